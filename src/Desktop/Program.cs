@@ -1,0 +1,7 @@
+namespace KEL.Desktop;
+
+internal static class Program
+{
+    [STAThread]
+    public static int Main() => 0;
+}
