@@ -1,0 +1,15 @@
+namespace KEL;
+
+public partial class EventDetails
+{
+    public string? eventText { get; set; }
+    public string? eventTitle { get; set; }
+    public string? eventCategory { get; set; }
+    public bool requiresInput { get; set; }
+    public string? parentId { get; set; }
+    public string? subId { get; set; }
+    public string? parentTag { get; set; }
+    public string? tString { get; set; }
+    public GameEvent? gameEvent { get; set; }
+    public PlaceholderContext? priorContext { get; set; }
+}

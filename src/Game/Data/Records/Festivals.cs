@@ -1,0 +1,214 @@
+namespace KEL;
+
+public partial class Festival
+{
+    public int FestivalID { get; set; }
+    public string FestivalName { get; set; } = "";
+    public string? ShortName { get; set; }
+    public string? FestivalType { get; set; }
+    public string? Description { get; set; }
+    public string Location { get; set; } = "";
+    public string Region { get; set; } = "";
+    public bool HasFixedVenue { get; set; }
+    public int? FixedVenueID { get; set; }
+    public string? VenueName { get; set; }
+    public bool HasNewVenueEachYear { get; set; }
+    public int MinVenueCapacity { get; set; }
+    public int MaxVenueCapacity { get; set; }
+    public int PublicPrestige { get; set; }
+    public int IndustryPrestige { get; set; }
+    public int DurationDays { get; set; }
+    public string? TypicalMonth { get; set; }
+    public string? EligibilityRules { get; set; }
+    public int MinPopularityThreshold { get; set; }
+    public string? PreferredGenres { get; set; }
+    public bool IsActive { get; set; }
+    public int FoundingYear { get; set; }
+    public bool isOutsideFestival { get; set; }
+    public bool AllowsAnyGenre { get; set; }
+    public int MinPlayerCareerLevel { get; set; }
+}
+
+public partial class FestivalLineupSlot
+{
+    public int SlotID { get; set; }
+    public int FestivalID { get; set; }
+    public string? SlotName { get; set; }
+    public string? StageName { get; set; }
+    public int SlotOrder { get; set; }
+    public int Day { get; set; }
+    public string? TimeSlot { get; set; }
+    public int publicPrestigeBonus { get; set; }
+    public int industryPrestigeBonus { get; set; }
+    public int artistHypeBonus { get; set; }
+    public int PaymentMultiplier { get; set; }
+    public int MinPopularityRequired { get; set; }
+    public int MaxAge { get; set; }
+    public int MinAge { get; set; }
+    public bool IsHeadliner { get; set; }
+    public string? SlotCategory { get; set; }
+    public int MinPlayerCareerLevel { get; set; }
+    public string? PreferredGenres { get; set; }
+}
+
+public partial class FestivalInstance
+{
+    public int InstanceID { get; set; }
+    public int FestivalID { get; set; }
+    public int? VenueID { get; set; }
+    public int Year { get; set; }
+    public string? StartDate { get; set; }
+    public string? EndDate { get; set; }
+    public string? AnnouncementDate { get; set; }
+    public string? TicketSaleDate { get; set; }
+    public bool IsCompleted { get; set; }
+    public bool HasPlayerPerformance { get; set; }
+    public bool IsPlayerInvited { get; set; }
+    public int TotalAttendance { get; set; }
+    public int TotalRevenue { get; set; }
+    public bool IsSoldOut { get; set; }
+    public int WeatherCondition { get; set; }
+    public string? SpecialEvents { get; set; }
+}
+
+public partial class FestivalLineupInstance
+{
+    public int LineupInstanceID { get; set; }
+    public int InstanceID { get; set; }
+    public int SlotID { get; set; }
+    public string? PerformerName { get; set; }
+    public string? PerformerType { get; set; }
+    public bool IsPlayer { get; set; }
+    public int? NPCBandID { get; set; }
+    public int PaymentAmount { get; set; }
+    public float PerformanceRating { get; set; }
+    public int PopularityScore { get; set; }
+    public string? BookingDate { get; set; }
+    public string? PerformanceDate { get; set; }
+    public bool IsConfirmed { get; set; }
+    public bool IsHeadliner { get; set; }
+    public string? PerformanceNotes { get; set; }
+    public int FanReaction { get; set; }
+    public bool IsCancelled { get; set; }
+    public int AttendanceDraw { get; set; }
+    public int FestivalID { get; set; }
+    public string? FestivalName { get; set; }
+    public string? SlotName { get; set; }
+    public string? StartDate { get; set; }
+    public string? EndDate { get; set; }
+}
+
+public partial class FestivalLineupInstanceWithSlotInfo
+{
+    public int LineupInstanceID { get; set; }
+    public int InstanceID { get; set; }
+    public int SlotID { get; set; }
+    public string? PerformerName { get; set; }
+    public string? StartDate { get; set; }
+}
+
+public partial class FestivalInvite
+{
+    public int InviteID { get; set; }
+    public int InstanceID { get; set; }
+    public int SlotID { get; set; }
+    public string? InviteDate { get; set; }
+    public string? ResponseDeadline { get; set; }
+    public int? IsAccepted { get; set; }
+    public string? InviteReason { get; set; }
+    public bool IsViewed { get; set; }
+    public string? ResponseDate { get; set; }
+    public int OfferAmount { get; set; }
+    public int OriginalAmount { get; set; }
+    public string? PerformanceDate { get; set; }
+    public string? ContractTerms { get; set; }
+    public int NegotiationAttempts { get; set; }
+    public string? DeclineReason { get; set; }
+    public int FestivalID { get; set; }
+    public string? FestivalName { get; set; }
+    public string? SlotName { get; set; }
+    public string? StartDate { get; set; }
+    public string? EndDate { get; set; }
+}
+
+public partial class FestivalInviteWithInstanceInfo
+{
+    public int InviteID { get; set; }
+    public int InstanceID { get; set; }
+    public int SlotID { get; set; }
+    public string? StartDate { get; set; }
+}
+
+public partial class FestivalPerformanceResult
+{
+    public int ResultID { get; set; }
+    public int LineupInstanceID { get; set; }
+    public int InstanceID { get; set; }
+    public string? PerformanceDate { get; set; }
+    public float OverallRating { get; set; }
+    public float AudioQuality { get; set; }
+    public float StagePresence { get; set; }
+    public float AudienceEngagement { get; set; }
+    public int AttendanceCount { get; set; }
+    public int PublicPrestigeGained { get; set; }
+    public int IndustryPrestigeGained { get; set; }
+    public int ArtistHypeGained { get; set; }
+    public int PopularityGained { get; set; }
+    public string? PerformanceHighlights { get; set; }
+    public string? SetlistPlayed { get; set; }
+    public bool TechnicalIssues { get; set; }
+    public string? WeatherImpact { get; set; }
+    public int EncoreCount { get; set; }
+    public string? CrowdReaction { get; set; }
+    public int SocialMediaMentions { get; set; }
+    public int PaymentAmount { get; set; }
+    public bool PaymentDisbursed { get; set; }
+}
+
+public partial class PendingBooking
+{
+    public int PendingBookingID { get; set; }
+    public int FestivalID { get; set; }
+    public int? SlotID { get; set; }
+    public int RequestedYear { get; set; }
+    public string RequestDate { get; set; } = "";
+    public string? SlotPreference { get; set; }
+    public int PlayerPopularity { get; set; }
+    public int PaymentExpectation { get; set; }
+    public string Status { get; set; } = "Pending";
+    public string? PromoterResponse { get; set; }
+    public string? ResponseDate { get; set; }
+    public string? Notes { get; set; }
+    public string? ExpiryDate { get; set; }
+    public bool IsProcessed { get; set; }
+}
+
+public partial class PendingBookings
+{
+    public int PendingBookingID { get; set; }
+    public int FestivalID { get; set; }
+    public int? SlotID { get; set; }
+    public int RequestedYear { get; set; }
+    public string RequestDate { get; set; } = "";
+    public string? SlotPreference { get; set; }
+    public int PlayerPopularity { get; set; }
+    public int PaymentExpectation { get; set; }
+    public string? Status { get; set; };
+    public string? PromoterResponse { get; set; }
+    public string? ResponseDate { get; set; }
+    public string? Notes { get; set; }
+    public string? ExpiryDate { get; set; }
+    public int IsProcessed { get; set; }
+}
+
+public partial class SlotLookup
+{
+    public int SlotID { get; set; }
+    public string SlotName { get; set; } = "";
+}
+
+public partial class FestivalLookup
+{
+    public int FestivalID { get; set; }
+    public string FestivalName { get; set; } = "";
+}
