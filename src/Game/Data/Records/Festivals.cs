@@ -193,7 +193,7 @@ public partial class PendingBookings
     public string? SlotPreference { get; set; }
     public int PlayerPopularity { get; set; }
     public int PaymentExpectation { get; set; }
-    public string? Status { get; set; };
+    public string? Status { get; set; }
     public string? PromoterResponse { get; set; }
     public string? ResponseDate { get; set; }
     public string? Notes { get; set; }
