@@ -1,0 +1,182 @@
+using System.Text;
+using SQLitePCL;
+
+namespace KEL;
+
+public sealed partial class DataService
+{
+    private const int OpenFlags = raw.SQLITE_OPEN_READWRITE | raw.SQLITE_OPEN_CREATE;
+    private const int BusyTimeout = 1000;
+
+    // A whole-table update of wide rows encrypts and decrypts the table again when it doesn't fit into the cache (in KiB).
+    private const string Settings = "PRAGMA cache_size=-262144; PRAGMA foreign_keys=OFF; PRAGMA temp_store=MEMORY;";
+
+    static DataService() => Batteries_V2.Init();
+
+    /// <summary>Replaces the working copy by the shipped one and opens it. Complete on return; the result carries the failure, if any.</summary>
+    public Task Initialize(string databaseName) => Initialize(databaseName, nameof(Initialize));
+
+    public Task InitializeAsync(string databaseName) => Initialize(databaseName, nameof(InitializeAsync));
+
+    /// <summary>Closes the open file and opens another; the name selects the key.</summary>
+    public void SetDatabase(string filepath, string databaseName)
+    {
+        Log.Info("SetDatabase: " + filepath);
+        Open(filepath, GameManager.GetData(databaseName), nameof(SetDatabase));
+    }
+
+    /// <summary>Opens any file with a given key, for tools outside the game's flow.</summary>
+    public void OpenInEditor(string dbPath, string databaseName, string privatekey) => Open(dbPath, privatekey, nameof(OpenInEditor));
+
+    public void CloseInEditor() => Close();
+
+    public void CloseConnection()
+    {
+        Log.Info("Closing connection");
+        Close();
+    }
+
+    /// <summary>Closes the file at its last save: what came after it is gone.</summary>
+    public void Close()
+    {
+        scripts?.Dispose();
+        connection?.Dispose();
+        scripts = null;
+        connection = null;
+        level = 0;
+        isLost = false;
+    }
+
+    public void Dispose() => Close();
+
+    /// <summary>Writes an encrypted copy of a plain database file.</summary>
+    public bool EncryptDatabase(string databaseName, string fileExtensionName, string encryptionKey)
+    {
+        var source = Folders.Data + "/" + databaseName;
+        var target = Folders.Data + "/" + fileExtensionName;
+        Log.Info("Existing DB Path: " + source);
+        if (!File.Exists(source))
+        {
+            Log.Error("Database file does not exist: " + source);
+            return false;
+        }
+
+        var unfinished = target + ".new";
+        DeleteWithCompanions(unfinished);
+        using var plain = new DataService(databaseName);
+        plain.Connect(source, key: null);
+        plain.Execute("ATTACH DATABASE ? AS encrypted KEY ?", unfinished, encryptionKey);
+        try
+        {
+            plain.Execute("SELECT sqlcipher_export('encrypted')");
+            plain.Execute("DETACH DATABASE encrypted");
+        }
+        catch (DatabaseException failure)
+        {
+            Log.Error("Error during database export: " + failure.Message);
+            Log.Info("Fail check");
+            plain.Close();
+            DeleteWithCompanions(unfinished);
+            return false;
+        }
+        File.Move(unfinished, target, overwrite: true);
+        Log.Info("Database export successful.");
+        return true;
+    }
+
+    private Task Initialize(string databaseName, string caller)
+    {
+        var path = Folders.Data + "/" + databaseName;
+        try
+        {
+            CopyShipped(databaseName, path);
+            Log.Info("Database initialized.");
+            Open(path, GameManager.GetData(databaseName), caller);
+        }
+        catch (Exception failure)
+        {
+            return Task.FromException(failure);
+        }
+        Log.Info("Database connection established at " + path);
+        return Task.CompletedTask;
+    }
+
+    private static void CopyShipped(string databaseName, string path)
+    {
+        var shipped = Folders.Shipped + "/" + databaseName;
+        Log.Info("URI: " + shipped);
+        try
+        {
+            Directory.CreateDirectory(Folders.Data);
+            File.Copy(shipped, path + ".new", overwrite: true);
+            DeleteWithCompanions(path);
+            File.Move(path + ".new", path);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("Error downloading database: " + failure.Message);
+            throw;
+        }
+        Log.Info("Database written: " + path);
+    }
+
+    // A journal left by a killed process would be played back into the next file of that name.
+    private static void DeleteWithCompanions(string path)
+    {
+        foreach (var ending in (string[])["", "-journal", "-wal", "-shm"]) File.Delete(path + ending);
+    }
+
+    private void Open(string path, string key, string caller)
+    {
+        Close();
+        Log.Info($"[DB] {path}, flags {OpenFlags}");
+        Log.Info($"[DB] Creating SQLiteConnection ({caller})...");
+        try
+        {
+            if (!File.Exists(path)) throw new DatabaseException(raw.SQLITE_CANTOPEN, $"There is no file \"{Path.GetFileName(path)}\".");
+            Connect(path, key);
+        }
+        catch (Exception failure)
+        {
+            Close();
+            Log.Error($"[DB] Failed to create SQLiteConnection ({caller}): {failure.Message}\n{failure.GetType().Name}");
+            throw;
+        }
+        Log.Info($"[DB] SQLiteConnection created ({caller})");
+        Log.Info($"[DB] Post-open cipher_version ({caller}): {ExecuteScalar<string>("PRAGMA cipher_version")}");
+    }
+
+    private void Connect(string path, string? key)
+    {
+        var rawKey = key is null ? null : DatabaseKey.For(path, key);
+        var code = raw.sqlite3_open_v2(path, out connection, OpenFlags, null);
+        if (code != raw.SQLITE_OK) throw DatabaseException.Last(connection, code);
+
+        raw.sqlite3_busy_timeout(connection, BusyTimeout);
+        if (rawKey is not null) raw.sqlite3_key(connection, Encoding.UTF8.GetBytes($"x'{rawKey}'"));
+        raw.sqlite3_create_function(connection, "random", 0, null, (context, _, _) => raw.sqlite3_result_int64(context, RandomNumber()));
+        scripts = new ScriptCache(connection);
+        TestAccess(path);
+        Run(Settings);
+        Run("BEGIN");
+    }
+
+    private void TestAccess(string path)
+    {
+        try
+        {
+            using var tables = new Script(Connection, "SELECT name FROM sqlite_master WHERE type='table' LIMIT 1");
+            var first = tables.At(0)!;
+            var name = first.Step() ? first.ReadFirstColumn<string>() : "none";
+            Log.Info("[DB] Database access test passed - found table: " + name);
+        }
+        catch (DatabaseException failure)
+        {
+            Log.Error("[DB] Database access test FAILED - likely wrong encryption key: " + failure.Message);
+            throw new DatabaseException(failure.Code, $"\"{Path.GetFileName(path)}\" is damaged, or its key is another one: {failure.Message}.");
+        }
+    }
+
+    // All chance comes from one generator, so that a seed gives the same career again.
+    private static long RandomNumber() => ((long)Rand.Int(-int.MaxValue, int.MaxValue) << 32) | (uint)Rand.Int(int.MinValue, int.MaxValue);
+}

@@ -1,0 +1,108 @@
+using SQLitePCL;
+
+namespace KEL;
+
+// Everything since the last save belongs to one open transaction; what callers begin and end are savepoints inside it.
+public sealed partial class DataService
+{
+    private int level;
+    private bool isLost;
+
+    /// <summary>The outermost transaction that a caller began has ended.</summary>
+    public event Action? TransactionEnded;
+
+    /// <summary>Raised before everything is written: what is kept outside the tables goes into them now.</summary>
+    public event Action? Saving;
+
+    /// <summary>SQLite gave up everything since the last save, as it does when the disk is full.</summary>
+    public event Action? Lost;
+
+    /// <summary>A transaction that a caller began is open.</summary>
+    public bool IsInTransaction => level > 0;
+
+    /// <summary>True when this call began a transaction: then, and only then, the caller ends it. Else its statements join the open one.</summary>
+    public bool BeginTransaction()
+    {
+        if (level > 0)
+        {
+            Log.Warn("Transaction already in progress");
+            return false;
+        }
+        BeginLevel();
+        return true;
+    }
+
+    public void Commit()
+    {
+        if (level == 0) Log.Warn("No transaction to commit");
+        else EndLevel(1, keep: true);
+    }
+
+    public void Rollback()
+    {
+        if (level == 0) Log.Warn("No transaction to rollback");
+        else EndLevel(1, keep: false);
+    }
+
+    /// <summary>Writes everything since the last save into the file, whole or not at all.</summary>
+    public void Save()
+    {
+        if (level > 0) throw new InvalidOperationException("A transaction is still open.");
+        if (isLost) throw new DatabaseException(raw.SQLITE_ABORT, "The changes since the last save were lost.");
+        Saving?.Invoke();
+        try
+        {
+            Run("COMMIT");
+        }
+        catch (DatabaseException)
+        {
+            KeepTransaction();
+            throw;
+        }
+        Run("BEGIN");
+    }
+
+    // BEGIN and COMMIT in a text nest: such a script may be run by somebody who has a transaction open.
+    private bool RunTransactionStatement(StatementKind kind)
+    {
+        switch (kind)
+        {
+            case StatementKind.Begin: BeginLevel(); return true;
+            case StatementKind.Commit when level > 0: EndLevel(level, keep: true); return true;
+            case StatementKind.Rollback when level > 0: EndLevel(level, keep: false); return true;
+            case StatementKind.Commit: Log.Warn("No transaction to commit"); return true;
+            case StatementKind.Rollback: Log.Warn("No transaction to rollback"); return true;
+            default: return false;
+        }
+    }
+
+    private void BeginLevel()
+    {
+        Run($"SAVEPOINT level{level + 1}");
+        level++;
+    }
+
+    private void EndLevel(int ended, bool keep)
+    {
+        if (!keep) Run($"ROLLBACK TO level{ended}");
+        Run($"RELEASE level{ended}");
+        level = ended - 1;
+        if (level == 0) TransactionEnded?.Invoke();
+    }
+
+    private void KeepTransaction()
+    {
+        if (raw.sqlite3_get_autocommit(Connection) == 0) return;
+        level = 0;
+        isLost = true;
+        Run("BEGIN");
+        Log.Error("[DB] The changes since the last save were lost.");
+        Lost?.Invoke();
+    }
+
+    private void Run(string sql)
+    {
+        var code = raw.sqlite3_exec(Connection, sql);
+        if (code != raw.SQLITE_OK) throw DatabaseException.Last(Connection, code);
+    }
+}

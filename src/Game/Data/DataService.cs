@@ -1,0 +1,148 @@
+using SQLitePCL;
+
+namespace KEL;
+
+/// <summary>A handle on one encrypted database: the only way the game reads and writes its tables. Main thread only.</summary>
+public sealed partial class DataService : IDisposable
+{
+    private sqlite3? connection;
+    private ScriptCache? scripts;
+
+    public DataService(string databaseName) { }
+
+    /// <summary>
+    /// Runs every statement of a text; each takes its values from the first one on. A row that breaks a constraint
+    /// other than NOT NULL is silently left out.
+    /// </summary>
+    public void Execute(string sql, params object?[]? args)
+    {
+        var script = Find(sql);
+        for (var i = 0; script.At(i) is { } statement; i++)
+        {
+            if (RunTransactionStatement(statement.Kind)) continue;
+            try
+            {
+                Start(statement, args);
+                statement.Step();
+            }
+            catch (DatabaseException refused) when (refused.IsSilentConstraint) { }
+            finally
+            {
+                Finish(statement);
+            }
+        }
+    }
+
+    /// <summary>All rows of a query, each column in the member of its name. Numbers, texts and flags take the first column.</summary>
+    public List<T> Query<T>(string sql, params object?[]? args)
+    {
+        var rows = new List<T>();
+        if (Find(sql).At(0) is not { } statement) return rows;
+        try
+        {
+            Start(statement, args);
+            while (HasRow(statement)) rows.Add(statement.ReadRow<T>());
+        }
+        finally
+        {
+            Finish(statement);
+        }
+        return rows;
+    }
+
+    public T? QueryFirstRecord<T>(out bool recordExists, string sql, params object?[]? args)
+    {
+        recordExists = false;
+        if (Find(sql).At(0) is not { } statement) return default;
+        try
+        {
+            Start(statement, args);
+            recordExists = HasRow(statement);
+            return recordExists ? statement.ReadRow<T>() : default;
+        }
+        finally
+        {
+            Finish(statement);
+        }
+    }
+
+    /// <summary>The first column of the first row, or T's default when there is no row or the column is NULL.</summary>
+    public T? ExecuteScalar<T>(string sql, params object?[]? args)
+    {
+        try
+        {
+            if (Find(sql).At(0) is not { } statement) return default;
+            try
+            {
+                Start(statement, args);
+                return statement.Step() ? statement.ReadFirstColumn<T>() : default;
+            }
+            finally
+            {
+                Finish(statement);
+            }
+        }
+        catch (Exception failure)
+        {
+            Log.Error("Error executing scalar query: " + failure.Message);
+            throw;
+        }
+    }
+
+    public long getLastInsertRowId() => raw.sqlite3_last_insert_rowid(Connection);
+
+    public bool CheckJson1ExtensionAvailable()
+    {
+        try
+        {
+            Execute("SELECT json('[]')");
+            Log.Info("JSON1 extension is available.");
+            return true;
+        }
+        catch (DatabaseException failure)
+        {
+            Log.Error("JSON1 extension check failed: " + failure.Message);
+            return false;
+        }
+    }
+
+    private sqlite3 Connection => connection ?? throw new DatabaseException(raw.SQLITE_MISUSE, "The database is not open.");
+
+    private Script Find(string sql)
+    {
+        if (string.IsNullOrWhiteSpace(sql)) throw new ArgumentException("Query must be a non-empty string.", nameof(sql));
+        _ = Connection;
+        return scripts!.Get(sql);
+    }
+
+    private void Start(Statement statement, object?[]? args)
+    {
+        if (statement.Kind == StatementKind.OutsideTransaction && level == 0)
+        {
+            Save();
+            Run("COMMIT");
+        }
+        statement.Bind(args ?? [null]);
+    }
+
+    private void Finish(Statement statement)
+    {
+        statement.Reset();
+        if (statement.Kind == StatementKind.OutsideTransaction && level == 0) Run("BEGIN");
+        else KeepTransaction();
+    }
+
+    /// <summary>A statement that fails over one row's content ends the list there; a damaged or locked file is never taken for an end.</summary>
+    private static bool HasRow(Statement statement)
+    {
+        try
+        {
+            return statement.Step();
+        }
+        catch (DatabaseException failure) when (failure.Code is raw.SQLITE_ERROR or raw.SQLITE_CONSTRAINT or raw.SQLITE_MISMATCH or raw.SQLITE_TOOBIG)
+        {
+            Log.Warn("Query ended early: " + failure.Message);
+            return false;
+        }
+    }
+}
