@@ -1,0 +1,26 @@
+namespace KEL.Desktop;
+
+using System.Windows.Input;
+using Avalonia;
+using Avalonia.Controls;
+
+/// <summary>A screen: header, content that scrolls, and the one main action at its foot.</summary>
+/// <remarks>Right is beside the title, Under stays between header and content, Backdrop lies behind everything.</remarks>
+public class Page : ContentControl
+{
+    public static readonly StyledProperty<string?> TitleProperty = AvaloniaProperty.Register<Page, string?>(nameof(Title));
+    public static readonly StyledProperty<ICommand?> BackProperty = AvaloniaProperty.Register<Page, ICommand?>(nameof(Back));
+    public static readonly StyledProperty<object?> RightProperty = AvaloniaProperty.Register<Page, object?>(nameof(Right));
+    public static readonly StyledProperty<object?> FootProperty = AvaloniaProperty.Register<Page, object?>(nameof(Foot));
+    public static readonly StyledProperty<object?> UnderProperty = AvaloniaProperty.Register<Page, object?>(nameof(Under));
+    public static readonly StyledProperty<object?> BackdropProperty = AvaloniaProperty.Register<Page, object?>(nameof(Backdrop));
+    public static readonly StyledProperty<bool> ScrollsProperty = AvaloniaProperty.Register<Page, bool>(nameof(Scrolls), true);
+
+    public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
+    public ICommand? Back { get => GetValue(BackProperty); set => SetValue(BackProperty, value); }
+    public object? Right { get => GetValue(RightProperty); set => SetValue(RightProperty, value); }
+    public object? Foot { get => GetValue(FootProperty); set => SetValue(FootProperty, value); }
+    public object? Under { get => GetValue(UnderProperty); set => SetValue(UnderProperty, value); }
+    public object? Backdrop { get => GetValue(BackdropProperty); set => SetValue(BackdropProperty, value); }
+    public bool Scrolls { get => GetValue(ScrollsProperty); set => SetValue(ScrollsProperty, value); }
+}

@@ -1,0 +1,16 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Controls;
+
+/// <summary>A row of a form: name at the left, the choice at the right, and what a press does to it as a glyph.</summary>
+public class PickRow : Button
+{
+    public static readonly StyledProperty<string?> LabelProperty = AvaloniaProperty.Register<PickRow, string?>(nameof(Label));
+    public static readonly StyledProperty<string?> ValueProperty = AvaloniaProperty.Register<PickRow, string?>(nameof(Value));
+    public static readonly StyledProperty<string?> GlyphProperty = AvaloniaProperty.Register<PickRow, string?>(nameof(Glyph), "chevron-right");
+
+    public string? Label { get => GetValue(LabelProperty); set => SetValue(LabelProperty, value); }
+    public string? Value { get => GetValue(ValueProperty); set => SetValue(ValueProperty, value); }
+    public string? Glyph { get => GetValue(GlyphProperty); set => SetValue(GlyphProperty, value); }
+}

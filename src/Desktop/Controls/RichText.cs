@@ -1,0 +1,79 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Controls.Documents;
+using Avalonia.Input;
+using Avalonia.Media;
+
+/// <summary>Text with tags, in both dialects that the game writes (see <see cref="Markup"/>).</summary>
+public class RichText : TextBlock
+{
+    public static readonly StyledProperty<string?> MarkupProperty = AvaloniaProperty.Register<RichText, string?>(nameof(Markup));
+
+    /// <summary>The glyph behind a bare &lt;sprite=0&gt;; a dot between two facts when none is given.</summary>
+    public static readonly StyledProperty<string?> SpriteProperty = AvaloniaProperty.Register<RichText, string?>(nameof(Sprite));
+
+    private readonly List<(int From, int To, string Id)> _links = [];
+
+    public string? Markup { get => GetValue(MarkupProperty); set => SetValue(MarkupProperty, value); }
+    public string? Sprite { get => GetValue(SpriteProperty); set => SetValue(SpriteProperty, value); }
+
+    public event Action<string>? LinkPressed;
+
+    protected override Type StyleKeyOverride => typeof(TextBlock);
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property == MarkupProperty || change.Property == SpriteProperty || change.Property == FontSizeProperty)
+            Fill();
+    }
+
+    protected override void OnPointerReleased(PointerReleasedEventArgs e)
+    {
+        base.OnPointerReleased(e);
+        var hit = TextLayout.HitTestPoint(e.GetPosition(this) - new Point(Padding.Left, Padding.Top));
+        var link = _links.Find(link => hit.IsInside && hit.TextPosition >= link.From && hit.TextPosition < link.To);
+        if (link.Id is null)
+            return;
+        LinkPressed?.Invoke(link.Id);
+        e.Handled = true;
+    }
+
+    private void Fill()
+    {
+        _links.Clear();
+        var (inlines, length) = (new InlineCollection(), 0);
+        foreach (var piece in Desktop.Markup.Read(Markup))
+        {
+            var run = new Run(piece.Sprite is null ? piece.Text : SpriteOf(piece.Sprite));
+            if (piece.Sprite is not null && run.Text != "•")
+                run.FontFamily = Look.IconFont;
+            if (piece.Color is { } color)
+                run.Foreground = new SolidColorBrush(color);
+            else if (piece.Sprite is "met" or "open")
+                run.Foreground = Look.Brush(piece.Sprite == "met" ? "Good" : "Bad");
+            else if (piece.Link is not null)
+                run.Foreground = Look.Brush("Accent");
+            if (piece.Bold)
+                run.FontWeight = FontWeight.Bold;
+            if (piece.Italic)
+                run.FontStyle = FontStyle.Italic;
+            if (piece.Size != 1)
+                run.FontSize = FontSize * piece.Size;
+            if (piece.Link is not null)
+                _links.Add((length, length + run.Text!.Length, piece.Link));
+            length += run.Text!.Length;
+            inlines.Add(run);
+        }
+        Inlines = inlines;
+    }
+
+    private string SpriteOf(string sprite) => sprite switch
+    {
+        "met" => Glyphs.Of("check")!,
+        "open" => Glyphs.Of("xmark")!,
+        _ => Glyphs.Of(Sprite) ?? "•",
+    };
+}

@@ -1,0 +1,28 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
+using Avalonia.Input;
+
+/// <summary>A row that scrolls sideways, also by an ordinary mouse wheel.</summary>
+public class Strip : ScrollViewer
+{
+    protected override Type StyleKeyOverride => typeof(ScrollViewer);
+
+    public Strip()
+    {
+        HorizontalScrollBarVisibility = ScrollBarVisibility.Hidden;
+        VerticalScrollBarVisibility = ScrollBarVisibility.Disabled;
+    }
+
+    protected override void OnPointerWheelChanged(PointerWheelEventArgs e)
+    {
+        var room = Extent.Width - Viewport.Width;
+        var x = Math.Clamp(Offset.X - (e.Delta.X + e.Delta.Y) * 60, 0, Math.Max(room, 0));
+        if (x == Offset.X)
+            return;
+        Offset = new Vector(x, 0);
+        e.Handled = true;
+    }
+}

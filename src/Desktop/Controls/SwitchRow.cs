@@ -1,0 +1,17 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Controls.Primitives;
+using Avalonia.Data;
+
+/// <summary>A setting that is on or off, with a second line that explains it.</summary>
+public class SwitchRow : TemplatedControl
+{
+    public static readonly StyledProperty<string?> TitleProperty = AvaloniaProperty.Register<SwitchRow, string?>(nameof(Title));
+    public static readonly StyledProperty<string?> DetailProperty = AvaloniaProperty.Register<SwitchRow, string?>(nameof(Detail));
+    public static readonly StyledProperty<bool> IsOnProperty = AvaloniaProperty.Register<SwitchRow, bool>(nameof(IsOn), defaultBindingMode: BindingMode.TwoWay);
+
+    public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
+    public string? Detail { get => GetValue(DetailProperty); set => SetValue(DetailProperty, value); }
+    public bool IsOn { get => GetValue(IsOnProperty); set => SetValue(IsOnProperty, value); }
+}

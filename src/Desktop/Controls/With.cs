@@ -1,0 +1,28 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Media;
+
+/// <summary>What a button, field or chip may carry beside its content.</summary>
+public static class With
+{
+    public static readonly AttachedProperty<string?> GlyphProperty =
+        AvaloniaProperty.RegisterAttached<Control, string?>("Glyph", typeof(With));
+
+    public static readonly AttachedProperty<object?> CountProperty =
+        AvaloniaProperty.RegisterAttached<Control, object?>("Count", typeof(With));
+
+    /// <summary>The control's own colour: a choice tile's line, a tile's ground, a glyph.</summary>
+    public static readonly AttachedProperty<IBrush?> HueProperty =
+        AvaloniaProperty.RegisterAttached<Control, IBrush?>("Hue", typeof(With));
+
+    static With() => HueProperty.Changed.AddClassHandler<Control>((on, change) => on.Classes.Set("hued", change.NewValue is not null));
+
+    public static string? GetGlyph(Control on) => on.GetValue(GlyphProperty);
+    public static void SetGlyph(Control on, string? value) => on.SetValue(GlyphProperty, value);
+    public static object? GetCount(Control on) => on.GetValue(CountProperty);
+    public static void SetCount(Control on, object? value) => on.SetValue(CountProperty, value);
+    public static IBrush? GetHue(Control on) => on.GetValue(HueProperty);
+    public static void SetHue(Control on, IBrush? value) => on.SetValue(HueProperty, value);
+}

@@ -1,0 +1,15 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Media;
+
+/// <summary>The theme's tokens for controls that draw themselves.</summary>
+public static class Look
+{
+    public static FontFamily IconFont => (FontFamily)Application.Current!.FindResource("IconFont")!;
+
+    public static IBrush Brush(string token) => (IBrush)Application.Current!.FindResource(token)!;
+
+    public static Color Color(string token) => ((ISolidColorBrush)Brush(token)).Color;
+}

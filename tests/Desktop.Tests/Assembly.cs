@@ -1,0 +1,3 @@
+using Avalonia.Headless;
+
+[assembly: AvaloniaTestApplication(typeof(KEL.Desktop.Tests.TestWindow))]

@@ -1,0 +1,25 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Controls;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Avalonia.Markup.Xaml;
+
+/// <summary>Every shared control in its states, to be looked at.</summary>
+public class GalleryTests
+{
+    [AvaloniaTheory]
+    [InlineData("Buttons", 840)]
+    [InlineData("Forms", 1000)]
+    [InlineData("Lists", 1320)]
+    [InlineData("Messages", 900)]
+    [InlineData("Stage", 812)]
+    [InlineData("Home", 812)]
+    public void IsDrawn(string page, double height)
+    {
+        var view = (Control)AvaloniaXamlLoader.Load(new Uri($"avares://Desktop.Tests/Gallery/{page}.axaml"));
+        var window = TestWindow.Show(view, height: height);
+        view.FindControl<Control>("Focused")?.Focus(NavigationMethod.Tab);
+        Assert.True(new FileInfo(window.Save("gallery-" + page.ToLowerInvariant())).Length > 5000);
+    }
+}

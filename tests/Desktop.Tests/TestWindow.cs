@@ -1,0 +1,41 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Headless;
+using Avalonia.Media.Imaging;
+using Avalonia.Threading;
+
+/// <summary>Shows a view without a display and keeps a picture of it in artifacts/screens.</summary>
+public static class TestWindow
+{
+    public static AppBuilder BuildAvaloniaApp() => AppBuilder.Configure<App>()
+        .UseSkia()
+        .WithInterFont()
+        .UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false });
+
+    public static Window Show(object content, double width = 375, double height = 812)
+    {
+        var window = new Window { Width = width, Height = height, Content = content };
+        window.Show();
+        Dispatcher.UIThread.RunJobs();
+        return window;
+    }
+
+    /// <summary>Writes what the window shows now, at the density of a telephone's screen.</summary>
+    public static string Save(this Window window, string name)
+    {
+        window.SetRenderScaling(1.5);
+        Dispatcher.UIThread.RunJobs();
+        AvaloniaHeadlessPlatform.ForceRenderTimerTick();
+        var path = Path.Combine(Directory.CreateDirectory(Path.Combine(Root, "artifacts/screens")).FullName, name + ".png");
+        using var frame = window.CaptureRenderedFrame() ?? throw new InvalidOperationException("nothing was drawn");
+        frame.Save(path, new PngBitmapEncoderOptions());
+        return path;
+    }
+
+    private static string Root { get; } = FindRoot(new DirectoryInfo(AppContext.BaseDirectory));
+
+    private static string FindRoot(DirectoryInfo? folder) => folder is null ? "."
+        : File.Exists(Path.Combine(folder.FullName, "Backline.slnx")) ? folder.FullName : FindRoot(folder.Parent);
+}
