@@ -1,0 +1,98 @@
+using SkiaSharp;
+
+namespace KEL.Art;
+
+/// <summary>What turns a record's sleeve into that of its live, remix or deluxe edition.</summary>
+static class Editions
+{
+    static readonly SKColor[] gold = [.. new[] { "#8A6424", "#F6E2A0", "#B88A3A", "#FFF2C0", "#9A7230", "#E8CE84" }.Select(SKColor.Parse)];
+
+    public static void StickLive(Sleeve sleeve)
+    {
+        var corners = new[] { new SKPoint(144, 144), new(856, 144), new(144, 856), new(856, 856) };
+        var middle = corners.MinBy(c => new Ground(sleeve.Picture, SKRect.Create(c.X - 96, c.Y - 96, 192, 192)).Unrest);
+        var ground = new Ground(sleeve.Picture, SKRect.Create(middle.X - 96, middle.Y - 96, 192, 192));
+        var colour = new[] { sleeve.Colours.One, sleeve.Colours.Two, sleeve.Colours.Three, sleeve.Colours.Ink }.MaxBy(ground.Contrast);
+        var ink = sleeve.Colours.Against(colour)[0];
+
+        sleeve.Canvas.Disc(middle.X, middle.Y, 96, Brush.Fill(colour));
+        sleeve.Canvas.Disc(middle.X, middle.Y, 82, Brush.Line(ink, 4));
+        sleeve.Canvas.Save();
+        sleeve.Canvas.RotateDegrees(-10, middle.X, middle.Y);
+        var bebas = new TypeStyle(Typefaces.Get("Bebas Neue Bold"), Spacing: .02f);
+        sleeve.Canvas.Shape(WordSetter.Line(bebas, "LIVE", 72, middle.X, middle.Y + 25, .5f), Brush.Fill(ink));
+        sleeve.Canvas.Restore();
+    }
+
+    public static void Remix(Sleeve sleeve)
+    {
+        using var original = SKImage.FromBitmap(sleeve.Picture.Copy());
+        sleeve.Canvas.Save();
+        sleeve.Canvas.Scale(1 / Sleeve.Unit);
+        if (sleeve.Dice.Chance(.6))
+            ShiftStrips(sleeve, original);
+        else
+            TurnDiscs(sleeve, original);
+        sleeve.Canvas.Restore();
+
+        var colours = sleeve.Colours.Bright.OrderBy(c => c.Brightness()).ToArray();
+        Pixels.Map(sleeve.Picture, .72f, colours[0].Black(.6), colours[1], colours[2].White(.45));
+
+        var (ground, ink) = (sleeve.Colours.Light, sleeve.Colours.Dark);
+        sleeve.Canvas.Box(0, 880, 1000, 120, Brush.Fill(ground));
+        var bebas = new TypeStyle(Typefaces.Get("Bebas Neue Bold"));
+        sleeve.Canvas.Shape(WordSetter.Line(sleeve.Type, sleeve.Title, 64, 44, 962, 0, 690), Brush.Fill(ink));
+        sleeve.Canvas.Shape(WordSetter.Line(bebas, "REMIX", 60, 956, 962, 1), Brush.Fill(ink));
+    }
+
+    static void ShiftStrips(Sleeve sleeve, SKImage original)
+    {
+        const float side = Sleeve.Side;
+        var (count, upright) = (7 + sleeve.Dice.Index(7), sleeve.Dice.Chance(.5));
+        for (var i = 0; i < count; i++)
+        {
+            var shift = sleeve.Dice.Between(50, 210) * Sleeve.Unit * (i % 2 == 0 ? 1 : -1);
+            sleeve.Canvas.Save();
+            sleeve.Canvas.ClipRect(upright ? SKRect.Create(i * side / count, 0, side / count, side) : SKRect.Create(0, i * side / count, side, side / count));
+            for (var copy = -1; copy <= 1; copy++)
+                sleeve.Canvas.DrawImage(original, upright ? 0 : shift + copy * side, upright ? shift + copy * side : 0);
+            sleeve.Canvas.Restore();
+        }
+    }
+
+    static void TurnDiscs(Sleeve sleeve, SKImage original)
+    {
+        const float middle = Sleeve.Side / 2f;
+        var turn = sleeve.Dice.Pick(17, -23);
+        for (var i = 1; i <= 10; i++)
+        {
+            using var disc = new SKPath();
+            disc.AddCircle(middle, middle, (728 - (i - 1) * 72) * Sleeve.Unit);
+            sleeve.Canvas.Save();
+            sleeve.Canvas.ClipPath(disc, antialias: true);
+            sleeve.Canvas.RotateDegrees(turn * i, middle, middle);
+            sleeve.Canvas.DrawImage(original, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
+            sleeve.Canvas.Restore();
+        }
+    }
+
+    public static void Deluxe(Sleeve sleeve)
+    {
+        using var original = SKImage.FromBitmap(sleeve.Picture.Copy());
+        var canvas = sleeve.Canvas;
+        canvas.Paint(Brush.Fill(sleeve.Colours.Dark.Black(.45)));
+        canvas.DrawImage(original, new SKRect(130, 110, 870, 850), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        Frame(110, 90, 780, 8);
+        Frame(94, 74, 812, 3);
+        var didot = new TypeStyle(Typefaces.Get("GFS Didot"), Spacing: .26f);
+        canvas.Shape(WordSetter.Line(didot, "DELUXE EDITION", 44, 500, 946, .5f), Brush.Slope(100, 900, 900, 950, gold));
+
+        void Frame(float x, float y, float side, float width)
+        {
+            using var paint = Brush.Slope(x, y, x + side, y + side, gold);
+            paint.Style = SKPaintStyle.Stroke;
+            paint.StrokeWidth = width;
+            canvas.DrawRect(x, y, side, side, paint);
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using SkiaSharp;
+
+namespace KEL.Art;
+
+/// <summary>What years on a shelf do to a sleeve: scuffed edges, then the ring of the record inside.</summary>
+static class Wear
+{
+    static readonly uint paper = Pixels.Pack(SKColor.Parse("#F5EBDB"));
+
+    public static void Apply(SKBitmap picture, Dice dice, int age)
+    {
+        var wear = Math.Clamp(age / 45f, .05f, 1);
+        if (wear < .3f)
+            return;
+        var noise = new Noise(dice);
+        ScuffEdges(picture, noise, wear, dice.Between(.5f, .7f));
+        if (wear >= .5f)
+            PressRing(picture, noise, wear, dice.Around(500, 12), dice.Around(500, 12), dice.Between(.48f, .62f));
+    }
+
+    static void ScuffEdges(SKBitmap picture, Noise noise, float wear, float least)
+    {
+        var pixels = Pixels.Of(picture);
+        var most = 3 + 46 * wear;
+        for (var y = 0; y < Sleeve.Side; y++)
+            for (var x = 0; x < Sleeve.Side; x++)
+            {
+                float left = x / Sleeve.Unit, top = y / Sleeve.Unit;
+                float side = Math.Min(left, 1000 - left), end = Math.Min(top, 1000 - top);
+                var edge = Math.Min(side, end);
+                if (edge > most)
+                    continue;
+                var corner = Math.Max(0, 1 - Math.Max(side, end) / 160);
+                var band = 3 + 6 * wear + 40 * wear * corner;
+                if (edge > band)
+                    continue;
+                var flecks = noise.At(left / 28, top / 28, 3);
+                if (flecks > least - .12f * corner)
+                    pixels[y * Sleeve.Side + x] = Pixels.Mix(pixels[y * Sleeve.Side + x], paper,
+                        wear * .55f * Math.Min(1, (flecks - least + .12f * corner) * 9) * (1 - edge / band * .6f));
+            }
+    }
+
+    static void PressRing(SKBitmap picture, Noise noise, float wear, float middleX, float middleY, float least)
+    {
+        var pixels = Pixels.Of(picture);
+        var strength = (wear - .35f) * .66f * wear;
+        for (var y = 0; y < Sleeve.Side; y++)
+            for (var x = 0; x < Sleeve.Side; x++)
+            {
+                float dx = x / Sleeve.Unit - middleX, dy = y / Sleeve.Unit - middleY;
+                var off = Math.Abs(MathF.Sqrt(dx * dx + dy * dy) - 462) / 17;
+                if (off >= 1)
+                    continue;
+                var left = (noise.At(x / 9f, y / 9f) + noise.At(x / 110f + 40, y / 110f)) / 2 - least;
+                if (left > 0)
+                    pixels[y * Sleeve.Side + x] = Pixels.Mix(pixels[y * Sleeve.Side + x], paper, strength * (1 - off * off) * Math.Min(1, left * 8));
+            }
+    }
+}

@@ -1,0 +1,109 @@
+using SkiaSharp;
+
+namespace KEL.Art;
+
+/// <summary>An act before a ground in two colours of its genre.</summary>
+static class Portrait
+{
+    static readonly (float X, float Y, float Scale)[][] places =
+    [
+        [(500, 455, 2.62f)],
+        [(318, 470, 1.92f), (678, 520, 1.98f)],
+        [(215, 440, 1.52f), (785, 450, 1.52f), (500, 560, 1.78f)],
+        [(330, 385, 1.36f), (690, 375, 1.36f), (195, 640, 1.5f), (585, 665, 1.58f)],
+        [(180, 400, 1.22f), (500, 345, 1.22f), (820, 400, 1.22f), (325, 650, 1.42f), (675, 655, 1.42f)],
+    ];
+
+    /// <summary>Draws in thousandths of the side.</summary>
+    public static void Draw(SKCanvas canvas, Act act)
+    {
+        var dice = new Dice(act.Seed ^ 0x6E0D);
+        var (upper, lower) = GroundsOf(act);
+        DrawGround(canvas, dice, upper, lower);
+        DrawPeople(canvas, act.People(), dice.Chance(.3));
+        canvas.Box(0, 620, 1000, 380, Brush.Slope(0, 620, 0, 1000, upper.Clear(), upper.Fade(.42)));
+    }
+
+    public static (SKColor Upper, SKColor Lower) GroundsOf(Act act)
+    {
+        var dice = new Dice(act.Seed ^ 0xB00C);
+        var grounds = Catalogue.Genre(act.Genre).People.Grounds;
+        var pair = grounds[dice.Index(grounds.Length)];
+        return dice.Chance(.4) ? (pair[1], pair[0]) : (pair[0], pair[1]);
+    }
+
+    public static void DrawPeople(SKCanvas canvas, Person[] people, bool lightFromRight)
+    {
+        var places = Portrait.places[people.Length - 1];
+        for (var i = 0; i < people.Length; i++)
+        {
+            var (x, y, scale) = places[i];
+            if (people.Length > 1)
+                canvas.Disc(x, y, 300 * scale, Brush.Glow(x, y, 300 * scale, new SKColor(20, 10, 24, 56), new SKColor(20, 10, 24, 0)));
+            else if (people[i].Hat != null || people[i].Cut.IsHigh)
+                (y, scale) = (y + 30, 2.36f);
+            PersonPainter.Draw(canvas, people[i], x, y, scale, lightFromRight);
+        }
+    }
+
+    static void DrawGround(SKCanvas canvas, Dice dice, SKColor a, SKColor b)
+    {
+        canvas.Paint(Brush.Slope(0, 0, 0, 1000, a, a.Mix(b, .75)));
+        switch (dice.Index(7))
+        {
+            case 0:
+                canvas.Disc(500, 470, 360, Brush.Fill(b));
+                break;
+            case 1:
+                using (var cone = new SKPath())
+                {
+                    cone.AddPoly([new(dice.Between(300, 700), -60), new(930, 1000), new(70, 1000)]);
+                    canvas.Shape(cone, Brush.Slope(0, 0, 0, 1000, b.Fade(.75), b.Fade(.2)));
+                }
+                break;
+            case 2:
+                DrawRays(canvas, 500, 500, 12, dice.Between(0, 30), Brush.Fill(b, .55));
+                break;
+            case 3:
+                for (var y = 0; y < 1000; y += 120)
+                    canvas.Box(0, y, 1000, 58, Brush.Fill(b, .42));
+                break;
+            case 4:
+                DrawWindow(canvas, dice.Between(300, 520), b);
+                break;
+            case 5:
+                for (var row = 0; row <= 21; row++)
+                    for (var column = 0; column <= 21; column++)
+                        canvas.Disc(column * 48 + row % 2 * 24, row * 48, 2 + 18 * row / 21f, Brush.Fill(b, .6));
+                break;
+            default:
+                canvas.Paint(Brush.Glow(500, 420, 720, b, b.Clear()));
+                break;
+        }
+    }
+
+    /// <summary>Every second of so many rays from a point.</summary>
+    public static void DrawRays(SKCanvas canvas, float x, float y, int count, float turn, SKPaint paint)
+    {
+        using var rays = new SKPath();
+        for (var i = 0; i < count; i += 2)
+        {
+            rays.MoveTo(x, y);
+            rays.LineTo(Geometry.On(x, y, 1600, turn + i * 360f / count));
+            rays.LineTo(Geometry.On(x, y, 1600, turn + (i + 1) * 360f / count));
+            rays.Close();
+        }
+        canvas.Shape(rays, paint);
+    }
+
+    static void DrawWindow(SKCanvas canvas, float x, SKColor light)
+    {
+        canvas.Save();
+        canvas.Translate(x, 70);
+        canvas.Skew(.16f, .06f);
+        for (var row = 0; row < 3; row++)
+            for (var column = 0; column < 2; column++)
+                canvas.Box(column * 236, row * 226, 216, 206, Brush.Fill(light, .5));
+        canvas.Restore();
+    }
+}

@@ -1,0 +1,82 @@
+using SkiaSharp;
+
+namespace KEL.Art;
+
+/// <summary>Everything this library is asked for: covers and portraits, always the same for the same input. Safe on any thread.</summary>
+public static class Pictures
+{
+    /// <summary>Pictures are drawn once at this size; smaller ones are made from them.</summary>
+    public const int Side = 512;
+
+    public static SKBitmap Cover(Cover cover)
+    {
+        var genre = Catalogue.Genre(cover.Genre);
+        var dice = new Dice(cover.Seed);
+        var palette = genre.Palettes[dice.Index(genre.Palettes.Length)];
+        var choice = dice.Unit();
+        using var sleeve = new Sleeve(cover, genre, palette, dice);
+
+        var (family, sticker) = FamilyOf(cover.Format, genre, choice);
+        if (!Family.All.ContainsKey(family))
+            family = 1 + family % 5;
+        Draw(sleeve, Family.All[family]);
+        if (sticker)
+            Editions.StickLive(sleeve);
+        if (cover.Format == CoverFormat.Remix)
+            Editions.Remix(sleeve);
+        if (cover.Format == CoverFormat.Deluxe)
+            Editions.Deluxe(sleeve);
+        return Print(sleeve, Family.All[family]);
+    }
+
+    public static SKBitmap Portrait(Act act)
+    {
+        var picture = Pixels.New();
+        using var canvas = new SKCanvas(picture);
+        canvas.Scale(Sleeve.Unit);
+        KEL.Art.Portrait.Draw(canvas, act);
+        return picture;
+    }
+
+    /// <summary>The colour to show until a cover is there.</summary>
+    public static SKColor GroundOf(Cover cover)
+    {
+        var genre = Catalogue.Genre(cover.Genre);
+        return genre.Palettes[new Dice(cover.Seed).Index(genre.Palettes.Length)].Ground;
+    }
+
+    /// <summary>The colour to show until a portrait is there.</summary>
+    public static SKColor GroundOf(Act act) => KEL.Art.Portrait.GroundsOf(act).Upper;
+
+    /// <summary>A cover in one given family, as the sheets and tests want it.</summary>
+    internal static SKBitmap Cover(Cover cover, int family)
+    {
+        var genre = Catalogue.Genre(cover.Genre);
+        var dice = new Dice(cover.Seed);
+        using var sleeve = new Sleeve(cover, genre, genre.Palettes[dice.Index(genre.Palettes.Length)], dice);
+        Draw(sleeve, Family.All[family]);
+        return Print(sleeve, Family.All[family]);
+    }
+
+    static void Draw(Sleeve sleeve, Family family)
+    {
+        var words = family.Draw(sleeve);
+        new WordSetter(sleeve).Set(words);
+    }
+
+    static SKBitmap Print(Sleeve sleeve, Family family)
+    {
+        var age = family.Name == "Old LP" ? Math.Max(23, sleeve.Cover.Age) : sleeve.Cover.Age;
+        Wear.Apply(sleeve.Picture, new Dice(sleeve.Cover.Seed ^ 0x0A6E), age);
+        Grain.Apply(sleeve.Picture, sleeve.Dice, family.Grain);
+        return sleeve.Picture.Copy();
+    }
+
+    /// <summary>Live records show a stage or a ticket, or wear a sticker on what the genre does best.</summary>
+    static (int Family, bool Sticker) FamilyOf(CoverFormat format, GenreArt genre, float choice) => format switch
+    {
+        CoverFormat.Live when choice < .5f => (choice < .25f ? Family.Stage : Family.Ticket, false),
+        CoverFormat.Live => (genre.Families[choice < .75f ? 0 : 1], true),
+        _ => (genre.Families[(int)(choice * genre.Families.Length)], false),
+    };
+}

@@ -1,0 +1,64 @@
+using System.Globalization;
+using System.Text;
+using SkiaSharp;
+
+namespace KEL.Art;
+
+/// <summary>A line of text as outlines at type size 1, its baseline at y 0.</summary>
+sealed record TextLine(SKPath Path, float Width);
+
+static class Lettering
+{
+    /// <summary>Sets a line in a font; letters it lacks come from others, so that none is ever missing.</summary>
+    public static TextLine Set(Typeface face, string text, float spacing = 0)
+    {
+        var path = new SKPath();
+        var runs = Runs(face, text);
+        if (IsRightToLeft(text))
+            runs.Reverse();
+
+        var width = 0f;
+        foreach (var (font, run) in runs)
+            width += font.Write(run, width, spacing, path);
+        return new(path, Math.Max(0, width - spacing));
+    }
+
+    static List<(Typeface Face, string Text)> Runs(Typeface wanted, string text)
+    {
+        List<(Typeface Face, string Text)> runs = [];
+        var run = new StringBuilder();
+        Typeface? current = null;
+        foreach (var letter in text.EnumerateRunes())
+        {
+            if (letter.Value is 0xFE0F or 0xFE0E || Rune.IsControl(letter))
+                continue;
+            var face = Joins(letter) && current is not null ? current
+                : wanted.Has(letter) ? wanted
+                : Typefaces.StandIn(letter);
+            if (face is null)
+                continue;
+            if (face != current && current is not null)
+            {
+                runs.Add((current, run.ToString()));
+                run.Clear();
+            }
+            current = face;
+            run.Append(letter);
+        }
+        if (current is not null)
+            runs.Add((current, run.ToString()));
+        return runs;
+    }
+
+    /// <summary>Blanks and marks stay with the letters before them.</summary>
+    static bool Joins(Rune letter) => letter.Value is ' ' or 0x200D or 0x200C || Rune.GetUnicodeCategory(letter)
+        is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark or UnicodeCategory.ModifierSymbol;
+
+    static bool IsRightToLeft(string text)
+    {
+        foreach (var letter in text)
+            if (char.IsLetter(letter))
+                return letter is >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFC';
+        return false;
+    }
+}

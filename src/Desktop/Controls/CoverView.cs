@@ -1,0 +1,47 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using KEL.Art;
+
+/// <summary>A record's cover, made from its title, act and genre.</summary>
+public sealed class CoverView : PictureView
+{
+    public static readonly StyledProperty<string?> TitleProperty = AvaloniaProperty.Register<CoverView, string?>(nameof(Title));
+    public static readonly StyledProperty<string?> ActProperty = AvaloniaProperty.Register<CoverView, string?>(nameof(Act));
+    public static readonly StyledProperty<string?> GenreProperty = AvaloniaProperty.Register<CoverView, string?>(nameof(Genre));
+    public static readonly StyledProperty<string?> FormatProperty = AvaloniaProperty.Register<CoverView, string?>(nameof(Format));
+    public static readonly StyledProperty<int> YearProperty = AvaloniaProperty.Register<CoverView, int>(nameof(Year));
+    public static readonly StyledProperty<int> MembersProperty = AvaloniaProperty.Register<CoverView, int>(nameof(Members), 1);
+    public static readonly StyledProperty<string?> GendersProperty = AvaloniaProperty.Register<CoverView, string?>(nameof(Genders));
+
+    public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
+    public string? Act { get => GetValue(ActProperty); set => SetValue(ActProperty, value); }
+    public string? Genre { get => GetValue(GenreProperty); set => SetValue(GenreProperty, value); }
+
+    /// <summary>"Single", "EP", "Album", "Live", "Remix" or "Deluxe"; an edition named in the title counts too.</summary>
+    public string? Format { get => GetValue(FormatProperty); set => SetValue(FormatProperty, value); }
+
+    /// <summary>The calendar year of the release; 0 = new.</summary>
+    public int Year { get => GetValue(YearProperty); set => SetValue(YearProperty, value); }
+
+    public int Members { get => GetValue(MembersProperty); set => SetValue(MembersProperty, value); }
+
+    /// <summary>What is known of the members, in order: "Female", "Male,Female" ...</summary>
+    public string? Genders { get => GetValue(GendersProperty); set => SetValue(GendersProperty, value); }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property.OwnerType == typeof(CoverView))
+            Renew();
+    }
+
+    protected override Subject? GetSubject()
+    {
+        if (string.IsNullOrWhiteSpace(Title) && string.IsNullOrWhiteSpace(Act))
+            return null;
+        var act = new Act(Act ?? "", Genre ?? "", Members, Genders ?? "");
+        var cover = new Cover(Title ?? "", act, act.Genre, Cover.FormatOf(Format, Title), Year == 0 ? Cover.FirstYear : Year);
+        return new(cover.ToString(), Pictures.GroundOf(cover), () => Pictures.Cover(cover));
+    }
+}

@@ -1,0 +1,35 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using KEL.Art;
+
+/// <summary>The faces of an act or a person, the same as on their covers.</summary>
+public sealed class PortraitView : PictureView
+{
+    public static readonly StyledProperty<string?> ActProperty = AvaloniaProperty.Register<PortraitView, string?>(nameof(Act));
+    public static readonly StyledProperty<string?> GenreProperty = AvaloniaProperty.Register<PortraitView, string?>(nameof(Genre));
+    public static readonly StyledProperty<int> MembersProperty = AvaloniaProperty.Register<PortraitView, int>(nameof(Members), 1);
+    public static readonly StyledProperty<string?> GendersProperty = AvaloniaProperty.Register<PortraitView, string?>(nameof(Genders));
+
+    public string? Act { get => GetValue(ActProperty); set => SetValue(ActProperty, value); }
+    public string? Genre { get => GetValue(GenreProperty); set => SetValue(GenreProperty, value); }
+    public int Members { get => GetValue(MembersProperty); set => SetValue(MembersProperty, value); }
+
+    /// <summary>What is known of the members, in order: "Female", "Male,Female" ...</summary>
+    public string? Genders { get => GetValue(GendersProperty); set => SetValue(GendersProperty, value); }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property.OwnerType == typeof(PortraitView))
+            Renew();
+    }
+
+    protected override Subject? GetSubject()
+    {
+        if (string.IsNullOrWhiteSpace(Act))
+            return null;
+        var act = new Act(Act, Genre ?? "", Members, Genders ?? "");
+        return new(act.ToString(), Pictures.GroundOf(act), () => Pictures.Portrait(act));
+    }
+}

@@ -1,0 +1,30 @@
+using SkiaSharp;
+using KEL.Art;
+
+namespace KEL.Desktop.Tests;
+
+/// <summary>Many pictures on one, to be looked at.</summary>
+static class ContactSheet
+{
+    public static void Save(string path, int columns, int side, IReadOnlyList<(string Label, SKBitmap Picture)> pictures)
+    {
+        const int gap = 14, foot = 26;
+        var rows = (pictures.Count + columns - 1) / columns;
+        using var sheet = new SKBitmap(columns * (side + gap) + gap, rows * (side + gap + foot) + gap);
+        using var canvas = new SKCanvas(sheet);
+        canvas.Clear(new SKColor(12, 10, 19));
+        using var font = new SKFont(SKTypeface.FromStream(typeof(Pictures).Assembly.GetManifestResourceStream("Inter Display Medium")), 13);
+        using var ink = new SKPaint { Color = new SKColor(160, 152, 181), IsAntialias = true };
+        for (var i = 0; i < pictures.Count; i++)
+        {
+            var x = gap + i % columns * (side + gap);
+            var y = gap + i / columns * (side + gap + foot);
+            using var image = SKImage.FromBitmap(pictures[i].Picture);
+            canvas.DrawImage(image, new SKRect(x, y, x + side, y + side), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            canvas.DrawText(pictures[i].Label, x, y + side + 17, font, ink);
+        }
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using var file = File.Create(path);
+        sheet.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+}

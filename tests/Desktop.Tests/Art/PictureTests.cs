@@ -1,0 +1,80 @@
+using KEL.Art;
+using SkiaSharp;
+
+namespace KEL.Desktop.Tests;
+
+public class PictureTests
+{
+    static readonly Act band = new("The Low Tides", "Indie", 4);
+
+    [Fact]
+    public void Same_values_give_the_same_pixels()
+    {
+        foreach (var format in Enum.GetValues<CoverFormat>())
+        {
+            var cover = new Cover("Cold Coffee Summer", band, "Indie", format, 1990);
+            using var one = Pictures.Cover(cover);
+            using var two = Pictures.Cover(cover with { });
+            Assert.Equal(one.Bytes, two.Bytes);
+        }
+        using var face = Pictures.Portrait(band);
+        using var again = Pictures.Portrait(band with { });
+        Assert.Equal(face.Bytes, again.Bytes);
+    }
+
+    [Fact]
+    public void Every_family_draws_in_every_genre()
+    {
+        foreach (var family in Family.All.Keys)
+            foreach (var genre in Catalogue.Genres)
+            {
+                using var picture = Pictures.Cover(new Cover("Telephone Blue", band with { Genre = genre }, genre), family);
+                Assert.True(Colours(picture) > 8, $"Family {family} leaves the sleeve empty for {genre}.");
+            }
+    }
+
+    [Theory]
+    [InlineData("", "")]
+    [InlineData("?", "!")]
+    [InlineData("Q", "An Act Whose Name Is a Good Deal Longer Than Its Title")]
+    [InlineData("Unapologetically", "Ő")]
+    [InlineData("When the Long Winter Finally Packed Its Bags and Left Us All Standing in the Yard with Nothing to Complain About", "X")]
+    [InlineData("🔥 Mixtape ❤️ 2", "👩‍🎤")]
+    [InlineData("أغنية الليل الطويل", "ليلى")]
+    [InlineData("夜の街のうた", "김하늘")]
+    [InlineData("Ночь & Žluťoučký kůň", "Ελλάδα")]
+    [InlineData("\u0007\u200B", "\uFFFF")]
+    public void Odd_titles_draw_in_every_family(string title, string act)
+    {
+        foreach (var family in Family.All.Keys)
+            Pictures.Cover(new Cover(title, new(act, "Pop"), "Pop"), family).Dispose();
+        foreach (var format in Enum.GetValues<CoverFormat>())
+            Pictures.Cover(new Cover(title, new(act, "Metal"), "Metal", format)).Dispose();
+    }
+
+    [Theory]
+    [InlineData("Blankenburg", "Žluťoučký Ghost")]
+    [InlineData("Apropal Bold", "Ночь 夜 한 ليل 🔥 ไทย हिन्दी עברית ქართული")]
+    public void No_letter_is_missing(string font, string text)
+    {
+        var face = Typefaces.Get(font);
+        foreach (var letter in text.EnumerateRunes())
+            Assert.True(face.Has(letter) || Typefaces.StandIn(letter) is not null, $"Nobody can draw {letter}.");
+
+        var whole = Lettering.Set(face, text);
+        Assert.True(whole.Width > text.Length * .3f && !whole.Path.IsEmpty);
+    }
+
+    [Theory]
+    [InlineData("Soup (Deluxe Edition)", null, CoverFormat.Deluxe, "Soup")]
+    [InlineData("Soup - Remix", "Single", CoverFormat.Remix, "Soup")]
+    [InlineData("Live Wire", "Album", CoverFormat.Album, "Live Wire")]
+    [InlineData("Deep Down", "EP", CoverFormat.EP, "Deep Down")]
+    public void Editions_share_the_originals_seed(string title, string? format, CoverFormat expected, string plain)
+    {
+        Assert.Equal(expected, Cover.FormatOf(format, title));
+        Assert.Equal(new Cover(plain, band, "Indie").Seed, new Cover(title, band, "Indie").Seed);
+    }
+
+    static int Colours(SKBitmap picture) => Pixels.Of(picture).ToArray().Select(p => p & 0xF0F0F0).Distinct().Count();
+}
