@@ -1,7 +1,7 @@
+namespace KEL.Desktop.Tests;
+
 using KEL.Art;
 using SkiaSharp;
-
-namespace KEL.Desktop.Tests;
 
 public class PictureTests
 {

@@ -1,6 +1,6 @@
-using KEL.Art;
-
 namespace KEL.Desktop.Tests;
+
+using KEL.Art;
 
 /// <summary>Invented records over all genres, for sheets that somebody looks at.</summary>
 static class SampleRecords
