@@ -21,7 +21,7 @@ internal static class ColumnReader
         Add(raw.sqlite3_column_double);
         Add((row, i) => (float)raw.sqlite3_column_double(row, i));
         Add(Decimal);
-        Add((row, i) => new DateTime(raw.sqlite3_column_int64(row, i)));
+        Add(Date);
         readers[typeof(string)] = (Func<sqlite3_stmt, int, string>)Text;
         readers[typeof(byte[])] = (Func<sqlite3_stmt, int, byte[]>)Bytes;
         readers[typeof(object)] = (Func<sqlite3_stmt, int, object>)Any;
@@ -48,6 +48,12 @@ internal static class ColumnReader
             ? raw.sqlite3_column_int64(row, i)
             : (decimal)raw.sqlite3_column_double(row, i);
 
+    // Dates are stored as ticks, but a column that SQLite fills by itself holds a text.
+    private static DateTime Date(sqlite3_stmt row, int i) =>
+        raw.sqlite3_column_type(row, i) == raw.SQLITE_TEXT
+            ? DateTime.TryParse(Text(row, i), CultureInfo.InvariantCulture, out var date) ? date : default
+            : new DateTime(raw.sqlite3_column_int64(row, i));
+
     private static string Text(sqlite3_stmt row, int i) => raw.sqlite3_column_text(row, i).utf8_to_string();
 
     private static byte[] Bytes(sqlite3_stmt row, int i) => raw.sqlite3_column_blob(row, i).ToArray();
@@ -62,7 +68,8 @@ internal static class ColumnReader
         }
         var text = Text(row, i);
         if (int.TryParse(text, CultureInfo.InvariantCulture, out var whole)) return whole;
-        if (float.TryParse(text, CultureInfo.InvariantCulture, out var real)) return real;
+        if (float.TryParse(text, CultureInfo.InvariantCulture, out var real) && float.IsFinite(real)) return real;
+        if (double.TryParse(text, CultureInfo.InvariantCulture, out var large)) return large;
         return text;
     }
 }

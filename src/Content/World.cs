@@ -1,0 +1,59 @@
+using System.Text.Json;
+
+namespace KEL.Content;
+
+/// <summary>
+/// Turns the content folder into the files that the game ships with. `game`, `save` and `achievements` hold a database each;
+/// `save/copies.txt` names the tables that a new save takes over from `game`; `preconfig.json` holds the keys.
+/// </summary>
+public sealed class World(string content, string shipped)
+{
+    private readonly List<ContentError> errors = [];
+
+    /// <summary>Writes all files, or none when something is wrong; returns what is wrong.</summary>
+    public IReadOnlyList<ContentError> Build()
+    {
+        Directory.CreateDirectory(shipped);
+        var unfinished = Directory.CreateDirectory(Path.Combine(shipped, "unfinished-" + Environment.ProcessId)).FullName;
+        try
+        {
+            var settings = Path.Combine(content, "preconfig.json");
+            var keys = JsonSerializer.Deserialize<ConfigData>(File.ReadAllText(settings))!;
+            BuildDatabase("game", Path.Combine(unfinished, "GameData.db"), keys.gameDataKey);
+            BuildDatabase("save", Path.Combine(unfinished, "PlayerData.db"), keys.playerDataKey);
+            BuildDatabase("achievements", Path.Combine(unfinished, "AchievementData.db"), keys.achievementDataKey);
+            FileEncryption.EncryptFile_Aes(settings, Path.Combine(unfinished, "config.json"), Bytes(GameManager.hKey), Bytes(GameManager.iKey));
+
+            if (errors.Count > 0) return errors;
+            foreach (var file in Directory.GetFiles(unfinished)) File.Move(file, Path.Combine(shipped, Path.GetFileName(file)), overwrite: true);
+            return errors;
+        }
+        finally
+        {
+            Directory.Delete(unfinished, recursive: true);
+        }
+    }
+
+    private void BuildDatabase(string name, string databaseFile, string key)
+    {
+        var folder = Path.Combine(content, name);
+        using var database = new DatabaseBuilder(databaseFile, key, Path.Combine(folder, "schema.sql"), errors);
+
+        foreach (var file in CopiedFiles(folder)) database.Fill(file, writtenForAnother: true);
+        foreach (var file in TableFiles(folder)) database.Fill(file);
+        database.Finish();
+    }
+
+    private IEnumerable<string> CopiedFiles(string folder)
+    {
+        var list = Path.Combine(folder, "copies.txt");
+        if (!File.Exists(list)) return [];
+        var tables = File.ReadAllLines(list).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        return TableFiles(Path.Combine(content, "game")).Where(file => tables.Contains(Path.GetFileNameWithoutExtension(file)));
+    }
+
+    private static IEnumerable<string> TableFiles(string folder) =>
+        Directory.EnumerateFiles(folder).Where(file => Path.GetExtension(file) is ".csv" or ".json").Order(StringComparer.Ordinal);
+
+    private static byte[] Bytes(string pairs) => GameManager.ConvertHexStringToByteArray(pairs.Replace("-", ""));
+}

@@ -1,0 +1,12 @@
+namespace KEL;
+
+/// <summary>The keys that the encrypted start-up file hands to the game.</summary>
+public sealed class ConfigData
+{
+    public string saveKey { get; set; } = "";
+    public string gameDataKey { get; set; } = "";
+    public string playerDataKey { get; set; } = "";
+    public string achievementDataKey { get; set; } = "";
+    public string rKeyiOS { get; set; } = "";
+    public string rKeyAndroid { get; set; } = "";
+}

@@ -1,0 +1,32 @@
+using System.Security.Cryptography;
+
+namespace KEL;
+
+/// <summary>The developer's side of the start-up file: encrypts it, and makes new keys for it.</summary>
+public static class FileEncryption
+{
+    /// <summary>Encrypts "preconfig.json" into "config.json" with a new key, which the caller hands to the developer and never to a log.</summary>
+    public static (string Key, string IV) StartButton()
+    {
+        var key = RandomNumberGenerator.GetBytes(32);
+        var iv = RandomNumberGenerator.GetBytes(16);
+        EncryptFile_Aes(Folders.Shipped + "/preconfig.json", Folders.Shipped + "/config.json", key, iv);
+        return (BitConverter.ToString(key), BitConverter.ToString(iv));
+    }
+
+    public static void EncryptFile_Aes(string? inputFile, string? outputFile, byte[]? Key, byte[]? IV)
+    {
+        if (string.IsNullOrEmpty(inputFile)) throw new ArgumentNullException(nameof(inputFile));
+        if (string.IsNullOrEmpty(outputFile)) throw new ArgumentNullException(nameof(outputFile));
+        Require(Key, nameof(Key));
+        Require(IV, nameof(IV));
+        using var aes = Aes.Create();
+        aes.Key = Key!;
+        File.WriteAllBytes(outputFile, aes.EncryptCbc(File.ReadAllBytes(inputFile), IV!));
+    }
+
+    internal static void Require(byte[]? bytes, string name)
+    {
+        if (bytes is null or []) throw new ArgumentNullException(name);
+    }
+}
