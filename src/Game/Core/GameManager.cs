@@ -1,0 +1,46 @@
+namespace KEL;
+
+/// <summary>The hub of the running game: one component that boots it and lives as long as the process.</summary>
+public partial class GameManager : SceneComponent
+{
+    public enum State { Loading, Running, Paused, Quitting, LoadingSave }
+
+    public const string CharacterDisplayModeAuto = "Auto";
+    public const string CharacterDisplayModeAnimated = "Animated";
+    public const string CharacterDisplayModeStaticPortrait = "Static Portrait";
+    public const string SettingsFilename = "Settings.kel";
+    public const string SettingsEverSavedKey = "Settings.EverSaved";
+
+    public static GameManager? instance { get => field.OrNone(); set; }
+
+    public static State currentState { get; set; }
+    public static State previousState { get; set; }
+    public static State CurrentState { get => currentState; set => currentState = value; }
+    public static State PreviousState { get => previousState; set => previousState = value; }
+
+    public static Item? _Item { get => field.OrNone(); set; }
+
+    public static string CharacterDisplayMode
+    {
+        get => NormalizeCharacterDisplayMode(field);
+        set => field = NormalizeCharacterDisplayMode(value);
+    } = CharacterDisplayModeAuto;
+
+    public static bool ShouldUseStaticCharacterPortraitInMenus => CharacterDisplayMode == CharacterDisplayModeStaticPortrait;
+
+    /// <summary>A career is loaded and playable.</summary>
+    public static bool isGameActive { get; set; }
+
+    public static int GameSessions { get; set; }
+    public static bool AskedforReview { get; set; }
+
+    public static string NormalizeCharacterDisplayMode(string? mode)
+    {
+        if (string.Equals(mode, CharacterDisplayModeAnimated, StringComparison.OrdinalIgnoreCase)) return CharacterDisplayModeAnimated;
+        if (string.Equals(mode, CharacterDisplayModeStaticPortrait, StringComparison.OrdinalIgnoreCase)) return CharacterDisplayModeStaticPortrait;
+        return CharacterDisplayModeAuto;
+    }
+
+    /// <summary>Saves the career: its state and its rows in one commit.</summary>
+    [Later] public static void SaveGame() { }
+}

@@ -1,0 +1,142 @@
+using System.ComponentModel;
+using System.Runtime.CompilerServices;
+
+namespace KEL;
+
+public enum DeviceType { iOSPhone, AndroidPhone, AndroidTablet, iPad, Desktop }
+
+/// <summary>Base of every view model: change notices, disposal and the layout metrics that all screens share.</summary>
+public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
+{
+    private static readonly string[] LayoutProperties =
+    [
+        nameof(ScreenWidth), nameof(ScreenHeight), nameof(ContentColumnMaxWidth), nameof(ContentColumnListMargin),
+        nameof(IsPhone), nameof(IsTablet), nameof(IsAndroid), nameof(IsIOS), nameof(IsSmallAndroid),
+        nameof(IsStandardAndroid), nameof(IsLargeAndroid), nameof(SafeAreaLeft), nameof(SafeAreaTop),
+        nameof(SafeAreaRight), nameof(SafeAreaBottom), nameof(SafeAreaMargin)
+    ];
+
+    private static double _safeLeft, _safeTop, _safeRight, _safeBottom;
+
+    private readonly List<string> _batchedPropertyNames = [];
+    private bool _isBatchingPropertyChanges;
+    private bool _disposed;
+
+    protected ViewModelBase() => OnGlobalScreenSizeChanged += HandleScreenSizeChanged;
+
+    public event PropertyChangedEventHandler? PropertyChanged;
+
+    public static event Action? OnGlobalScreenSizeChanged;
+
+    public static double BaseWidth { get; private set; } = 375;
+    public static double BaseHeight { get; private set; } = 812;
+    public static DeviceType CurrentDeviceType { get; private set; } = DeviceType.AndroidPhone;
+
+    public double ScreenWidth => BaseWidth;
+    public double ScreenHeight => BaseHeight;
+    public bool IsPhone => CurrentDeviceType is DeviceType.iOSPhone or DeviceType.AndroidPhone;
+    public bool IsTablet => CurrentDeviceType is DeviceType.AndroidTablet or DeviceType.iPad;
+    public bool IsAndroid => CurrentDeviceType is DeviceType.AndroidPhone or DeviceType.AndroidTablet;
+    public bool IsIOS => CurrentDeviceType is DeviceType.iOSPhone or DeviceType.iPad;
+    public bool IsSmallAndroid => CurrentDeviceType is DeviceType.AndroidPhone && BaseWidth <= 360;
+    public bool IsStandardAndroid => CurrentDeviceType is DeviceType.AndroidPhone && BaseWidth is > 360 and <= 393;
+    public bool IsLargeAndroid => CurrentDeviceType is DeviceType.AndroidPhone && BaseWidth > 393;
+    public double SafeAreaLeft => _safeLeft;
+    public double SafeAreaTop => _safeTop;
+    public double SafeAreaRight => _safeRight;
+    public double SafeAreaBottom => _safeBottom;
+    public Insets SafeAreaMargin => new((float)_safeLeft, (float)_safeTop, (float)_safeRight, (float)_safeBottom);
+    public double DialogCardWidth => IsTablet ? Math.Min(0.7 * BaseWidth, 700) : 350;
+    public double DialogCardMaxHeight => IsTablet ? Math.Min(0.85 * BaseHeight, 1100) : 640;
+    public double DialogWideMaxWidth => IsTablet ? Math.Min(0.8 * BaseWidth, 700) : 450;
+    public double DialogWideMaxHeight => IsTablet ? Math.Min(0.9 * BaseHeight, 1200) : 700;
+    public double DialogTallMaxHeight => IsTablet ? Math.Min(0.95 * BaseHeight, 1400) : 740;
+    public double DialogPopupHeight => IsTablet ? Math.Min(0.75 * BaseHeight, 820) : 600;
+    public double ContentColumnMaxWidth => IsTablet ? Math.Min(0.7 * BaseWidth, 680) : BaseWidth;
+    public Insets ContentColumnListMargin => IsTablet ? new(24, 0, 24, 32) : new(16, 0, 16, 24);
+
+    public static void SetScreenDimensions(DeviceType deviceType, double width, double height)
+    {
+        CurrentDeviceType = deviceType;
+        var standard = deviceType is DeviceType.AndroidPhone or > DeviceType.iPad;
+        (BaseWidth, BaseHeight) = standard ? (375, 812) : (width, height);
+        Log.Info($"[ViewModelBase] Screen dimensions set to: {width}x{height} for device type: {deviceType}");
+        OnGlobalScreenSizeChanged?.Invoke();
+    }
+
+    public static void SetSafeAreaInsets(double left, double top, double right, double bottom)
+    {
+        (_safeLeft, _safeTop) = (Math.Max(0, left), Math.Max(0, top));
+        (_safeRight, _safeBottom) = (Math.Max(0, right), Math.Max(0, bottom));
+        Log.Info($"[ViewModelBase] SafeArea insets L:{_safeLeft} T:{_safeTop} R:{_safeRight} B:{_safeBottom}");
+        OnGlobalScreenSizeChanged?.Invoke();
+    }
+
+    public double GetScaledDimension(double size, double scaleFactor = 1)
+    {
+        Log.Info($"[ViewModelBase] Getting scaled dimension for {size} with scale factor {scaleFactor} for device type {CurrentDeviceType}");
+        return scaleFactor * CurrentDeviceType switch
+        {
+            DeviceType.iOSPhone => size * 0.9,
+            DeviceType.AndroidPhone => size * 0.95,
+            DeviceType.AndroidTablet => Math.Min(BaseWidth * 0.8, size * 1.2),
+            DeviceType.iPad => Math.Min(BaseWidth * 0.75, size * 1.1),
+            _ => size
+        };
+    }
+
+    public void Dispose()
+    {
+        Dispose(true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected virtual void Dispose(bool disposing)
+    {
+        if (_disposed) return;
+        if (disposing) OnGlobalScreenSizeChanged -= HandleScreenSizeChanged;
+        _disposed = true;
+    }
+
+    protected void OnPropertyChanged([CallerMemberName] string name = "")
+    {
+        if (!_isBatchingPropertyChanges)
+        {
+            PropertyChanged?.Invoke(this, new PropertyChangedEventArgs(name));
+            return;
+        }
+        if (!_batchedPropertyNames.Contains(name)) _batchedPropertyNames.Add(name);
+    }
+
+    protected void BeginPropertyChanges()
+    {
+        _isBatchingPropertyChanges = true;
+        _batchedPropertyNames.Clear();
+    }
+
+    protected void EndPropertyChanges()
+    {
+        if (!_isBatchingPropertyChanges) return;
+        _isBatchingPropertyChanges = false;
+        foreach (var name in _batchedPropertyNames.ToArray())
+            PropertyChanged?.Invoke(this, new PropertyChangedEventArgs(name));
+        _batchedPropertyNames.Clear();
+    }
+
+    protected bool SetProperty<T>(ref T field, T value, [CallerMemberName] string name = "")
+    {
+        if (Equals(field, value)) return false;
+        field = value;
+        OnPropertyChanged(name);
+        return true;
+    }
+
+    private void HandleScreenSizeChanged()
+    {
+        BeginPropertyChanges();
+        foreach (var name in LayoutProperties) OnPropertyChanged(name);
+        EndPropertyChanges();
+    }
+}
+
+public abstract class NotifyPropertyChanged : ViewModelBase;
