@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace KEL;
 
 /// <summary>
@@ -8,27 +10,157 @@ public partial class XamlManager : SceneComponent
 {
     public enum UIMode { UGUI, Xaml, XamlOverlay }
 
-    public static XamlManager? Instance { get => field.OrNone(); set; }
-    public static UIMode CurrentMode { get; set; }
-    public static bool IsXamlActive { get; set; }
-    public static bool IsAnimating { get; set; }
+    private static readonly UiGroup _noGroup = new();
+
+    private Routine? _switch;
+
+    public static XamlManager? Instance { get => field.OrNone(); private set; }
+    public static UIMode CurrentMode { get; private set; }
+    public static bool IsXamlActive { get; private set; }
+    public static bool IsAnimating { get; private set; }
+
+    /// <summary>Over the whole legacy layer: it stays drawn behind the markup layer, but takes no input then.</summary>
+    public static UiGroup uguiCanvasGroup { get => field.OrNone() ?? _noGroup; set; } = _noGroup;
 
     /// <summary>The root view model; none before the markup layer has started.</summary>
     public static MainViewModel? MainViewModel => Machine.Markup.DataContext as MainViewModel;
 
     public static MainViewModel? GetMainViewModel() => MainViewModel;
 
-    [Later] public static void SwitchToXaml() { }
-    [Later] public static void SwitchToUGUI(bool skipAnimations = false) { }
-    [Later] public static void ToggleUIMode() { }
-    [Later] public static void SmartUITransition(UIMode targetMode, string caller) { }
-    [Later] public static void ShowGameTransitionOverlay() { }
-    [Later] public static void HideGameTransitionOverlay() { }
+    public static event Action? OnSwitchToUGUI, OnSwitchToXaml;
+
+    public static void SwitchToXaml()
+    {
+        if (Instance is not { } manager) return;
+        if (CurrentMode == UIMode.Xaml) return;
+        manager._switch?.Stop();
+        EnsureXamlVirtualResolutionUpToDate();
+        uguiCanvasGroup.TakesInput = false;
+        IsAnimating = true;
+        manager._switch = manager.Run(BringMarkupIn());
+    }
+
+    /// <summary>The legacy layer takes input at once; the markup layer goes at the end of the frame.</summary>
+    /// <param name="skipAnimations">Also clears the markup layer: its screen, dialog and toast.</param>
+    public static void SwitchToUGUI(bool skipAnimations = false)
+    {
+        if (Instance is not { } manager) return;
+        if (CurrentMode == UIMode.UGUI && !IsAnimating) return;
+        manager._switch?.Stop();
+        IsAnimating = false;
+        uguiCanvasGroup.TakesInput = true;
+        manager._switch = manager.Run(BringLegacyIn(skipAnimations));
+    }
+
+    public static void ToggleUIMode()
+    {
+        if (CurrentMode == UIMode.UGUI) SwitchToXaml();
+        else SwitchToUGUI();
+    }
+
+    /// <summary>A switch that lets pending toasts finish first.</summary>
+    public static void SmartUITransition(UIMode targetMode, string caller)
+    {
+        if (Instance is not { } manager) return;
+        if (MainViewModel is { } main) manager.Run(SwitchAfterToasts(targetMode, main));
+        else PerformImmediateTransition(targetMode);
+    }
+
+    public static void ShowGameTransitionOverlay()
+    {
+        if (MainViewModel is { } main) main.IsGameTransitionOverlayVisible = true;
+        else Log.Warn("[XamlManager] ShowGameTransitionOverlay: MainViewModel not found");
+    }
+
+    public static void HideGameTransitionOverlay()
+    {
+        if (MainViewModel is { } main) main.IsGameTransitionOverlayVisible = false;
+    }
+
     [Later] public static void PlayButtonClickSound() { }
-    [Later] public static bool ShowEventCardDialogQueued(GameEvent gameEvent, PlaceholderContext? priorContext = null) => false;
-    [Later] public static void ShowEventCardDialog(GameEvent gameEvent) { }
-    [Later] public static void NavigateToActivities() { }
-    [Later] public static void NavigateToMarketplace() { }
-    [Later] public static void NavigateToSongsCatalog() { }
-    [Later] public static void NavigateToZeroRiziCharts() { }
+
+    protected override void Created()
+    {
+        if (Instance is null)
+        {
+            Instance = this;
+            (CurrentMode, IsXamlActive, IsAnimating) = (UIMode.UGUI, false, false);
+            return;
+        }
+        Log.Warn("[XamlManager] Multiple XamlManager instances detected. Destroying duplicate.");
+        Object.Destroy();
+    }
+
+    private static IEnumerator BringMarkupIn()
+    {
+        Machine.Markup.Enabled = true;
+        yield return null;
+        IsAnimating = false;
+        CurrentMode = UIMode.Xaml;
+        IsXamlActive = true;
+        OnSwitchToXaml?.Invoke();
+        MainViewModel?.OnUIModeChanged();
+    }
+
+    private static IEnumerator BringLegacyIn(bool clear)
+    {
+        yield return Wait.EndOfFrame;
+        Machine.Markup.Enabled = false;
+        CurrentMode = UIMode.UGUI;
+        IsXamlActive = false;
+        if (clear) ClearMarkupLayer();
+        UIMaster.ResumeAtHome();
+        OnSwitchToUGUI?.Invoke();
+        if (!clear) MainViewModel?.OnUIModeChanged();
+    }
+
+    private static void ClearMarkupLayer()
+    {
+        if (MainViewModel is not { } main)
+        {
+            Log.Error("[XamlManager] MainViewModel not found");
+            return;
+        }
+        try
+        {
+            Log.Info("[XamlManager] Clearing screen");
+            main.HideDialog();
+            main.ClearToast();
+            main.ClearStoredScreen();
+            main.CurrentScreen = null;
+        }
+        catch (Exception e)
+        {
+            Log.Error("[XamlManager] Error clearing screen: " + e.Message);
+        }
+    }
+
+    private static IEnumerator SwitchAfterToasts(UIMode targetMode, MainViewModel main)
+    {
+        yield return null;
+        if (main.DeferredToastCount > 0 || main.IsToastVisible)
+        {
+            for (var polls = 0; polls < 20 && (main.DeferredToastCount > 0 || main.IsToastVisible); polls++) yield return Wait.Seconds(0.5f);
+            yield return Wait.Seconds(1);
+        }
+        PerformImmediateTransition(targetMode);
+    }
+
+    private static void PerformImmediateTransition(UIMode targetMode)
+    {
+        if (targetMode == UIMode.UGUI) SwitchToUGUI();
+        else SwitchToXaml();
+    }
+
+    private static void EnsureXamlVirtualResolutionUpToDate()
+    {
+        try
+        {
+            GameManager.CheckDeviceAndSetResolution();
+        }
+        catch (Exception e)
+        {
+            Log.Warn("[XamlManager] failed to refresh device resolution: " + e.Message);
+        }
+    }
 }

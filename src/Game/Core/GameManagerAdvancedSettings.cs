@@ -1,0 +1,61 @@
+namespace KEL;
+
+/// <summary>The simulation features that the loaded career has switched on.</summary>
+public static class GameManagerAdvancedSettings
+{
+    public const int SongTraitsToggleCooldownWeeks = 52;
+
+    public static bool ClassicModeEnabled { get; set; } = true;
+    public static bool CareerTrendsEnabled { get; set; } = true;
+    public static bool PublicOpinionsEnabled { get; set; } = true;
+    public static bool PrestigeHypeEnabled { get; set; } = true;
+
+    /// <summary>Chart results are uploaded in weeks that are multiples of it; 0 means never.</summary>
+    public static int ChartUpdateFrequencyWeeks { get; set; } = 1;
+
+    public static bool SongTraitsEnabled { get; set; } = true;
+
+    /// <summary>The career's week of the last change of <see cref="SongTraitsEnabled"/>; 0 means never.</summary>
+    public static int SongTraitsChangedWeek { get; set; }
+
+    public static bool AreCareerTrendsEnabled => CareerTrendsEnabled;
+    public static bool ArePublicOpinionsEnabled => PublicOpinionsEnabled;
+    public static bool IsPrestigeHypeEnabled => PrestigeHypeEnabled;
+    public static bool IsClassicModeEnabled => ClassicModeEnabled;
+    public static int ChartUpdateFrequency => ChartUpdateFrequencyWeeks;
+
+    public static void UpdateCurrentSettings(bool classicMode, bool careerTrends, bool publicOpinions, bool prestigeHype, int chartFrequency)
+    {
+        ClassicModeEnabled = classicMode;
+        CareerTrendsEnabled = careerTrends;
+        PublicOpinionsEnabled = publicOpinions;
+        PrestigeHypeEnabled = prestigeHype;
+        ChartUpdateFrequencyWeeks = chartFrequency;
+        Log.Info($"[GameManagerAdvancedSettings] Updated current settings - ClassicMode: {classicMode}, CareerTrends: {careerTrends}, PublicOpinions: {publicOpinions}, PrestigeHype: {prestigeHype}, ChartFrequency: {chartFrequency} weeks");
+    }
+
+    /// <summary>Song traits can be switched once a year.</summary>
+    public static bool TryUpdateSongTraitsSetting(bool enabled, int currentWeek, out string? failReason)
+    {
+        failReason = null;
+        if (enabled == SongTraitsEnabled) return true;
+        var since = currentWeek - SongTraitsChangedWeek;
+        if (SongTraitsChangedWeek > 0 && since is >= 0 and < SongTraitsToggleCooldownWeeks)
+        {
+            var weeks = SongTraitsToggleCooldownWeeks - since;
+            failReason = $"Song traits can be changed once per year. Try again in {weeks} week{(weeks == 1 ? "" : "s")}.";
+            return false;
+        }
+        SongTraitsEnabled = enabled;
+        SongTraitsChangedWeek = currentWeek;
+        Log.Info($"[GameManagerAdvancedSettings] SongTraitsEnabled set to {enabled} at week {currentWeek} (next change allowed in {SongTraitsToggleCooldownWeeks} weeks)");
+        return true;
+    }
+
+    public static bool ShouldUploadChartAnalytics(int currentWeek) =>
+        ChartUpdateFrequencyWeeks > 0 && currentWeek % ChartUpdateFrequencyWeeks == 0;
+
+    public static int GetNextChartAnalyticsWeek(int currentWeek) => ChartUpdateFrequencyWeeks == 0
+        ? -1
+        : (currentWeek + ChartUpdateFrequencyWeeks - 1) / ChartUpdateFrequencyWeeks * ChartUpdateFrequencyWeeks;
+}

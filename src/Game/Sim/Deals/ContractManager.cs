@@ -1,0 +1,7 @@
+namespace KEL;
+
+/// <summary>The player's record deal.</summary>
+public static partial class ContractManager
+{
+    public static PlayerContract playerContract { get; set; } = new();
+}

@@ -1,0 +1,66 @@
+namespace KEL;
+
+/// <summary>What all questions have in common: texts and two outcomes. The opener closes them.</summary>
+public abstract class QuestionDialogViewModel : ViewModelBase
+{
+    protected QuestionDialogViewModel()
+    {
+        ConfirmCommand = new DelegateCommand(OnConfirmed);
+        CancelCommand = new DelegateCommand(OnCancelled);
+    }
+
+    public event EventHandler? Confirmed;
+    public event EventHandler? Cancelled;
+
+    public string? Title { get; set => SetProperty(ref field, value); }
+    public string? Message { get; set => SetProperty(ref field, value); }
+    public string ConfirmText { get; set => SetProperty(ref field, value); } = "Confirm";
+    public string CancelText { get; set => SetProperty(ref field, value); } = "Cancel";
+    public string ConfirmColor { get; set => SetProperty(ref field, value); } = "#FF00B894";
+    public DelegateCommand ConfirmCommand { get; }
+    public DelegateCommand CancelCommand { get; }
+
+    protected virtual string ConfirmedLine => "OnConfirmed";
+    protected virtual string CancelledLine => "OnCancelled";
+
+    private void OnConfirmed()
+    {
+        Log.Info(ConfirmedLine);
+        Confirmed?.Invoke(this, EventArgs.Empty);
+    }
+
+    private void OnCancelled()
+    {
+        Log.Info(CancelledLine);
+        Cancelled?.Invoke(this, EventArgs.Empty);
+    }
+}
+
+public class ConfirmationDialogViewModel : QuestionDialogViewModel
+{
+    public Visibility CancelVisibility { get; set => SetProperty(ref field, value); } = Visibility.Visible;
+}
+
+public class QuoteInputDialogViewModel : QuestionDialogViewModel
+{
+    public string InputText { get; set => SetProperty(ref field, value); } = "";
+}
+
+public class RenameInputDialogViewModel : QuestionDialogViewModel
+{
+    public RenameInputDialogViewModel()
+    {
+        Title = "Rename";
+        Message = "Enter a new name.";
+        ConfirmText = "Rename";
+        CancelText = "Skip";
+        ConfirmColor = "#3B82F6";
+    }
+
+    public string InputText { get; set => SetProperty(ref field, value); } = "";
+    public string Placeholder { get; set => SetProperty(ref field, value); } = "";
+    public int MaxLength { get; set => SetProperty(ref field, value); } = 60;
+
+    protected override string ConfirmedLine => "[RenameInputDialog] Confirmed with text: " + InputText;
+    protected override string CancelledLine => "[RenameInputDialog] Cancelled";
+}

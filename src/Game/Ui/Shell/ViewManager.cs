@@ -1,0 +1,19 @@
+namespace KEL;
+
+/// <summary>Shows a view model as the root view model's active dialog, or closes it.</summary>
+public class ViewManager
+{
+    public static ViewManager instance => field ??= new ViewManager();
+
+    public void ShowView(ViewModelBase viewModel)
+    {
+        if (XamlManager.MainViewModel is { } main) main.ActiveDialog = viewModel;
+        else Log.Error("[ViewManager] Cannot show view - MainViewModel not available");
+    }
+
+    public void CloseTopView()
+    {
+        if (XamlManager.MainViewModel is { } main) main.ActiveDialog = null;
+        else Log.Error("[ViewManager] Cannot close view - MainViewModel not available");
+    }
+}
