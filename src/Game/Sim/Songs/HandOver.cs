@@ -60,3 +60,23 @@ public class RemixTempData
     public string? StudioName { get; set; }
     public int StudioQuality { get; set; }
 }
+
+/// <summary>A remastered album as the player set it up, until the turn makes it.</summary>
+public class RemasterTempData
+{
+    public int OriginalAlbumDiscId { get; set; }
+    public string? OriginalAlbumTitle { get; set; }
+    public string? ArtistName { get; set; }
+    public List<int> SongIds { get; set; } = [];
+    public double VocalsLevel { get; set; }
+    public double GuitarLevel { get; set; }
+    public double BassLevel { get; set; }
+    public double DrumsLevel { get; set; }
+    public double KeysLevel { get; set; }
+    public string? ProducerName { get; set; }
+    public int ProducerId { get; set; }
+    public int ProductionSkill { get; set; }
+    public string? StudioName { get; set; }
+    public int StudioQuality { get; set; }
+    public double OverallQuality { get; set; }
+}
