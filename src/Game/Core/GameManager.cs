@@ -41,6 +41,17 @@ public partial class GameManager : SceneComponent
         return CharacterDisplayModeAuto;
     }
 
+    /// <summary>While a week rolls over, <see cref="SaveGame"/> only notes the wish: a save would hold half a week.</summary>
+    public static bool HoldSaves { get; set; }
+
     /// <summary>Saves the career: its state and its rows in one commit.</summary>
     [Later] public static void SaveGame() { }
+
+    /// <summary>The words of a text that differ each time.</summary>
+    [Later] public static string dynamicTextCheck(string text) => text;
+
+    /// <summary>What an activity's tag has to tell, from the legacy random events.</summary>
+    [Later] public static EventDetails NewEventDetails(string tag, int finalEventSwitch, int firstEventSwitch) => new() { eventText = "", eventTitle = tag, eventCategory = tag };
+
+    [Later] public static void CheckDeviceAndSetResolution() { }
 }

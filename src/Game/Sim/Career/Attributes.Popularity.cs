@@ -103,7 +103,7 @@ public static partial class Attributes
         Db.Execute($"UPDATE bands SET {popularityField} = CASE WHEN {popularityField} >= 20 THEN Max({popularityField} - ?, 0) ELSE {popularityField} END WHERE name = ?", loss, bandName);
     }
 
-    private static float PopularityIn(string code) => Db.ExecuteScalar<float>($"SELECT AVG({code}Pop) FROM bandmembers");
+    public static float PopularityIn(string code) => Db.ExecuteScalar<float>($"SELECT AVG({code}Pop) FROM bandmembers");
 
     private static void AddPopularity(string code, float value) => Db.Execute(value > 0
         ? $"UPDATE bandmembers SET {code}Pop = Min({code}Pop + ?, 100)"

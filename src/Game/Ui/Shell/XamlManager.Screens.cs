@@ -9,4 +9,11 @@ public partial class XamlManager
     [Later] public static void NavigateToMarketplace() { }
     [Later] public static void NavigateToSongsCatalog() { }
     [Later] public static void NavigateToZeroRiziCharts() { }
+    [Later] public static void ShowPersonalStudioManagement() { }
+    [Later] public static void ShowRecordingPopup() { }
+    [Later] public static void ShowRecordingPopupForRelease(string kind) { }
+    [Later] public static void ShowRecordingMixerFromItem() { }
+    [Later] public static void ShowRemasteringPopup() { }
+    [Later] public static void ShowRemixingPopup() { }
+    [Later] public static void ShowReleaseWizardPopup() { }
 }

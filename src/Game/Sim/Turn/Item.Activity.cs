@@ -1,0 +1,94 @@
+namespace KEL;
+
+/// <summary>The activity itself: how it begins, what its days bring, and its result.</summary>
+public partial class Item
+{
+    private void StartActivity()
+    {
+        switch (ItemTag)
+        {
+            case "Prepare Tour": PrepareTour(); break;
+            default: eventList.Add(GameManager.NewEventDetails(ItemTag, 0, 1)); break;
+        }
+    }
+
+    /// <summary>A song idea asks for its song as soon as it is ripe.</summary>
+    private void WritingDay()
+    {
+        if (ItemTag != "Writing") return;
+        GameManager.writingTrigger += Rand.Real(0, 60);
+        if (GameManager.writingTrigger < 100) return;
+        GameManager.writingTrigger = 0;
+        GameManager.hasRequestedInput = true;
+        eventList.Add(GameManager.NewEventDetails(ItemTag, 1, 0));
+    }
+
+    private static void HolidayEffect()
+    {
+        if (GameManager.day != 7 || GameManager._Item?.ItemTag != "Holiday") return;
+        var place = GameManager.GameDataService.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ?", GameManager.preMenuVariable1);
+        if (place is null) return;
+        Attributes.AddToHealth(place.Health);
+        Attributes.AddToCreativity(place.Creativity);
+        Attributes.AddToHappiness(place.Happiness);
+        if (place.Money != 0) Attributes.AddToMoney(place.Money);
+    }
+
+    private void ActivityResult()
+    {
+        switch (ItemTag)
+        {
+            case "Band Retreat":
+                foreach (var member in GameManager.PlayerDataService.Query<BandMembers>("SELECT * FROM bandmembers"))
+                    Attributes.AddToChemistry((int)Rand.Real(0, tVar), member);
+                break;
+            case "Holiday": break;
+            case "Recording": RecordingResult(); break;
+            case "Demo": Queue("", "", "New Demo", input: true); break;
+            case "Practice": PracticeResult(); break;
+            default:
+                GameManager.hasRequestedInput = false;
+                eventList.Add(GameManager.NewEventDetails(ItemTag, 1, 0));
+                break;
+        }
+    }
+
+    private void RecordingResult()
+    {
+        switch (GameManager.preMenuVariable1)
+        {
+            case "Single" or "General Recording": Queue("", "", "New Record", input: true); break;
+            case "Remix": Queue("", "", "New Remix", input: true); break;
+            case "Remaster": Queue("", "", "New Remaster", input: true); break;
+            case "Collaborate on Written Songs": PlayerActions.AddSong(); break;
+            case "Demo": Queue("", "", "New Demo", input: true); break;
+            default:
+                GameManager.hasRequestedInput = true;
+                eventList.Add(GameManager.NewEventDetails(ItemTag, 1, 0));
+                break;
+        }
+    }
+
+    private void PracticeResult()
+    {
+        var points = Rand.Int(1, 6);
+        PointsPanel.pointsLeft += points;
+        Queue(points == 1
+            ? "You earned<color=#F5BA00> 1 XP</color> from this practice session."
+            : $"You earned <color=#F5BA00>{points} XP</color> from this practice session.", "Practice");
+        AchievementManager.playerStats.PracticedForFirstTime = true;
+        AchievementManager.playerStats.TimesPracticed++;
+        AchievementManager.CheckAchievements("Practice");
+    }
+
+    /// <summary>A famous act without a deal may be offered one on any day.</summary>
+    private void OfferContract() { }
+
+    private void OfferPromotion()
+    {
+        if (!_hasManager || Rand.Int(1, 100) <= 89) return;
+        var roll = Rand.Real(0, 100);
+        Log.Info($"Ageism Roll: {roll} Ageism: {Attributes.ageism}");
+        if (roll > Attributes.ageism || Attributes.ageism == 0) eventList.Add(GameManager.NewEventDetails("Promo", 0, 0));
+    }
+}

@@ -1,0 +1,68 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>Shows what the day brought, one entry at a time, each until the player has closed it.</summary>
+public partial class Item
+{
+    public IEnumerator EventCheck()
+    {
+        Log.Info("EventCheck");
+        // Entries may be added while others are shown, also by their answers.
+        while (eventList.Count > 0)
+        {
+            currentEvent = eventList[0];
+            eventList.RemoveAt(0);
+            yield return Wait.Try(Show(currentEvent), e => Log.Error("[Turn] An event could not be shown: " + e));
+        }
+    }
+
+    private static IEnumerator Show(EventDetails entry)
+    {
+        Log.Info($"EventCheck: {entry.eventTitle} {entry.eventCategory} {entry.requiresInput}");
+        if (entry.eventCategory == "Record Label" && Attributes.recordLabel != "") yield break;
+        entry.eventText = GameManager.dynamicTextCheck(entry.eventText ?? "");
+        yield return Wait.Seconds(0.5f);
+        yield return Answered(() => Open(entry));
+        if (UIMaster.subEventDetails is { eventText.Length: > 0 } followUp)
+            yield return Answered(() => UIMaster.ShowPopupNoPause(followUp.eventTitle ?? "", GameManager.dynamicTextCheck(followUp.eventText)));
+        UIMaster.subEventDetails = null;
+        yield return Wait.Seconds(0.5f);
+    }
+
+    private static void Open(EventDetails entry)
+    {
+        var (title, text) = (entry.eventTitle ?? "", entry.eventText ?? "");
+        switch (entry.requiresInput ? entry.eventCategory : null)
+        {
+            case "Random Event" or "Record Label":
+                GameManager.subid = entry.subId ?? "";
+                GameManager.parentTag = entry.parentTag ?? "";
+                GameManager.parentId = entry.parentId ?? "";
+                UIMaster.ShowPopupTwoButtons(title, text);
+                break;
+            case "New Song": UIMaster.ShowNewSongWritten(title, text); break;
+            case "New Record":
+                if (GameManager.preMenuVariable1 is "Album" or "EP" or "Single" or "Single from Album" or "Single from EP")
+                {
+                    Log.Info("[Item] Recording complete, part of release - showing release popup");
+                    UIMaster.ShowPopupRelease();
+                    break;
+                }
+                Log.Info("[Item] Recording complete, standalone - processing songs and showing recording mixer");
+                PlayerActions.AddSong();
+                XamlManager.ShowRecordingMixerFromItem();
+                break;
+            default: UIMaster.ShowPopupNoPause(title, text); break;
+        }
+    }
+
+    /// <summary>Waits for the answer; an entry whose screen could not be shown counts as answered.</summary>
+    private static IEnumerator Answered(Action open)
+    {
+        UIMaster.buttonPressed = false;
+        open();
+        yield return Wait.Until(() => UIMaster.buttonPressed || !UIMaster.IsAnyoneAsking);
+        UIMaster.buttonPressed = false;
+    }
+}

@@ -1,0 +1,180 @@
+using System.Collections;
+using System.Diagnostics;
+
+namespace KEL;
+
+/// <summary>
+/// The turn: day by day, in this order, until the activity's days have passed and the calendar stands on a Monday.
+/// Every step is guarded and measured under its own name, so that a failing one costs its own work and nothing else.
+/// </summary>
+public partial class Item
+{
+    private readonly Stopwatch _turnWatch = new();
+    private long _listenersBefore;
+    private bool _hasManager;
+    private bool _longTour;
+    private bool _checkedLongHoliday;
+
+    /// <summary>The turn's routine; whatever ends it, the player gets the menus back.</summary>
+    private IEnumerator Turn()
+    {
+        Exception? failure = null;
+        yield return Wait.Try(AdvanceGamev3(false), e => failure = e);
+        if (failure is null) yield break;
+        Log.Error("[Item] The turn ended early: " + failure);
+        GameManager.HoldSaves = false;
+        FinishTurn();
+    }
+
+    public IEnumerator AdvanceGamev3(bool isTestSimulation)
+    {
+        BeginTurn(isTestSimulation);
+        while (LoopCount < DaysToIncrease || UIMaster.DayOfWeek(GameManager.day) != "Monday")
+        {
+            TurnProfiler.MarkDayIteration();
+            var pacing = Wait.Seconds(GetDayPacingWait(waitSettings()));
+            ShowStatus();
+            Step("daily.contractOffer", OfferContract);
+            if (GameManager.day == 5) yield return Step("week.day5.releases", FridayReleases());
+            Step("daily.promo", OfferPromotion);
+            yield return Step("daily.tour", TourDay());
+            yield return Step("daily.checkMediaEvents", MediaDay());
+            yield return Step("daily.awardshows", AwardShowDay());
+            Step("daily.holiday", HolidayEffect);
+
+            GameManager.day++;
+            GameManager.hasDay = false;
+            LoopCount++;
+            Step("daily.turnManagerOnDay", () => TurnManager.OnDayAdvanced(GameManager.day, GameManager.week, GameManager.year));
+            Step("daily.songIdea", WritingDay);
+            if (GameManager.finalEventDay == LoopCount) Step("daily.result", ActivityResult);
+            yield return Step("daily.checkTuesdayEvents", CheckTuesdayEvents());
+            yield return Step("daily.checkWednesdayEvents", CheckWednedayEvents());
+
+            if (GameManager.day == 4) Thursday();
+            if (GameManager.day == 6) yield return Step("week.day6.radioLogic", RunDay6RadioLogic());
+            if (GameManager.day == 8) yield return RollOver();
+
+            GameManager.loopCount = LoopCount;
+            GameManager.daysToIncrease = DaysToIncrease;
+            GameManager.isGameLoading = true;
+            Step("daily.saveGame", GameManager.SaveGame);
+            if (!isTestSimulation) yield return Step("daily.eventCheck", EventCheck());
+            UIMaster.RequestHeaderRefresh("advanceGame-day-loop");
+            UIMaster.UpdateDateTextOnly("advanceGame-day-loop");
+            currentEvent = null;
+            using (TurnProfiler.Measure("daily.pacingWait")) yield return pacing;
+        }
+        FinishTurn();
+    }
+
+    private void BeginTurn(bool isTestSimulation)
+    {
+        _turnWatch.Restart();
+        TurnProfiler.Enabled = !GameManager.isProduction || UIMaster.EnableUiRefreshPerfLogs;
+        TurnProfiler.BeginTurn();
+        _hasManager = Attributes.hasManager();
+        _longTour = _checkedLongHoliday = false;
+        if (GameManager.week % 4 == 0) Step("turn.fourWeekly", () => TurnManager.OnYearAdvanced(GameManager.year));
+        foreach (var flag in new[] { "isTouring", "isSongwriting", "newRelease" }) GameManager.RemoveFlag(flag);
+        UIMaster.EnterTurnView();
+        eventList = [];
+        if (GameManager.day > 7) GameManager.day = 1;
+        CountFirsts();
+        LoopCount = 0;
+        if (messageList.Count == 0) messageList.Add("Processing...");
+        GameManager.TextPrintCheck = true;
+        if (firstEvent) Step("turn.firstEvent", StartActivity);
+        if (!GameManager.tourActive) UIMaster.SetStatus(RandomMessage());
+        if (ItemTag == "Writing") GameManager.CreateNewFlag("isSongwriting");
+        if (isTestSimulation) DaysToIncrease = 1460;
+    }
+
+    private void CountFirsts()
+    {
+        var stats = AchievementManager.playerStats;
+        if (ItemDescription == "Relax for Awhile")
+        {
+            stats.RelaxAtHome = true;
+            AchievementManager.CheckAchievements("Relax");
+        }
+        if (ItemDescription is "Band Retreat" or "Group Retreat")
+        {
+            stats.BandRetreat = true;
+            AchievementManager.CheckAchievements("Retreat");
+        }
+    }
+
+    /// <summary>The activity's effects, once; then the menus are the player's again.</summary>
+    private void FinishTurn()
+    {
+        var stats = AchievementManager.playerStats;
+        if (ItemDescription == "Relax for Awhile") stats.TimesRelaxedInAYear++;
+        Attributes.AddToHealth(AddToHealth);
+        Attributes.AddToCreativity(AddToCreativity);
+        Attributes.AddToHappiness(AddToHappiness);
+        if (AddToMoney != 0) Attributes.AddToMoney(AddToMoney);
+        Step("turn.addWeek", Releases.AddWeek);
+        GameManager.adRewardReset = 0;
+        GameManager.recentTags.Clear();
+        GameManager.genreLearnedThisWeek = false;
+        stats.TurnsTaken++;
+        GameManager.isGameLoading = false;
+        GameManager.currentState = GameManager.State.Running;
+        Step("turn.finalSave", GameManager.SaveGame);
+
+        // From here on the menus may be rebuilt, which destroys the button that carries this item.
+        UIMaster.LeaveTurnView();
+        UIMaster.FlushDeferredUiRefreshes("advanceGame-complete");
+        UIMaster.HomeUI();
+        UIMaster.showGameViewActive();
+        Log.Info($"[PERF][AdvanceGame] complete total={_turnWatch.ElapsedMilliseconds}ms state={GameManager.currentState}");
+        TurnProfiler.EndTurnAndReport();
+    }
+
+    /// <summary>The line under the game view.</summary>
+    private void ShowStatus()
+    {
+        if (GameManager.tourActive) return;
+        if (ItemTag != "Holiday") return;
+        var weeks = (GameManager.finalEventDay - LoopCount) / 7;
+        var left = weeks switch { > 1 => $"{weeks} weeks left", 1 => "1 more week left", _ => "last week" };
+        UIMaster.SetStatus($"{RandomMessage()} {left}");
+        CountHoliday();
+    }
+
+    private void CountHoliday()
+    {
+        var stats = AchievementManager.playerStats;
+        stats.FirstVacation = true;
+        if (GameManager.preMenuVariable1 == "East Asia" && ItemDescription == "9 Weeks") stats.NineWeekLongVacationInEastAsia = true;
+        if (_checkedLongHoliday) return;
+        _checkedLongHoliday = true;
+        AchievementManager.CheckAchievements("Holiday");
+    }
+
+    private string RandomMessage() => messageList.Count == 0 ? "Processing..." : messageList[Rand.Int(0, messageList.Count)];
+
+    private void Queue(string text, string title, string? category = null, bool input = false) =>
+        eventList.Add(new EventDetails { eventText = text, eventTitle = title, eventCategory = category ?? title, requiresInput = input });
+
+    /// <summary>One step of the turn. Its failure is logged, and the turn goes on.</summary>
+    private static void Step(string name, Action work)
+    {
+        using var scope = TurnProfiler.Measure(name);
+        try
+        {
+            work();
+        }
+        catch (Exception e)
+        {
+            Log.Error($"[Turn] {name} failed: {e}");
+        }
+    }
+
+    private static IEnumerator Step(string name, IEnumerator work)
+    {
+        using var scope = TurnProfiler.Measure(name);
+        yield return Wait.Try(work, e => Log.Error($"[Turn] {name} failed: {e}"));
+    }
+}

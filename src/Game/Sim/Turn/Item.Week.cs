@@ -1,0 +1,71 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>Sunday night: the market moves, the calendar turns, and the week's business is done.</summary>
+public partial class Item
+{
+    private IEnumerator RollOver()
+    {
+        // No save in between: it would hold half a week.
+        GameManager.HoldSaves = true;
+        yield return Step("week.turnManagerOnWeek", TurnManager.OnWeekAdvanced(GameManager.week, GameManager.year));
+        if (IsGuardFree("IntegrityCheck2")) yield return Step("week.endOfWeekDbTask", EndOfWeekDbTask());
+
+        GameManager.day = 1;
+        GameManager.week++;
+        GameManager.weekTotal++;
+
+        yield return Step("week.endOfWeekEvents", EndOfWeekEvents(_listenersBefore));
+        Step("week.recentEvents", AgeRecentEvents);
+        if (IsGuardFree("IntegrityCheck2"))
+        {
+            Step("week.royalties", Releases.calculateRoyaltiesv3);
+            SetGuard("IntegrityCheck2", 1);
+            yield return null;
+        }
+        if (!GameManager.tourActive) Step("week.popularity", Attributes.popularityChange);
+        Step("week.labelActs", Attributes.NPCPopularityChange);
+        Step("week.hype", Attributes.HypePrestigeChanges);
+        if (GameManager.week > WeekCalculatorHelper.GetWeeksInGameYear(GameManager.year)) Step("year.end", EndYear);
+
+        foreach (var guard in new[] { "IntegrityCheck1", "IntegrityCheck2", "IntegrityCheck3" }) SetGuard(guard, 0);
+        GameManager.HoldSaves = false;
+    }
+
+    private static void EndYear()
+    {
+        var wonAwards = AwardsWonThisYear();
+        GameManager.week = 1;
+        GameManager.year++;
+        Finances.yearReset();
+        Step("year.releases", Releases.EndOfYearReleaseCheck);
+        Attributes.AddToAge();
+        var stats = AchievementManager.playerStats;
+        stats.YearsAsMusician++;
+        AchievementManager.CheckAchievements("CareerAge");
+        stats.TimesRelaxedInAYear = 0;
+        RaiseAgeism(Math.Max(stats.YearsAsMusician, GameManager.year));
+        Log.Info($"[Item] A game year has ended, awards won: {wonAwards}");
+    }
+
+    /// <summary>After twenty years offers begin to pass by those who have been around for long.</summary>
+    private static void RaiseAgeism(int years)
+    {
+        var (growth, cap) = years switch { > 24 => (Rand.Real(10, 20), 75f), > 19 => (Rand.Real(5, 15), 50f), _ => (0, 0) };
+        if (cap > 0) Attributes.ageism = Math.Min(Attributes.ageism + growth, cap);
+    }
+
+    private static void AgeRecentEvents()
+    {
+        GameManager.PlayerDataService.Execute("UPDATE recentevents SET EventCount = EventCount - 1");
+        GameManager.PlayerDataService.Execute("DELETE FROM recentevents WHERE EventCount <= 0");
+    }
+
+    /// <summary>The weekly steps run once a week, also when a week is played again after a crash. A missing row switches its step off.</summary>
+    private static bool IsGuardFree(string name) =>
+        GameManager.PlayerDataService.QueryFirstRecord<DatabaseSetting>("SELECT * FROM DatabaseSettings WHERE SettingName = ?", name)?.SettingValue == "0";
+
+    private static void SetGuard(string name, int value) =>
+        GameManager.PlayerDataService.Execute("UPDATE DatabaseSettings SET SettingValue = ? WHERE SettingName = ?", value.ToString(), name);
+}

@@ -1,0 +1,13 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>The week's business outside the market.</summary>
+public partial class Item
+{
+    public IEnumerator EndOfWeekEvents(long listenersBefore)
+    {
+        Step("week.releaseApprovals", CheckReleaseApprovals);
+        yield return null;
+    }
+}

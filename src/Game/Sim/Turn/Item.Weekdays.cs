@@ -1,0 +1,66 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>What belongs to a weekday. Each routine tests the day itself.</summary>
+public partial class Item
+{
+    /// <summary>Booked appearances of today.</summary>
+    public static IEnumerator CheckMediaEvents()
+    {
+        var today = UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day);
+        var rows = GameManager.PlayerDataService.Query<CalendarEvent>("SELECT * FROM CalendarEvents WHERE eventDate = ?", CalendarUtility.DateTimeToUnixEpoch(today));
+        foreach (var row in rows)
+        {
+            if (row.EventType == "Festival Announcement")
+            {
+                Log.Info($"Festival Announcement: {row.EventName} on {today:d}");
+                continue;
+            }
+            Log.Info($"Event Occurs: {row.EventName} ({row.EventType}) on {today:d}");
+            yield return null;
+        }
+    }
+
+    public static IEnumerator CheckTuesdayEvents()
+    {
+        yield break;
+    }
+
+    public IEnumerator CheckWednedayEvents()
+    {
+        yield break;
+    }
+
+    private static IEnumerator MediaDay()
+    {
+        var db = GameManager.PlayerDataService;
+        db.Execute("UPDATE mediaevents SET PromoTrigger = PromoTrigger - 1");
+        yield return CheckMediaEvents();
+        db.Execute("DELETE FROM mediaevents WHERE PromoTrigger <= -31");
+    }
+
+    private void Thursday()
+    {
+        PayWebstore();
+    }
+
+    private void PayWebstore()
+    {
+        if (GameManager.currentWebstoreLevel <= 0) return;
+        var upkeep = GameManager.currentWebstoreLevel switch { 2 => -999, 3 => -2499, _ => -99 };
+        Attributes.AddToMoney(upkeep);
+        Finances.merchExpenses += upkeep;
+        Finances.merchExpensesLY += upkeep;
+    }
+
+    private static IEnumerator AwardShowDay()
+    {
+        yield break;
+    }
+
+    public static IEnumerator RunDay6RadioLogic()
+    {
+        yield break;
+    }
+}
