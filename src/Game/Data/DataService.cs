@@ -50,6 +50,10 @@ public sealed partial class DataService : IDisposable
         return rows;
     }
 
+    /// <summary>The first row; none when there is none.</summary>
+    public T? QueryFirstRecord<T>(string sql, params object?[]? args) where T : class =>
+        QueryFirstRecord<T>(out _, sql, args);
+
     public T? QueryFirstRecord<T>(out bool recordExists, string sql, params object?[]? args)
     {
         recordExists = false;

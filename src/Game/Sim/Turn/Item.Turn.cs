@@ -10,7 +10,6 @@ namespace KEL;
 public partial class Item
 {
     private readonly Stopwatch _turnWatch = new();
-    private long _listenersBefore;
     private bool _hasManager;
     private bool _longTour;
     private bool _checkedLongHoliday;

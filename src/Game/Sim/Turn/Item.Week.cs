@@ -16,7 +16,7 @@ public partial class Item
         GameManager.week++;
         GameManager.weekTotal++;
 
-        yield return Step("week.endOfWeekEvents", EndOfWeekEvents(_listenersBefore));
+        yield return Step("week.endOfWeekEvents", EndOfWeekEvents());
         Step("week.recentEvents", AgeRecentEvents);
         if (IsGuardFree("IntegrityCheck2"))
         {
@@ -52,7 +52,7 @@ public partial class Item
     /// <summary>After twenty years offers begin to pass by those who have been around for long.</summary>
     private static void RaiseAgeism(int years)
     {
-        var (growth, cap) = years switch { > 24 => (Rand.Real(10, 20), 75f), > 19 => (Rand.Real(5, 15), 50f), _ => (0, 0) };
+        var (growth, cap) = years switch { > 24 => (Rand.Real(10, 20), 75f), > 19 => (Rand.Real(5, 15), 50f), _ => (0f, 0f) };
         if (cap > 0) Attributes.ageism = Math.Min(Attributes.ageism + growth, cap);
     }
 

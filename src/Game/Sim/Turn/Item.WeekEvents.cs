@@ -5,7 +5,7 @@ namespace KEL;
 /// <summary>The week's business outside the market.</summary>
 public partial class Item
 {
-    public IEnumerator EndOfWeekEvents(long listenersBefore)
+    public IEnumerator EndOfWeekEvents()
     {
         Step("week.releaseApprovals", CheckReleaseApprovals);
         yield return null;
