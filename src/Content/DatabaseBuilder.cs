@@ -44,16 +44,17 @@ internal sealed class DatabaseBuilder : IDisposable
     }
 
     /// <summary>Adds the rows of a file. Of a file written for another database only the columns that this one has too are taken.</summary>
-    public void Fill(string file, bool writtenForAnother = false)
+    public void Fill(string file, bool writtenForAnother = false, string? into = null)
     {
-        if (!tables.TryGetValue(Path.GetFileNameWithoutExtension(file), out var columns))
+        var table = into ?? Path.GetFileNameWithoutExtension(file);
+        if (!tables.TryGetValue(table, out var columns))
         {
             errors.Add(new ContentError(file, 1, "there is no table of this name"));
             return;
         }
         try
         {
-            foreach (var row in TableFile.Read(file)) Insert(file, columns, row, writtenForAnother);
+            foreach (var row in TableFile.Read(file)) Insert(file, table, columns, row, writtenForAnother);
         }
         catch (ContentFormatException broken)
         {
@@ -69,7 +70,7 @@ internal sealed class DatabaseBuilder : IDisposable
 
     public void Dispose() => data.Dispose();
 
-    private void Insert(string file, Dictionary<string, Column> columns, TableRow row, bool writtenForAnother)
+    private void Insert(string file, string table, Dictionary<string, Column> columns, TableRow row, bool writtenForAnother)
     {
         var names = new List<string>();
         var values = new List<object?>();
@@ -98,7 +99,6 @@ internal sealed class DatabaseBuilder : IDisposable
             values.Add(TimeOfBuilding);
         }
 
-        var table = Path.GetFileNameWithoutExtension(file);
         var target = names.Count == 0 ? "DEFAULT VALUES" : $"({string.Join(", ", names)}) VALUES ({string.Join(", ", names.Select(_ => "?"))})";
         try
         {

@@ -4,7 +4,7 @@ namespace KEL.Content;
 
 /// <summary>
 /// Turns the content folder into the files that the game ships with. `game`, `save` and `achievements` hold a database each;
-/// `save/copies.txt` names the tables that a new save takes over from `game`; `preconfig.json` holds the keys.
+/// `save/copies.txt` names the tables that a new save takes over from the others; `preconfig.json` holds the keys.
 /// </summary>
 public sealed class World(string content, string shipped)
 {
@@ -39,17 +39,24 @@ public sealed class World(string content, string shipped)
         var folder = Path.Combine(content, name);
         using var database = new DatabaseBuilder(databaseFile, key, Path.Combine(folder, "schema.sql"), errors);
 
-        foreach (var file in CopiedFiles(folder)) database.Fill(file, writtenForAnother: true);
+        foreach (var (file, table) in CopiedFiles(folder)) database.Fill(file, writtenForAnother: true, table);
         foreach (var file in TableFiles(folder)) database.Fill(file);
         database.Finish();
     }
 
-    private IEnumerable<string> CopiedFiles(string folder)
+    // A line names a table of `game`, or "folder/table newname".
+    private IEnumerable<(string File, string Table)> CopiedFiles(string folder)
     {
         var list = Path.Combine(folder, "copies.txt");
-        if (!File.Exists(list)) return [];
-        var tables = File.ReadAllLines(list).ToHashSet(StringComparer.OrdinalIgnoreCase);
-        return TableFiles(Path.Combine(content, "game")).Where(file => tables.Contains(Path.GetFileNameWithoutExtension(file)));
+        if (!File.Exists(list)) yield break;
+        foreach (var line in File.ReadLines(list).Where(line => line.Length > 0))
+        {
+            var words = line.Split(' ');
+            var source = words[0].Contains('/') ? words[0] : "game/" + words[0];
+            var files = TableFiles(Path.Combine(content, Path.GetDirectoryName(source)!))
+                .Where(file => Path.GetFileNameWithoutExtension(file).Equals(Path.GetFileName(source), StringComparison.OrdinalIgnoreCase));
+            foreach (var file in files) yield return (file, words.Length > 1 ? words[1] : Path.GetFileName(source));
+        }
     }
 
     private static IEnumerable<string> TableFiles(string folder) =>
