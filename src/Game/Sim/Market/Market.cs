@@ -1,0 +1,37 @@
+namespace KEL;
+
+/// <summary>The eight streaming platforms after which the market's columns are named, and SQL over regions and platforms.</summary>
+public static class Market
+{
+    public static readonly MarketPlatform[] Platforms =
+    [
+        new("Ruveveriv", "StreamsLWRuveverivPremium"),
+        new("ZizivEzive", "StreamsLWRavarPremium"),
+        new("DozuradIvudo", "StreamsLWDozuradIvudoPremium"),
+        new("RevOdari", "StreamsLWRevOdariPremium"),
+        new("ZorezOruzi", "StreamsLWZorezOruzi"),
+        new("Rudido", "StreamsLWRudido"),
+        new("RuvozudaDid", "StreamsLWRuvozudaDid"),
+        new("Dudo", "StreamsLWDudo"),
+    ];
+
+    /// <summary>One SQL term a region, in region order.</summary>
+    public static string Each(Func<string, string> term, string separator = ", ") => string.Join(separator, Regions.Codes.Select(term));
+
+    public static string Sum(Func<string, string> term) => "(" + Each(term, " + ") + ")";
+
+    /// <summary>What a song earned on all platforms of a region this week; rows older than Dudo hold no value there.</summary>
+    public static string WeekStreams(string region, string row = "") =>
+        string.Join(" + ", Platforms.Select(p => p.WeekTerm(region, row)));
+}
+
+public sealed record MarketPlatform(string Name, string Weekly)
+{
+    public string Total(string region) => "total" + Name + region;
+    public string Ceiling(string region) => "max" + Name + region;
+    public string Listed => "isListedOn" + Name;
+    public string Modifier => "streamModifier" + Name;
+
+    public string WeekTerm(string region, string row = "") =>
+        Name == "Dudo" ? $"COALESCE({row}{Weekly}{region}, 0)" : row + Weekly + region;
+}

@@ -1,0 +1,126 @@
+namespace KEL;
+
+/// <summary>Works out how a new release will be received, region by region.</summary>
+public static partial class PlayerActions
+{
+    private sealed class GenreAppeal
+    {
+        public float Sales { get; set; }
+        public float Streams { get; set; }
+    }
+
+    /// <summary>What a first, second and third guest add, by quarters of their popularity.</summary>
+    private static readonly float[][] guestGains = [[0.2f, 0.3f, 0.4f, 0.6f], [0.2f, 0.3f, 0.4f, 0.5f], [0.1f, 0.2f, 0.3f, 0.4f]];
+
+    /// <summary>How well the band plays today, before the songs themselves count.</summary>
+    private static float ProvisionalQuality(string type)
+    {
+        if (type is "Single from Album" or "Single from EP" || GameManager._Item is not { } activity) return 0;
+        var band = Attributes.BandChemistry()
+            * (Attributes.talent * 0.55f + Math.Min(Attributes.creativity, 110) * 0.3f + Attributes.health * 0.15f);
+        var (bandWeight, activityWeight) = Attributes.LocalPop <= 20 ? (0.75f, 0.25f) : (0.5f, 0.5f);
+        var effort = band * bandWeight + activity.tVar * activityWeight;
+        return Rand.Real(Math.Max(effort - 25, 0), effort) + 1;
+    }
+
+    private static void ProjectRelease(ReleasePlan plan, Songs? single)
+    {
+        var reach = Regions.Codes.ToDictionary(region => region,
+            region => MarketingReach(plan.Choices.MarketingIn(region)) * (plan.Deal.Distribution / 100) / 100);
+        plan.Genre = MainGenre(plan);
+        GetSongReviews(plan.Title, out var usa, out var local, out var uk, out var eu, out var ca, out var af, out var sk, plan.Quality, out var jp, out var oc);
+        var reviews = new Dictionary<string, float>
+        {
+            ["Local"] = local, ["USA"] = usa, ["UK"] = uk, ["EU"] = eu, ["CA"] = ca, ["AF"] = af, ["SK"] = sk, ["JP"] = jp, ["OC"] = oc,
+        };
+
+        foreach (var region in Regions.Codes)
+        {
+            var appeal = Catalogue.QueryFirstRecord<GenreAppeal>($"SELECT {region}Pop AS Sales, {region}Stream AS Streams FROM genres WHERE genre = ? LIMIT 1", plan.Genre)
+                ?? throw new InvalidOperationException($"The genre '{plan.Genre}' is unknown");
+            var projection = RegionProjection.Of(Regions.Name(region), plan.Type, appeal.Sales / 100, appeal.Streams / 100, reach[region], reviews[region] / 100, true);
+            if (Attributes.GetPopularityForRegion(region) < 20) projection.ScalePlatforms(ceiling => ceiling / 10);
+            if (single is { FeaturedArtists: true })
+            {
+                var pull = GuestPull(single, region);
+                projection.Scale(ceiling => StreamModifier(ceiling, pull));
+            }
+            projection.ApplyLabel(plan.Deal.Label, region, false, plan.Deal.IsOwnLabel);
+
+            var mode = plan.Deal.IsLabelMissing ? "No Release" : plan.Choices.ReleaseIn(region);
+            plan.Regions.Add(new RegionPlan
+            {
+                Region = region,
+                HasSales = mode == "Full Release",
+                HasStreaming = mode is "Full Release" or "Streaming Release",
+                Review = reviews[region],
+                Projection = projection,
+            });
+        }
+
+        if (plan.Type is "Single from Album" or "Single from EP") WearOut(plan, single?.AlbumTitle);
+        if (plan.Type == DeluxeAlbum) plan.ReduceFactor = DeluxeReach();
+
+        var latestPeak = plan.IsSingle ? 12 : 5;
+        plan.PeakWeek = Between(1, latestPeak);
+        foreach (var region in plan.Regions) region.PeakWeek = Between(1, latestPeak);
+    }
+
+    private static float MarketingReach(int tier) => tier switch
+    {
+        0 => Rand.Real(1, 25),
+        1 => Rand.Real(0, 25),
+        2 => Rand.Real(0, 50),
+        3 => 30 + Rand.Real(0, 90),
+        4 => 30 + Rand.Real(0, 100),
+        5 => 30 + Rand.Real(0, 125),
+        _ => 0,
+    };
+
+    private static string MainGenre(ReleasePlan plan)
+    {
+        if (GameManager.ReleaseTempData is { Genres.Count: > 0 } chosen)
+        {
+            usedGenres = [.. chosen.Genres];
+            Log.Info("[AddSong] Using genres from ReleaseTempData: " + string.Join(", ", usedGenres));
+        }
+        var known = usedGenres.Where(genre => genre != "").ToList();
+        if (known.Count > 0) return known.GroupBy(genre => genre).MaxBy(group => group.Count())!.Key;
+        Log.Warn("[AddSong] No songs found for genre detection. Using player's current genre: " + Attributes.genre);
+        return Attributes.genre;
+    }
+
+    /// <summary>Well-known guests bring their own audience.</summary>
+    private static float GuestPull(Songs song, string region)
+    {
+        var pull = 1f;
+        foreach (var (guest, gains) in new[] { song.Feature1, song.Feature2, song.Feature3 }.Zip(guestGains))
+        {
+            if (string.IsNullOrEmpty(guest) || Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Bands WHERE name = ?", guest) == 0) continue;
+            var popularity = Career.ExecuteScalar<float>($"SELECT {region}Pop FROM Bands WHERE name = ? LIMIT 1", guest);
+            if (popularity >= 0) pull += gains[Math.Min((int)(popularity / 25), 3)];
+        }
+        return pull;
+    }
+
+    /// <summary>Each further single of a record finds fewer listeners.</summary>
+    private static void WearOut(ReleasePlan plan, string? albumTitle)
+    {
+        var singles = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND AlbumTitle = ? AND Single = true", GameManager.bandName, albumTitle);
+        var factor = singles switch { < 2 => 1.1f, 2 => 0.9f, 3 => 0.75f, 4 => 0.5f, 5 => 0.4f, _ => 0.3f };
+        foreach (var region in plan.Regions) region.Projection.Scale(ceiling => StreamModifier(ceiling, factor));
+    }
+
+    private static float DeluxeReach()
+    {
+        if (BaseAlbum() is not { } album) return 1;
+        var earlier = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE ParentDiscID = ? AND DiscFormat = 'Album'", album.DiscID);
+        var factor = earlier switch { 0 => 1, 1 => 0.5f, 2 => 0.3f, _ => 0.2f };
+        Log.Info("reduceFactor: " + factor);
+        return factor;
+    }
+
+    private static Discs? BaseAlbum() => Career.QueryFirstRecord<Discs>(
+        "SELECT DiscID, GroupDiscID FROM Discs WHERE Title = ? AND Artist = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0",
+        UIMaster.SelectedRecord, GameManager.bandName);
+}

@@ -1,0 +1,120 @@
+namespace KEL;
+
+/// <summary>The rows of a new release: its songs' ceilings, the pending disc, its tracks and the label's approval.</summary>
+public static partial class PlayerActions
+{
+    private const int DiscVersion = 141;
+
+    private static int WriteRelease(ReleasePlan plan)
+    {
+        if (!plan.IsSingle)
+            Career.Execute($"UPDATE Songs SET EP = ? WHERE SongID IN ({string.Join(", ", plan.SongIDs)})", plan.Type == "EP");
+        WriteCeilings(plan);
+        var discID = WriteDisc(plan, GroupOfDeluxe(plan));
+        WriteTracks(plan, discID);
+        if (!plan.Deal.IsApproved)
+            Career.Execute("INSERT INTO releaseapprovals (DiscID, ApprovalStatus, PlayerNotified, RecordLabelID, WaitPeriod) VALUES (?, 0, 0, ?, 1)",
+                discID, plan.Deal.LabelID);
+        return discID;
+    }
+
+    /// <summary>A song that came out before keeps the ceilings of its first release.</summary>
+    private static void WriteCeilings(ReleasePlan plan)
+    {
+        var columns = new RowValues();
+        columns.Add("isPendingRelease", true);
+        columns.Add("ownsMasters", plan.Deal.OwnsMasters);
+        foreach (var region in plan.Regions)
+        {
+            columns.Add("maxStreams" + region.Region, region.Projection.Streams);
+            columns.Add("hasStreaming" + region.Region, region.HasStreaming);
+            columns.Add("maxRuveverivFree" + region.Region, 0);
+            foreach (var (platform, ceiling) in Market.Platforms.Zip(region.Projection.Platforms))
+                columns.Add(platform.Ceiling(region.Region), ceiling * plan.ReduceFactor);
+        }
+        foreach (var (platform, modifier) in Market.Platforms.Zip(plan.StreamModifiers))
+        {
+            columns.Add(platform.Listed, plan.Choices.IsListedOn(platform));
+            columns.Add(platform.Modifier, modifier);
+        }
+
+        Career.Execute($"""
+            UPDATE Songs SET {columns.Assignments}, RecordCompanyId = COALESCE(RecordCompanyId, ?)
+            WHERE SongID IN ({string.Join(", ", plan.SongIDs)}) AND {Market.Each(r => $"COALESCE(maxStreams{r}, 0) = 0", " AND ")}
+            """, [.. columns.Values, plan.Deal.LabelID]);
+    }
+
+    /// <summary>Every edition of an album carries the id of its main disc, so that the charts count them together.</summary>
+    private static int? GroupOfDeluxe(ReleasePlan plan)
+    {
+        if (plan.Type != DeluxeAlbum) return null;
+        if (BaseAlbum() is not { } album)
+        {
+            Log.Warn($"[PlayerActions] Could not find base album for deluxe: Title='{UIMaster.SelectedRecord}'");
+            return null;
+        }
+        Career.Execute("UPDATE Discs SET GroupDiscID = DiscID WHERE DiscID = ? AND (GroupDiscID IS NULL OR GroupDiscID = 0)", album.DiscID);
+        Log.Info($"[PlayerActions] Deluxe ParentDiscID={album.DiscID} for chart aggregation");
+        return album.DiscID;
+    }
+
+    private static int WriteDisc(ReleasePlan plan, int? group)
+    {
+        var (week, year, _) = WeekCalculatorHelper.ToGameDay(plan.Date);
+        var disc = new RowValues();
+        disc.Add("Title", plan.Title);
+        disc.Add("Genre", plan.Genre);
+        disc.Add("Quality", plan.Quality);
+        disc.Add("WkRelease", GameManager.weekToRelease);
+        disc.Add("Artist", GameManager.bandName);
+        disc.Add("DiscFormat", plan.Format);
+        disc.Add("Player", true);
+        disc.Add("Wks", 1);
+        disc.Add("Released", false);
+        disc.Add("musicvideo", false);
+        disc.Add("weekRelease", week);
+        disc.Add("yearRelease", year);
+        disc.Add("peakWeek", plan.PeakWeek);
+        disc.Add("extraSales", 0);
+        disc.Add("SinglefromAlbum", plan.Type == "Single from Album");
+        disc.Add("SinglefromEP", plan.Type == "Single from EP");
+        disc.Add("isDeluxe", plan.Type == DeluxeAlbum);
+        disc.Add("hasDeluxe", plan.Type == DeluxeAlbum && UIMaster.songsOnDeluxe > 9);
+        disc.Add("Vers", DiscVersion);
+        disc.Add("tracks", plan.SongIDs.Count);
+        disc.Add("ContractID", plan.Deal.ContractID);
+        disc.Add("isApproved", plan.Deal.IsApproved);
+        disc.Add("RecordCompanyId", plan.Deal.LabelID);
+        disc.Add("ownsMasters", plan.Deal.OwnsMasters);
+        disc.Add("AlbumCampaignID", plan.Choices.AlbumCampaignID);
+        disc.Add("usesNewDateAPI", true);
+        disc.Add("ReleaseDateString", plan.Date.ToString("yyyy. MM. dd"));
+        disc.Add("ReleaseDateUNIX", CalendarUtility.DateTimeToUnixEpoch(plan.Date));
+        disc.Add("ParentDiscID", group);
+        disc.Add("GroupDiscID", group);
+        foreach (var region in plan.Regions)
+        {
+            disc.Add("max" + region.Region, region.Projection.Sales * plan.ReduceFactor);
+            disc.Add("Peak" + region.Region, region.PeakWeek);
+            disc.Add("Review" + region.Region, region.Review);
+            disc.Add("hasSales" + region.Region, region.HasSales);
+        }
+        disc.InsertInto(Career, "Discs");
+        var discID = (int)Career.getLastInsertRowId();
+        Log.Info("[PlayerActions] Last row (discs): " + discID);
+        return discID;
+    }
+
+    private static void WriteTracks(ReleasePlan plan, int discID)
+    {
+        Log.Info($"[PlayerActions] Inserting {plan.SongIDs.Count} songs into SongsDiscs");
+        var orders = GameManager.ReleaseTempData?.TrackOrders ?? [];
+        for (var i = 0; i < plan.SongIDs.Count; i++)
+        {
+            var songID = plan.SongIDs[i];
+            Career.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (?, ?, ?)", discID, songID, orders.GetValueOrDefault(songID, i + 1));
+            Career.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, true)", discID, songID);
+        }
+        Log.Info($"[PlayerActions] === COMPLETE: Inserted {plan.SongIDs.Count} songs into SongsDiscs for DiscID {discID} ===");
+    }
+}

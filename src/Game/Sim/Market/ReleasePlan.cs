@@ -1,0 +1,42 @@
+namespace KEL;
+
+/// <summary>All that a new release's rows carry, worked out before the first of them is written.</summary>
+internal sealed class ReleasePlan
+{
+    public required string Type { get; init; }
+    public required string Title { get; init; }
+    public required DateTime Date { get; init; }
+    public required PlayerActions.ReleaseData Choices { get; init; }
+    public required RecordDeal Deal { get; init; }
+    public required List<int> SongIDs { get; init; }
+    public float Quality { get; init; }
+    public string Genre { get; set; } = "";
+    public int PeakWeek { get; set; }
+
+    /// <summary>What a repeated deluxe edition still reaches; 1 for everything else.</summary>
+    public float ReduceFactor { get; set; } = 1;
+
+    public float[] StreamModifiers { get; } = [.. Market.Platforms.Select(_ => Rand.Int(50, 126) / 100f)];
+    public List<RegionPlan> Regions { get; } = [];
+
+    public string Format => FormatOf(Type);
+    public bool IsSingle => Format == "Single";
+
+    public static string FormatOf(string type) => type switch
+    {
+        "Single" or "Single from Album" or "Single from EP" => "Single",
+        "EP" => "EP",
+        _ => "Album",
+    };
+}
+
+/// <summary>One region's share of a release.</summary>
+internal sealed class RegionPlan
+{
+    public required string Region { get; init; }
+    public bool HasSales { get; init; }
+    public bool HasStreaming { get; init; }
+    public float Review { get; init; }
+    public required RegionProjection Projection { get; init; }
+    public int PeakWeek { get; set; }
+}

@@ -1,0 +1,67 @@
+namespace KEL;
+
+/// <summary>A trait row that may come to light, with the chart life of its song.</summary>
+public class TraitRevealCandidate
+{
+    public int RecID { get; set; }
+    public int SongID { get; set; }
+    public int SongTraitID { get; set; }
+    public string? Song { get; set; }
+    public int Weeks { get; set; }
+    public int RampWeeksLeft { get; set; }
+    public bool Player { get; set; }
+    public bool Single { get; set; }
+}
+
+/// <summary>Hidden traits come to light once the song's life on the charts gives them away.</summary>
+public static partial class DecayModel
+{
+    public static int RarityRank(string? rarity) => rarity switch
+    {
+        "Legendary" => 4,
+        "Rare" => 3,
+        "Uncommon" => 2,
+        "Common" => 1,
+        _ => 0,
+    };
+
+    public static void CheckTraitReveals()
+    {
+        try
+        {
+            var candidates = Career.Query<TraitRevealCandidate>("""
+                SELECT t.RecID, t.SongID, t.SongTraitID, s.Song, s.Weeks, s.RampWeeksLeft, s.Player, s.Single
+                FROM PlayerSongTraits t JOIN Songs s ON s.SongID = t.SongID
+                WHERE COALESCE(t.IsRevealed, 0) = 0 AND s.Released = 1
+                """);
+
+            (TraitRevealCandidate Row, SongTrait Trait)? best = null;
+            foreach (var row in candidates)
+            {
+                if (GetRollableTraits().Find(t => t.SongTraitID == row.SongTraitID) is not { } trait || !ComesToLight(trait, row)) continue;
+                if (trait.RevealStage == "recording" || !row.Player) Reveal(row);
+                else if (best is null || RarityRank(trait.Rarity) > RarityRank(best.Value.Trait.Rarity)) best = (row, trait);
+            }
+
+            if (best is not { } found) return;
+            Reveal(found.Row);
+            Log.Info($"DecayModel: revealed hidden trait '{found.Trait.Name}' on '{found.Row.Song}' (week {GameManager.weekTotal})");
+        }
+        catch (Exception e)
+        {
+            Log.Error("DecayModel.CheckTraitReveals failed: " + e.Message);
+        }
+    }
+
+    private static bool ComesToLight(SongTrait trait, TraitRevealCandidate song) => trait switch
+    {
+        { RevealStage: "recording" } => true,
+        { Name: "Slow Burn" } => song.RampWeeksLeft == 0 && song.Weeks >= trait.RampWeeks,
+        { Name: "Timeless" } => song.Weeks >= 26,
+        { Name: "Radio Darling" } => song.Weeks >= 8 && song.Single,
+        _ => false,
+    };
+
+    private static void Reveal(TraitRevealCandidate row) => Career.Execute(
+        "UPDATE PlayerSongTraits SET IsRevealed = 1, RevealedWeek = ? WHERE RecID = ?", GameManager.weekTotal, row.RecID);
+}

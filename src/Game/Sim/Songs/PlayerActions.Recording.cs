@@ -1,0 +1,158 @@
+namespace KEL;
+
+/// <summary>Records the songs of a session or release: their quality, first hype, and traits.</summary>
+public static partial class PlayerActions
+{
+    /// <summary>Songs processed by the last recording or review.</summary>
+    public static int mostRecentSongCount { get; set; }
+
+    /// <summary>The genre of every song of the last recording; a release takes its main genre from them.</summary>
+    public static List<string> usedGenres { get; set; } = [];
+
+    private const string GeneralRecording = "General Recording";
+    private const string CollaborateOnWrittenSongs = "Collaborate on Written Songs";
+    private const string DeluxeAlbum = "Deluxe Album";
+
+    private static bool IsSingleType(string releaseType) => releaseType is "Single" or "Single from Album" or "Single from EP";
+
+    /// <summary>Answers with the songs' average quality and the ids of the songs that a release can carry.</summary>
+    public static float GetRecordingQuality(float RecordingQuality, string DiscTitle, out List<int> SongIDs)
+    {
+        if (!float.IsFinite(RecordingQuality))
+        {
+            Log.Error("[GetRecordingQuality] The recording quality is not a number: " + RecordingQuality);
+            RecordingQuality = 0;
+        }
+        SongIDs = [];
+        usedGenres.Clear();
+
+        var format = IsSingleType(GameManager.PreMenuVariable1) ? "Single" : GameManager.PreMenuVariable1;
+        var songs = SessionSongs();
+        if (songs.Count == 0)
+        {
+            Log.Error($"[GetRecordingQuality] ERROR: No songs found! discFormat={format}, DiscTitle={DiscTitle}, RecordingQuality={RecordingQuality}, SongIDs={string.Join(", ", GameManager.ReleaseTempData?.SongIDs ?? [])}");
+            return 0;
+        }
+
+        var total = 0f;
+        foreach (var song in songs)
+        {
+            usedGenres.Add(song.Genre);
+            var quality = song.RecordedQuality;
+            if (!song.Recorded)
+            {
+                if (song.Genre != Attributes.genre) RecordingQuality = Attributes.getGenreUse(song.Genre);
+                quality = WithGuests(song, FirstTake(song, RecordingQuality));
+            }
+            total += quality;
+
+            if (format == CollaborateOnWrittenSongs)
+            {
+                StoreRecording(song.SongID, quality, "Recording = 0");
+                continue;
+            }
+
+            StoreSession(song, format, DiscTitle, quality, songs.Count);
+            SongIDs.Add(song.SongID);
+            if (format == DeluxeAlbum) continue;
+
+            RevealTraitAtRecording(song.SongID, (int)quality);
+            if (song.ProducerID > 0) UpdateProducerRelationship(song.ProducerID, quality);
+        }
+
+        mostRecentSongCount = songs.Count;
+        var average = total / songs.Count;
+        if (float.IsFinite(average)) return average;
+        Log.Error($"[GetRecordingQuality] The average quality of '{DiscTitle}' is not a number");
+        return 0;
+    }
+
+    /// <summary>The songs chosen on screen, else those marked as being recorded.</summary>
+    private static List<Songs> SessionSongs()
+    {
+        const string columns = """
+            SELECT SongID, Song, Genre, WrittenQuality, RecordedQuality, Recorded, FeaturedArtists, Feature1, Feature2, Feature3,
+                ProducerID, AlbumTitle, ReviewLocal, ReviewUSA, ReviewUK, ReviewEU, ReviewCA, ReviewAF, ReviewSK, ReviewJP, ReviewOC
+            FROM Songs WHERE Band = ? AND Player = true AND
+            """;
+        var chosen = GameManager.ReleaseTempData?.SongIDs;
+        return chosen is { Count: > 0 }
+            ? Career.Query<Songs>(columns + $" SongID IN ({string.Join(", ", chosen)}) ORDER BY SongID", GameManager.bandName)
+            : Career.Query<Songs>(columns + " Recording = true ORDER BY SongID", GameManager.bandName);
+    }
+
+    private static float FirstTake(Songs song, float recordingQuality)
+    {
+        var quality = 0.5f * song.WrittenQuality + 0.5f * recordingQuality;
+        if (float.IsFinite(quality)) return quality;
+        Log.Error($"[GetRecordingQuality] The quality of song {song.SongID} is not a number");
+        return 0;
+    }
+
+    /// <summary>Guests bring their talent once, when the song is first recorded.</summary>
+    private static float WithGuests(Songs song, float quality)
+    {
+        if (!song.FeaturedArtists) return quality;
+        string?[] guests = [song.Feature1, song.Feature2, song.Feature3];
+        var talents = guests.Where(g => !string.IsNullOrEmpty(g))
+            .Select(g => Career.ExecuteScalar<int>("SELECT talent FROM Bands WHERE Name = ? LIMIT 1", g)).ToList();
+        return (quality + talents.Sum()) / (1 + talents.Count);
+    }
+
+    private static void StoreSession(Songs song, string format, string discTitle, float quality, int songCount)
+    {
+        var hype = Market.Each(region => $"Hype{region} = ROUND(CASE WHEN Hype{region} > 0 THEN Hype{region} ELSE ? END, 4)");
+        object?[] firstHype = [.. Regions.Codes.Select(_ => (object)FirstHype(format, songCount))];
+
+        switch (format)
+        {
+            case DeluxeAlbum when string.IsNullOrEmpty(song.AlbumTitle):
+                StoreRecording(song.SongID, quality,
+                    hype + ", Album = true, DeluxeCounts = true, onDeluxe = true, AlbumOrder = tempOrder, DeluxeTitle = ?", [.. firstHype, discTitle]);
+                break;
+            case DeluxeAlbum:
+                break;
+            case "Single":
+                StoreRecording(song.SongID, quality, hype + ", Single = true, SingleOrder = tempOrder, SingleTitle = ?", [.. firstHype, discTitle]);
+                break;
+            case "EP" or "Album":
+                StoreRecording(song.SongID, quality, $"{hype}, {format} = true, AlbumOrder = tempOrder, AlbumTitle = ?", [.. firstHype, discTitle]);
+                break;
+            default:
+                var deal = RecordDeal.Current();
+                StoreRecording(song.SongID, quality, hype + ", ownsMasters = ?, RecordCompanyId = ?",
+                    [.. firstHype, deal.OwnsMasters, deal.LabelID]);
+                break;
+        }
+    }
+
+    private static void StoreRecording(int songID, float quality, string more, params object?[] values) => Career.Execute(
+        $"UPDATE Songs SET RecordedQuality = ?, Recorded = true, RecordedDay = ?, RecordedWeek = ?, RecordedYear = ?, {more} WHERE SongID = ?",
+        [quality, GameManager.day, GameManager.week, GameManager.year, .. values, songID]);
+
+    /// <summary>The more songs a session puts out, the less attention each of them gets.</summary>
+    private static float FirstHype(string format, int songCount)
+    {
+        var most = format switch
+        {
+            "Single" => 90,
+            "EP" => songCount <= 8 ? 90 : Math.Max(50 - (2 * songCount - 16), 1),
+            _ => songCount <= 22 ? 90 : Math.Max(50 - (2 * songCount - 44), 1),
+        };
+        return Rand.Real(0, most) / 100;
+    }
+
+    private static void RevealTraitAtRecording(int songID, int quality)
+    {
+        if (DecayModel.RollTraitAtRecording(songID, quality) is not { RevealStage: "recording" } trait) return;
+        try
+        {
+            Career.Execute("UPDATE PlayerSongTraits SET IsRevealed = 1, RevealedWeek = ? WHERE SongID = ? AND SongTraitID = ?",
+                GameManager.weekTotal, songID, trait.SongTraitID);
+        }
+        catch (Exception e)
+        {
+            Log.Warn($"[PlayerActions] Could not mark recording trait revealed for song {songID}: {e.Message}");
+        }
+    }
+}

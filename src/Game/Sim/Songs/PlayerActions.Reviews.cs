@@ -1,0 +1,52 @@
+namespace KEL;
+
+/// <summary>What critics in each region make of a release.</summary>
+public static partial class PlayerActions
+{
+    /// <summary>The averages of the session's songs; a song keeps the reviews it once got.</summary>
+    public static void GetSongReviews(string DiscTitle, out float ReviewUSA, out float ReviewLocal, out float ReviewUK, out float ReviewEU,
+        out float ReviewCA, out float ReviewAF, out float ReviewSK, float RecordingQuality, out float ReviewJP, out float ReviewOC)
+    {
+        string[] regions = ["USA", "Local", "UK", "EU", "CA", "AF", "SK", "JP", "OC"];
+        var totals = new float[regions.Length];
+        var songs = SessionSongs();
+        if (songs.Count == 0) Log.Error("[GetSongReviews] ERROR: No songs found for reviews.");
+
+        foreach (var song in songs)
+        {
+            float[] scores = [song.ReviewUSA, song.ReviewLocal, song.ReviewUK, song.ReviewEU, song.ReviewCA, song.ReviewAF, song.ReviewSK, song.ReviewJP, song.ReviewOC];
+            if (!scores.Any(s => s > 0))
+                for (var i = 0; i < scores.Length; i++) scores[i] = ProbablisticReviews(RecordingQuality);
+
+            Career.Execute($"UPDATE Songs SET {string.Join(", ", regions.Select(r => $"Review{r} = Round(?)"))} WHERE SongID = ?",
+                [.. scores.Cast<object>(), song.SongID]);
+            for (var i = 0; i < scores.Length; i++) totals[i] += scores[i];
+        }
+
+        mostRecentSongCount = songs.Count;
+        for (var i = 0; i < totals.Length; i++) totals[i] /= Math.Max(songs.Count, 1);
+        (ReviewUSA, ReviewLocal, ReviewUK, ReviewEU, ReviewCA) = (totals[0], totals[1], totals[2], totals[3], totals[4]);
+        (ReviewAF, ReviewSK, ReviewJP, ReviewOC) = (totals[5], totals[6], totals[7], totals[8]);
+    }
+
+    /// <summary>One review of a record of this quality; rivals' records are judged by the same rule.</summary>
+    public static float ProbablisticReviews(float tQuality)
+    {
+        if (float.IsNaN(tQuality)) return 0;
+        var (from, to) = tQuality switch
+        {
+            <= 10 => (0.01f, 75f),
+            <= 20 => (10, 40),
+            <= 30 => (10, 50),
+            <= 40 => (10, 60),
+            <= 50 => (20, 70),
+            <= 60 => (30, 95),
+            <= 70 => (40, 90),
+            <= 80 => (45, 100),
+            <= 90 => (50, 100),
+            <= 100 => (60, 100),
+            _ => (80, 100),
+        };
+        return Rand.Real(from, to);
+    }
+}

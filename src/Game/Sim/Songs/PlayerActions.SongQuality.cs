@@ -1,0 +1,123 @@
+namespace KEL;
+
+/// <summary>How good a new song turns out: random spread, length, energy and how they suit its genre.</summary>
+public static partial class PlayerActions
+{
+    private static readonly string[] highEnergyGenres =
+        ["Punk Rock", "Pop Punk", "EDM", "Techno", "House", "Trap", "Metal", "Hard Rock", "Alternative Metal", "Dance Pop", "K-Pop", "Brazilian Funk"];
+
+    private static readonly string[] lowEnergyGenres =
+        ["Ambient", "Classical", "Electronica", "Jazz", "Blues", "Progressive Rock", "Art Rock"];
+
+    /// <summary>The ranges a quality is drawn from, by the bracket of the effort that went in.</summary>
+    private static readonly (float From, float To)[][] qualityRanges =
+    [
+        [(0.01f, 50), (0.01f, 60), (0.01f, 70), (0.01f, 80), (0.01f, 100)],
+        [(10, 60), (10, 70), (20, 80), (30, 90), (40, 100)],
+        [(10, 70), (30, 70), (30, 80), (40, 90), (50, 100)],
+        [(40, 100), (50, 100), (60, 100), (60, 100), (60, 100)],
+    ];
+
+    public static float ProbablisticQuality(float incoming)
+    {
+        Log.Info("Quality Coming in: " + incoming);
+        if (float.IsNaN(incoming)) return 0;
+        var bracket = incoming <= 25 ? 0 : incoming < 50 ? 1 : incoming < 75 ? 2 : 3;
+        var (from, to) = qualityRanges[bracket][Rand.Int(0, 5)];
+        var quality = Rand.Real(from, to);
+        Log.Info("Quality Coming out: " + quality);
+        return quality;
+    }
+
+    public static int CalculateSongLength(SongLengthOption length, string genre)
+    {
+        try
+        {
+            var row = Catalogue.QueryFirstRecord<Genres>(
+                "SELECT shortThresholdSeconds, mediumThresholdSeconds, optimalLengthMin, optimalLengthMax FROM genres WHERE Genre = ? LIMIT 1", genre);
+            if (row is not null)
+                return length switch
+                {
+                    SongLengthOption.Short => Between(Math.Max(row.shortThresholdSeconds - 30, 90), row.shortThresholdSeconds),
+                    SongLengthOption.Long => Between(row.mediumThresholdSeconds, Math.Min(row.mediumThresholdSeconds + 60, 900)),
+                    _ => Between(row.optimalLengthMin, row.optimalLengthMax),
+                };
+            Log.Warn("[PlayerActions] Genre '" + genre + "' not found for song length calculation, using universal ranges");
+        }
+        catch (Exception e)
+        {
+            Log.Error("[PlayerActions] Error calculating genre-specific song length: " + e.Message);
+        }
+        return CalculateSongLengthUniversal(length);
+    }
+
+    public static int CalculateSongLengthUniversal(SongLengthOption length) => length switch
+    {
+        SongLengthOption.Short => Between(120, 180),
+        SongLengthOption.Long => Between(240, 300),
+        _ => Between(180, 240),
+    };
+
+    public static int ConvertEnergyLevelToInt(EnergyLevel level) => level switch
+    {
+        EnergyLevel.Chill => Between(10, 30),
+        EnergyLevel.Lowkey => Between(30, 50),
+        EnergyLevel.Balanced => Between(50, 70),
+        EnergyLevel.Hype => Between(70, 85),
+        EnergyLevel.Rage => Between(85, 100),
+        _ => 50,
+    };
+
+    public static int GetEnergySkillForLevel(BandMembers member, EnergyLevel level) => GetEnergySkillFromValues(
+        member.skillChill, member.skillLowkey, member.skillBalanced, member.skillHype, member.skillRage, level);
+
+    public static int GetEnergySkillFromTypedObject(SongwriterDetailsQuery writer, EnergyLevel level) => GetEnergySkillFromValues(
+        writer.skillChill, writer.skillLowkey, writer.skillBalanced, writer.skillHype, writer.skillRage, level);
+
+    public static int GetEnergySkillFromValues(float chill, float lowkey, float balanced, float hype, float rage, EnergyLevel level) =>
+        (int)MathF.Round(level switch
+        {
+            EnergyLevel.Chill => chill,
+            EnergyLevel.Lowkey => lowkey,
+            EnergyLevel.Balanced => balanced,
+            EnergyLevel.Hype => hype,
+            EnergyLevel.Rage => rage,
+            _ => 50,
+        });
+
+    public static float GetGenreLengthMultiplier(string genre, SongLengthOption length)
+    {
+        try
+        {
+            var row = Catalogue.QueryFirstRecord<Genres>(
+                "SELECT lengthMultiplierShort, lengthMultiplierMedium, lengthMultiplierLong FROM genres WHERE Genre = ? LIMIT 1", genre);
+            if (row is not null)
+                return length switch
+                {
+                    SongLengthOption.Short => row.lengthMultiplierShort,
+                    SongLengthOption.Medium => row.lengthMultiplierMedium,
+                    SongLengthOption.Long => row.lengthMultiplierLong,
+                    _ => 1,
+                };
+            Log.Warn("[PlayerActions] Genre '" + genre + "' not found, using neutral length multiplier");
+        }
+        catch (Exception e)
+        {
+            Log.Error("[PlayerActions] Error getting genre length multiplier: " + e.Message);
+        }
+        return 1;
+    }
+
+    /// <summary>Energy carries a short song and wears out a long one.</summary>
+    public static float CalculateEnergyDecayMultiplier(int energy, int seconds) =>
+        Math.Clamp(1 + 0.4f * (energy / 100f - 0.5f) * (150 - seconds) / 150f, 0.7f, 1.3f);
+
+    public static float CalculateEnergyMatchMultiplier(int energy, string genre)
+    {
+        if (highEnergyGenres.Contains(genre, StringComparer.OrdinalIgnoreCase)) return energy >= 70 ? 1.15f : energy < 50 ? 0.85f : 1;
+        if (lowEnergyGenres.Contains(genre, StringComparer.OrdinalIgnoreCase)) return energy <= 40 ? 1.15f : energy > 60 ? 0.85f : 1;
+        return 1;
+    }
+
+    private static int Between(int from, int to) => Rand.Int(from, to + 1);
+}

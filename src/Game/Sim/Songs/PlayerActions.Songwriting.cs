@@ -1,0 +1,199 @@
+namespace KEL;
+
+/// <summary>Turns the choices of a songwriting screen into a written, not yet recorded song of the player's band.</summary>
+public static partial class PlayerActions
+{
+    private const string PurchasedPrefix = "Purchased from ";
+    private const string SongwriterSuffix = " (Songwriter)";
+    private const string TeamSuffix = " (Team)";
+
+    /// <summary>Who writes a song, and with which skills.</summary>
+    private sealed record SongWriter(float Lyrics, float Melody, float Songwriting, float EnergySkill, bool IsPlayer)
+    {
+        public string? DisplayName { get; init; }
+        public int SongwriterID { get; init; }
+        public int TeamID { get; init; }
+        public bool IsCollaboration => SongwriterID > 0 || TeamID > 0;
+    }
+
+    private sealed record SongQualities(int Lyrics, int Melody, float Written);
+
+    /// <summary>Writes the song and shows its card. Answers with its id, or 0 when a message says why there is none.</summary>
+    public static int NewSongWrittenFromMetadata(SongwritingMetadata? metadata)
+    {
+        if (metadata is null)
+        {
+            Log.Error("[PlayerActions] Cannot create song - metadata is null");
+            return 0;
+        }
+
+        var title = (metadata.Title ?? "").Trim();
+        var theme = metadata.Theme ?? "";
+        var topic = metadata.Topic ?? "";
+        var genre = metadata.Genre ?? "";
+        var songwriter = metadata.Songwriter ?? "";
+
+        var themeRow = Catalogue.QueryFirstRecord<Theme>("SELECT * FROM themes WHERE ThemeName = ? LIMIT 1", theme);
+        if (themeRow is null) return Refuse("Theme Required", "There was an error associated with this theme. Please try again.");
+        if (title == "") return Refuse("Title Required", "The field is blank. You must give the song a title.");
+        if (string.IsNullOrWhiteSpace(topic)) return Refuse("Song Subject Required", "The subject is blank. You must give the song a subject.");
+        if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ?", GameManager.bandName, title) > 0)
+            return Refuse("Duplicate Title", "You already have a record with this name.");
+
+        var isPurchase = songwriter.StartsWith(PurchasedPrefix, StringComparison.Ordinal);
+        string? missing = null;
+        var writer = isPurchase ? Seller(songwriter) : FindWriter(songwriter, metadata.Energy, out missing);
+        if (writer is null) return Refuse("Error", missing!);
+
+        var seconds = CalculateSongLength(metadata.SongLength, genre);
+        var energy = isPurchase ? metadata.OriginalEnergy ?? 50 : ConvertEnergyLevelToInt(metadata.Energy);
+        var quality = isPurchase ? BoughtQualities(metadata) : RollQualities(metadata, writer, genre, energy, seconds);
+
+        Career.Execute("""
+            INSERT INTO Songs (Band, Player, Song, Genre, Subject, WrittenQuality, Lyrics, Melody, PlayerWritten, ThemeID, ThemeRating,
+                SongLength, Energy, IsCollaboration, SongwriterID, SongwriterName)
+            VALUES (?, 1, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
+            """,
+            GameManager.bandName, title, genre, topic, quality.Written, quality.Lyrics, quality.Melody, writer.IsPlayer,
+            themeRow.ThemeID, ThemeRatingNow(themeRow.ThemeID), seconds, energy,
+            writer.IsCollaboration, writer.SongwriterID > 0 ? writer.SongwriterID : null, writer.DisplayName);
+        var songID = (int)Career.getLastInsertRowId();
+
+        if (writer.SongwriterID > 0) UpdateSongwriterRelationship(writer.SongwriterID, quality.Written);
+        if (writer.TeamID > 0) Career.Execute("INSERT INTO TeamSongs (TeamID, SongID) VALUES (?, ?)", writer.TeamID, songID);
+
+        if (!isPurchase)
+            ShowSongResultsPopup(title, quality.Lyrics, quality.Melody, (int)MathF.Round(quality.Written), theme, topic, genre, songwriter);
+        return songID;
+    }
+
+    public static string NormalizeSongwriterDisplayName(string? songwriterName) =>
+        string.IsNullOrWhiteSpace(songwriterName) ? "" : songwriterName.TrimStart('⭐').Trim();
+
+    public static void ShowSongResultsPopup(string songTitle, int lyricsQuality, int melodyQuality, int overallQuality,
+        string theme, string topic, string genre, string songwriter)
+    {
+        try
+        {
+            var found = Career.ExecuteScalar<int>(
+                "SELECT SongID FROM Songs WHERE Song = ? AND Band = ? ORDER BY SongID DESC LIMIT 1", songTitle, GameManager.bandName);
+            XamlManager.ShowSongResultsPopup(songTitle, lyricsQuality, melodyQuality, overallQuality, theme, topic, genre, songwriter,
+                found > 0 ? found : -1);
+        }
+        catch (Exception e)
+        {
+            Log.Error("[PlayerActions] Error showing song results popup: " + e.Message);
+        }
+    }
+
+    private static int Refuse(string title, string message)
+    {
+        UIMaster.ShowPopupNoPause(title, message);
+        return 0;
+    }
+
+    private static int ThemeRatingNow(int themeID) =>
+        Career.QueryFirstRecord<ThemeTrend>("SELECT * FROM ThemeTrends WHERE ThemeID = ? ORDER BY RANDOM() LIMIT 1", themeID)?.ThemeRating ?? 50;
+
+    private static SongWriter Seller(string songwriter) =>
+        new(0, 0, 0, 0, false) { DisplayName = songwriter[PurchasedPrefix.Length..] };
+
+    private static SongWriter? FindWriter(string songwriter, EnergyLevel energy, out string? missing)
+    {
+        missing = null;
+        if (songwriter == "") return new SongWriter(0, 0, 0, 0, true);
+
+        if (songwriter.EndsWith(SongwriterSuffix, StringComparison.Ordinal))
+        {
+            var name = NormalizeSongwriterDisplayName(songwriter[..^SongwriterSuffix.Length]);
+            var met = Career.QueryFirstRecord<SongwriterDetailsQuery>(
+                "SELECT * FROM Songwriters WHERE TRIM(FirstName || ' ' || LastName) = TRIM(?) COLLATE NOCASE AND hasMet = 1", name);
+            if (met is not null)
+                return new SongWriter(met.LyricsSkill, met.MelodySkill, met.SongwritingSkill, GetEnergySkillFromTypedObject(met, energy), false)
+                {
+                    SongwriterID = met.SongwriterID,
+                    DisplayName = met.FirstName + " " + met.LastName,
+                };
+            missing = "Songwriter not found.";
+            return null;
+        }
+
+        if (songwriter.EndsWith(TeamSuffix, StringComparison.Ordinal))
+            return FindTeam(songwriter[..^TeamSuffix.Length].Trim(), energy, out missing);
+
+        if (Career.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ? LIMIT 1", songwriter) is { } member)
+            return new SongWriter(member.lyrics, member.melody, member.songwriting, GetEnergySkillForLevel(member, energy), member.player);
+        missing = "Songwriter not found.";
+        return null;
+    }
+
+    private static SongWriter? FindTeam(string name, EnergyLevel energy, out string? missing)
+    {
+        missing = null;
+        var teamID = Career.ExecuteScalar<int>(
+            "SELECT TeamID FROM Teams WHERE LOWER(TRIM(TeamName)) = LOWER(TRIM(?)) AND TeamType = 'Songwriter' LIMIT 1", name);
+        if (teamID == 0)
+        {
+            missing = "Team not found.";
+            return null;
+        }
+
+        var members = Career.Query<SongwriterDetailsQuery>("""
+            SELECT s.* FROM TeamMembers tm JOIN Songwriters s ON s.SongwriterID = tm.MemberEntityID
+            WHERE tm.TeamID = ? AND tm.MemberType = 'Songwriter'
+            """, teamID);
+        if (members.Count == 0)
+        {
+            missing = "Team has no members.";
+            return null;
+        }
+
+        float Average(Func<SongwriterDetailsQuery, int> skill) => (float)members.Average(skill);
+        var energySkill = GetEnergySkillFromValues(Average(m => m.skillChill), Average(m => m.skillLowkey),
+            Average(m => m.skillBalanced), Average(m => m.skillHype), Average(m => m.skillRage), energy);
+        return new SongWriter(Average(m => m.LyricsSkill), Average(m => m.MelodySkill), Average(m => m.SongwritingSkill), energySkill, false)
+        {
+            TeamID = teamID,
+            DisplayName = "Team: " + name,
+        };
+    }
+
+    private static SongQualities BoughtQualities(SongwritingMetadata song) => new(
+        Math.Clamp(song.OriginalLyrics ?? 50, 0, 100), Math.Clamp(song.OriginalMelody ?? 50, 0, 100), song.OriginalWrittenQuality ?? 50);
+
+    private static SongQualities RollQualities(SongwritingMetadata song, SongWriter writer, string genre, int energy, int seconds)
+    {
+        var chemistry = Attributes.BandChemistry();
+        float lyricBase, melodyBase;
+
+        // The last activity stays on the hub after its turn, so its tag counts only while a turn runs.
+        if (GameManager.currentState == GameManager.State.Loading && GameManager._Item is { ItemTag: "Buy Song" } item)
+        {
+            var creativity = Math.Min(Attributes.creativity, 110);
+            lyricBase = chemistry * (0.5f * item.tVar + 0.5f * creativity);
+            melodyBase = chemistry * (0.7f * item.tVar + 0.3f * creativity);
+        }
+        else
+        {
+            var closeness = writer.SongwriterID > 0 ? GetRelationshipQualityMultiplier(GetSongwriterRelationshipValue(writer.SongwriterID)) : 1;
+            lyricBase = (0.6f * writer.Lyrics + 0.4f * writer.Songwriting) * chemistry * closeness;
+            melodyBase = (0.6f * writer.Melody + 0.4f * writer.Songwriting) * chemistry * closeness;
+            Attributes.AddToCreativity(-5);
+        }
+
+        var lyricRoll = ProbablisticQuality(Rand.Real(Math.Max(lyricBase - 25, 0), lyricBase) + 1);
+        var melodyRoll = ProbablisticQuality(Rand.Real(Math.Max(melodyBase - 25, 0), melodyBase) + 1);
+
+        var lengthFactor = GetGenreLengthMultiplier(genre, song.SongLength);
+        var decayFactor = CalculateEnergyDecayMultiplier(energy, seconds);
+        var matchFactor = CalculateEnergyMatchMultiplier(energy, genre);
+        var skillFactor = writer.EnergySkill / 100 * 0.25f + 0.9f;
+        var outcomeFactor = Math.Clamp(song.QualityMultiplier, 0.5f, 1.5f);
+        var factor = Math.Clamp(skillFactor * lengthFactor * decayFactor * matchFactor * outcomeFactor, 0.5f, 1.8f);
+        Log.Info($"[PlayerActions] Quality Multipliers - GenreLength: {lengthFactor}, EnergyDecay: {decayFactor}, EnergyMatch: {matchFactor}, EnergySkill: {skillFactor} (skill={writer.EnergySkill}), Outcome: {outcomeFactor}, Final: {factor}");
+
+        var lyrics = Math.Clamp(lyricRoll * factor, 0, 100);
+        var melody = Math.Clamp(melodyRoll * factor, 0, 100);
+        return new SongQualities((int)MathF.Round(lyrics), (int)MathF.Round(melody), Math.Clamp((lyrics + melody) / 2, 0, 100));
+    }
+}

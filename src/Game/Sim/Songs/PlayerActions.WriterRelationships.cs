@@ -1,0 +1,57 @@
+namespace KEL;
+
+/// <summary>Working together brings the player closer to songwriters and producers.</summary>
+public static partial class PlayerActions
+{
+    public static float GetSongwriterRelationshipValue(int songwriterID)
+    {
+        try
+        {
+            var value = Career.ExecuteScalar<float?>(
+                "SELECT relationValue FROM relationships WHERE songwriterRowid = ? AND (isDeleted IS NULL OR isDeleted = 0)", songwriterID);
+            return Math.Clamp(value ?? 50, 0, 100);
+        }
+        catch (Exception e)
+        {
+            Log.Warn($"[PlayerActions] Could not get songwriter relationship for ID {songwriterID}: {e.Message}");
+            return 50;
+        }
+    }
+
+    public static float GetRelationshipQualityMultiplier(float relationship)
+    {
+        var r = Math.Clamp(relationship, 0, 100);
+        return r < 50 ? 0.9f + 0.1f * r / 50 : 1 + 0.15f * (r - 50) / 50;
+    }
+
+    public static void UpdateSongwriterRelationship(int songwriterID, float songQuality) =>
+        GrowRelationship("songwriter", "songwriterRowid", songwriterID, songQuality, RefreshSongwriterRelationshipInUI);
+
+    public static void UpdateProducerRelationship(int producerID, float recordingQuality) =>
+        GrowRelationship("producer", "producerRowid", producerID, recordingQuality, RefreshProducerRelationshipInUI);
+
+    private static void GrowRelationship(string role, string idColumn, int id, float quality, Action<int, float> refresh)
+    {
+        try
+        {
+            var change = Math.Clamp((int)MathF.Round(quality / 100 * 12 + 3), 3, 15);
+            var known = Career.ExecuteScalar<int>(
+                $"SELECT COUNT(*) FROM relationships WHERE {idColumn} = ? AND (isDeleted IS NULL OR isDeleted = 0)", id) > 0;
+            if (known)
+                Career.Execute(
+                    $"UPDATE relationships SET relationValue = MIN(100, COALESCE(relationValue, 0) + ?) WHERE {idColumn} = ? AND (isDeleted IS NULL OR isDeleted = 0)",
+                    change, id);
+            else
+                Career.Execute($"INSERT INTO relationships ({idColumn}, relationValue, romantic, isDeleted) VALUES (?, ?, 0, 0)", id, change);
+
+            refresh(id, known
+                ? Career.ExecuteScalar<float>(
+                    $"SELECT relationValue FROM relationships WHERE {idColumn} = ? AND (isDeleted IS NULL OR isDeleted = 0)", id)
+                : change);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"[PlayerActions] Error updating {role} relationship: {e.Message}");
+        }
+    }
+}
