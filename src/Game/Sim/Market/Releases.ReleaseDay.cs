@@ -1,0 +1,98 @@
+namespace KEL;
+
+/// <summary>Puts one due release of the player's band on the market.</summary>
+public static partial class Releases
+{
+    private const int SpamReleases = 4;
+
+    /// <summary>The songs of a disc, as a condition on <c>Songs</c> with the disc's id as its value.</summary>
+    private const string OnDisc = "SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)";
+
+    /// <summary>Answers with the event's text; empty when the release was postponed or nothing could be done.</summary>
+    /// <param name="ReleaseCount">The band's releases of this week: too many of them tire the public.</param>
+    public static string checkReleases(Discs discData, bool isSpammingReleases, int ReleaseCount)
+    {
+        var news = Catalogue.QueryFirstRecord<RandEvent>("SELECT * FROM randevents WHERE tag = 'Single Release' AND tag2 = ? ORDER BY RANDOM() LIMIT 1",
+            discData.Player ? "Player" : "AI");
+        if (news is null) return "";
+
+        var ownLabel = Career.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Name = ? AND isPlayerOwned = 1", Attributes.recordLabel);
+        var isOnCurrentLabel = Attributes.recordLabel != "" && discData.RecordCompanyId == Attributes.recordLabelID;
+        var label = ownLabel is not null && isOnCurrentLabel
+            ? ownLabel
+            : Catalogue.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", discData.RecordCompanyId);
+        var text = ReleaseText(news.eventText ?? "", discData, label, isOnCurrentLabel);
+
+        var isPetty = ownLabel is null ? PettyRelationship() : null;
+        if (isOnCurrentLabel && isPetty < 40 && DelayRelease(discData, label)) return "";
+        if (discData.DiscFormat != "Single") Announce("Release", text);
+
+        Receive(discData, ReleaseCount);
+        var radio = RadioSupport(discData, label, isPetty);
+        CountRelease(discData);
+
+        Career.Execute($"""
+            UPDATE Songs SET Released = true, Weeks = 0, WeeksModifier = 1, ContractID = ?, isPendingRelease = false, yearRelease = ?
+            WHERE COALESCE(Released, false) = false AND {OnDisc}
+            """, discData.ContractID, GameManager.year, discData.DiscID);
+
+        var isSmashHit = discData.DiscFormat == "Single" && PushSingle(discData);
+        if (discData.SinglefromAlbum || discData.SinglefromEP) CreditParent(discData);
+        OpenOnMarket(discData, label, radio, isSmashHit);
+        return text;
+    }
+
+    /// <summary>The singles that were taken from an album.</summary>
+    public static List<Songs> GetSongsForAlbum(Discs albumData) => Career.Query<Songs>(
+        $"SELECT SongID, Song, Single, {Market.Each(r => "TotalStreams" + r)}, Band FROM Songs WHERE Single = true AND {OnDisc}", albumData.DiscID);
+
+    private static string ReleaseText(string template, Discs disc, RecordLabels? label, bool isOnCurrentLabel)
+    {
+        var by = disc.RecordCompanyId == 0 ? "!!"
+            : isOnCurrentLabel ? $" by {Attributes.recordLabel}!!"
+            : label is not null && label.Label != "" ? $" by your former label {label.Label}!!"
+            : "!!";
+        return template.Replace("[single]", disc.Title).Replace("[Band]", disc.Artist)
+            .Replace("[discFormat]", disc.DiscFormat.ToLowerInvariant()).Replace("[!!]", by);
+    }
+
+    private static void Announce(string title, string text) =>
+        GameManager._Item?.eventList.Add(new EventDetails { eventText = text, eventTitle = title, eventCategory = title });
+
+    /// <summary>The relationship with the player's label when that label is a petty one; else none.</summary>
+    private static float? PettyRelationship() => Career.QueryFirstRecord<RecordLabels>(
+        "SELECT * FROM recordlabels WHERE Name = ? AND Professionalism = 'Petty'", Attributes.recordLabel)?.Relationship;
+
+    private static int PettyChance(RecordLabels? label, int ofLevel3) => label?.LabelLevel switch { 3 => ofLevel3, 4 => 50, 5 => 10, _ => 100 };
+
+    private static bool DelayRelease(Discs disc, RecordLabels? label)
+    {
+        if (disc.LabelDelays > 2 || Rand.Int(1, 4) != 1 || Rand.Int(0, 100) >= PettyChance(label, 75)) return false;
+
+        var date = CalendarUtility.UnixEpochToDateTime(disc.ReleaseDateUnix).AddDays(21);
+        Career.Execute("UPDATE Discs SET ReleaseDateString = ?, ReleaseDateUNIX = ?, WkRelease = WkRelease + 3, LabelDelays = COALESCE(LabelDelays, 0) + 1 WHERE DiscID = ?",
+            date.ToString("yyyy. MM. dd"), CalendarUtility.DateTimeToUnixEpoch(date), disc.DiscID);
+        var format = disc.DiscFormat.ToLowerInvariant();
+        Announce("Petty Label", disc.LabelDelays switch
+        {
+            0 => $"Your record label has delayed the release of your latest {format}, '{disc.Title}', saying, \"The best release date is actually 3 weeks from now.\"",
+            1 => $"Your record label has once again delayed the release of your latest {format}, '{disc.Title}', saying, \"we need to wait a few more weeks.\"",
+            _ => $"Your record label says they need to delay the release of your {format}, '{disc.Title}', one last time.",
+        });
+        return true;
+    }
+
+    private static void CountRelease(Discs disc)
+    {
+        var stats = AchievementManager.playerStats;
+        switch (disc.DiscFormat)
+        {
+            case "Album": stats.LPsReleased++; break;
+            case "EP": stats.EPsReleased++; break;
+            case "Single": stats.SinglesReleased++; break;
+        }
+        if (disc.DiscFormat != "Single" || disc.Genre == Attributes.genre) return;
+        stats.hasReleasedSingleUnderNewGenre = true;
+        PublicOpinionsManager.opinionData.releaseSingleUnderNewGenreEvents.Add(new ReleaseSingleUnderNewGenreEvent(disc.Genre, GameManager.weekTotal));
+    }
+}
