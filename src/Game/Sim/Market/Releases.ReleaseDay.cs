@@ -23,12 +23,13 @@ public static partial class Releases
             : Catalogue.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", discData.RecordCompanyId);
         var text = ReleaseText(news.eventText ?? "", discData, label, isOnCurrentLabel);
 
-        var isPetty = ownLabel is null ? PettyRelationship() : null;
-        if (isOnCurrentLabel && isPetty < 40 && DelayRelease(discData, label)) return "";
+        var pettyRelationship = ownLabel is null ? PettyRelationship() : null;
+        if (isOnCurrentLabel && pettyRelationship < 40 && DelayRelease(discData, label)) return "";
         if (discData.DiscFormat != "Single") Announce("Release", text);
 
+        var usualScore = GetReleaseScore();
         Receive(discData, ReleaseCount);
-        var radio = RadioSupport(discData, label, isPetty);
+        var radio = RadioSupport(discData, label, pettyRelationship);
         CountRelease(discData);
 
         Career.Execute($"""
@@ -37,8 +38,10 @@ public static partial class Releases
             """, discData.ContractID, GameManager.year, discData.DiscID);
 
         var isSmashHit = discData.DiscFormat == "Single" && PushSingle(discData);
+        MarkCareerTrend(discData);
         if (discData.SinglefromAlbum || discData.SinglefromEP) CreditParent(discData);
         OpenOnMarket(discData, label, radio, isSmashHit);
+        if (discData.DiscFormat == "Album") TestForFlop(discData, usualScore);
         return text;
     }
 
@@ -94,5 +97,33 @@ public static partial class Releases
         if (disc.DiscFormat != "Single" || disc.Genre == Attributes.genre) return;
         stats.hasReleasedSingleUnderNewGenre = true;
         PublicOpinionsManager.opinionData.releaseSingleUnderNewGenreEvents.Add(new ReleaseSingleUnderNewGenreEvent(disc.Genre, GameManager.weekTotal));
+    }
+
+    /// <summary>An artist past the best years is heard with other ears.</summary>
+    private static void MarkCareerTrend(Discs disc)
+    {
+        var flag = AchievementManager.playerStats.LevelsManagerData.currentTrendName switch
+        {
+            "Legacy Artist" => "isNonLegacy",
+            "Passed Prime" => "isNonPrime",
+            _ => null,
+        };
+        if (flag is null) return;
+        Mark(disc, flag);
+        Career.Execute("UPDATE MusicVideos SET isFlop = true WHERE DiscId = ?", disc.DiscID);
+    }
+
+    /// <summary>An album flops when critics rate it well below the artist's usual.</summary>
+    private static void TestForFlop(Discs album, int usualScore)
+    {
+        var tolerance = usualScore switch { >= 80 and <= 100 => 0.35f, >= 60 => 0.3f, _ => 0.25f };
+        if (GetDiscScore(album.DiscID) < usualScore - tolerance * usualScore) Mark(album, "isFlop");
+    }
+
+    private static void Mark(Discs disc, string flag)
+    {
+        Career.Execute($"UPDATE Discs SET {flag} = true WHERE DiscID = ?", disc.DiscID);
+        Career.Execute($"UPDATE Songs SET {flag} = true WHERE {OnDisc}", disc.DiscID);
+        Career.Execute($"UPDATE MusicVideos SET {flag} = true WHERE DiscId = ?", disc.DiscID);
     }
 }

@@ -20,9 +20,5 @@ public static partial class Releases
         $"SELECT CAST(AVG({reviewScore}) AS INTEGER) FROM Discs WHERE Player = true AND Released = true");
 
     /// <summary>Counts a turn, not a week.</summary>
-    public static int AddWeek()
-    {
-        Career.Execute("UPDATE GlobalDesk SET weekTotal = weekTotal + 1");
-        return 1;
-    }
+    public static void AddWeek() => Career.Execute("UPDATE GlobalDesk SET weekTotal = weekTotal + 1");
 }

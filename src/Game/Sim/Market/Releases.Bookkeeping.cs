@@ -1,0 +1,41 @@
+namespace KEL;
+
+/// <summary>Adds the week to every release and song, and lets new ones into the market.</summary>
+public static partial class Releases
+{
+    private static readonly string addWeekToDiscs = $"""
+        WITH StreamSums AS MATERIALIZED (
+            SELECT d.DiscID AS id, {Market.Each(r => $"SUM({Market.WeekStreams(r, "s.")}) AS Streams{r}")}
+            FROM Discs d CROSS JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID CROSS JOIN Songs s ON s.SongID = l.SongID
+            WHERE d.isChartEligible = true AND d.DiscID BETWEEN ? AND ? GROUP BY d.DiscID)
+        UPDATE Discs SET Wks = Wks + 1,
+            {Market.Each(r => $"StreamsLW{r} = COALESCE(Streams{r}, 0), TotalStreams{r} = COALESCE(TotalStreams{r}, 0) + COALESCE(Streams{r}, 0)")}
+        FROM StreamSums WHERE DiscID = StreamSums.id
+        """;
+
+    private static readonly string addWeekToSongs = $"""
+        UPDATE Songs NOT INDEXED SET {Market.Each(r => $"StreamsLW{r} = {Market.WeekStreams(r)}, TotalStreams{r} = TotalStreams{r} + {Market.WeekStreams(r)}")},
+            FirstWeekStreams = CASE WHEN Weeks = 1 THEN {Market.Each(r => Market.WeekStreams(r), " + ")} ELSE FirstWeekStreams END
+        WHERE isChartEligible = true AND SongID BETWEEN ? AND ?
+        """;
+
+    /// <summary>Rolls the week's streams up into regions and totals.</summary>
+    public static bool AddWeektoDiscs()
+    {
+        RunAll(AddWeekSteps());
+        return true;
+    }
+
+    /// <summary>The same in steps that each fit into a frame.</summary>
+    public static IEnumerable<Action> AddWeekSteps() =>
+        InSlices("Discs", "DiscID", addWeekToDiscs).Concat(InSlices("Songs", "SongID", addWeekToSongs));
+
+    /// <summary>What came out this week takes part from the next one.</summary>
+    public static void updateChartEligible() => Career.Execute("""
+        UPDATE songs SET isChartEligible = 1 WHERE Released = true AND (isChartEligible = 0 OR isChartEligible IS NULL);
+        UPDATE discs SET isChartEligible = 1 WHERE Released = true AND (isChartEligible = 0 OR isChartEligible IS NULL);
+        UPDATE Songs SET SingleReleased = true WHERE Player = 1 AND COALESCE(SingleReleased, false) = false AND EXISTS (
+            SELECT 1 FROM Discs d WHERE d.Artist = Songs.Band AND d.Title = Songs.Song AND d.DiscFormat = 'Single'
+                AND d.isChartEligible = 1 AND d.Released = 1 AND d.Player = 1);
+        """);
+}

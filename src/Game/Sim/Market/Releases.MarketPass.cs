@@ -1,0 +1,27 @@
+namespace KEL;
+
+/// <summary>The weekly pass that moves every release in the world, cut into steps that each fit into a frame.</summary>
+public static partial class Releases
+{
+    /// <summary>The steps in order, each under its name in the profiler. A step reads what those before it wrote.</summary>
+    public static IEnumerable<(string Name, Action Work)> MarketPass()
+    {
+        yield return ("week.getRetiredRecords", getRetiredRecordv2);
+        yield return ("week.calcStreams.player", () => calculateStreamsv2(true));
+        foreach (var slice in NonPlayerStreamSteps()) yield return ("week.calcStreams.npc", slice);
+        yield return ("week.sql.musicvideoWks", () => Career.Execute("UPDATE musicvideos SET Wks = Wks + 1 WHERE Released = true"));
+        foreach (var slice in AddWeekSteps()) yield return ("week.addWeekToDiscs", slice);
+        foreach (var chart in StreamingChartSteps()) yield return chart;
+        foreach (var slice in SalesSteps()) yield return ("week.calcSales", slice);
+        yield return ("week.updateChartEligible", updateChartEligible);
+        foreach (var chart in SalesChartSteps()) yield return chart;
+        yield return ("week.certs", calculateCerts);
+        yield return ("week.certsTracks", calculateCertsforTracks);
+    }
+
+    /// <summary>The streaming charts of all regions.</summary>
+    [Later] private static IEnumerable<(string Name, Action Work)> StreamingChartSteps() => [];
+
+    /// <summary>The album, single and artist charts.</summary>
+    [Later] private static IEnumerable<(string Name, Action Work)> SalesChartSteps() => [];
+}

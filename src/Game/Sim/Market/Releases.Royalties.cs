@@ -1,0 +1,78 @@
+using System.Diagnostics;
+
+namespace KEL;
+
+/// <summary>Pays the player for last week's sales, streams and video views.</summary>
+public static partial class Releases
+{
+    private const string RunningContract = "c.Active = 1";
+    private const string NoRunningContract = "COALESCE(c.Active, 0) = 0";
+
+    private static readonly string sumOfSales = Market.Sum(r => $"COALESCE(SalesLW{r}, 0)");
+
+    private static readonly string clearPhysicalSales = $"""
+        UPDATE Discs SET {Market.Each(r => $"PhysicalSales{r} = 0")}
+        WHERE Player = true AND isChartEligible = 1 AND Wks >= 1 AND Artist = ? AND ({Market.Each(r => $"PhysicalSales{r} > 0", " OR ")})
+        """;
+
+    public static void calculateRoyaltiesv3()
+    {
+        var watch = Stopwatch.StartNew();
+        Career.Execute(clearPhysicalSales, GameManager.bandName);
+
+        if (Attributes.recordLabel != "")
+        {
+            // What runs under the deal pays its advance back first.
+            static void Pay(float amount, string label) => Attributes.AddToMoney(amount, true, "Standard", label);
+            Pay(DiscRoyalties("Single", RunningContract), "Single");
+            Pay(DiscRoyalties("Album", RunningContract), "Album");
+            Pay(DiscRoyalties("EP", RunningContract), "Album");
+            Pay(VideoRoyalties(RunningContract), "Music Video");
+            Pay(SongRoyalties(RunningContract, 0.7f), "Streaming");
+        }
+
+        PayInFull(DiscRoyalties("Single", NoRunningContract), "Single");
+        PayInFull(DiscRoyalties("Album", NoRunningContract), "Album");
+        PayInFull(DiscRoyalties("EP", NoRunningContract), "Album");
+        PayInFull(SongRoyalties(NoRunningContract, 0.3f), "Streaming");
+        PayInFull(VideoRoyalties(NoRunningContract), "Music Video");
+        Log.Info("Time taken to calculate royalties v3: " + watch.ElapsedMilliseconds);
+    }
+
+    private static void PayInFull(float amount, string category)
+    {
+        Attributes.AddToMoney(amount);
+        Attributes.CheckFinanceRecord(category, false, amount);
+    }
+
+    private static float DiscRoyalties(string format, string contract) => Career.ExecuteScalar<float>($"""
+        SELECT SUM({sumOfSales}
+            * CASE WHEN DigitalPrice > 0 THEN DigitalPrice / 2.4 WHEN DiscFormat = 'Single' THEN 0.6 WHEN DiscFormat = 'EP' THEN 3 ELSE 5 END
+            * COALESCE(c.Royalties, 0.7) * 0.6)
+        FROM Discs d LEFT JOIN Contracts c ON c.ContractID = d.ContractID
+        WHERE d.Player = true AND d.Released = true AND d.Artist = ? AND d.DiscFormat = ? AND {contract}
+        """, GameManager.bandName, format);
+
+    private static float SongRoyalties(string contract, float shareWithoutTerms)
+    {
+        var sum = Career.ExecuteScalar<float>($"""
+            SELECT SUM(({string.Join(" + ", from p in Market.Platforms from r in Regions.Codes select $"COALESCE({p.Weekly}{r}, 0)")})
+                * 0.004 * COALESCE(c.StreamRoyalties, ?) * 0.6)
+            FROM Songs s LEFT JOIN Contracts c ON c.ContractID = s.ContractID
+            WHERE s.Player = true AND s.Released = true AND s.Band = ? AND {contract}
+            """, (decimal)shareWithoutTerms, GameManager.bandName);
+        Log.Info($"royalties calculated v3 ({(contract == RunningContract ? "active label" : "nonactive")}): {sum}");
+        return sum;
+    }
+
+    private static float VideoRoyalties(string contract)
+    {
+        var sum = Career.ExecuteScalar<float>($"""
+            SELECT SUM(COALESCE(v.ViewsLW, 0) * 0.001 * COALESCE(c.StreamRoyalties, 0.7))
+            FROM MusicVideos v JOIN Discs d ON d.DiscID = v.DiscId JOIN Songs s ON s.SongID = v.SongId LEFT JOIN Contracts c ON c.ContractID = d.ContractID
+            WHERE v.Released = 1 AND v.Player = 1 AND {contract}
+            """);
+        Log.Info($"Music Video Royalties {(contract == RunningContract ? "CC" : "Older Releases")}: {sum}");
+        return sum;
+    }
+}

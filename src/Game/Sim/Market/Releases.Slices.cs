@@ -1,0 +1,25 @@
+namespace KEL;
+
+/// <summary>Statements over a whole table, cut so that the window can draw between the pieces.</summary>
+public static partial class Releases
+{
+    private const int RowsPerSlice = 800;
+
+    /// <summary>One call of the statement for each range of ids; its last two values are the range's ends.</summary>
+    private static IEnumerable<Action> InSlices(string table, string id, string statement, params object?[] values)
+    {
+        var from = 0L;
+        while (Career.ExecuteScalar<long?>(
+            $"SELECT MAX({id}) FROM (SELECT {id} FROM {table} WHERE {id} > ? ORDER BY {id} LIMIT {RowsPerSlice})", from) is { } last)
+        {
+            var (first, end) = (from + 1, last);
+            yield return () => Career.Execute(statement, [.. values, first, end]);
+            from = last;
+        }
+    }
+
+    private static void RunAll(IEnumerable<Action> steps)
+    {
+        foreach (var step in steps) step();
+    }
+}
