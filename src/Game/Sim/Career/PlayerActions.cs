@@ -3,6 +3,10 @@ namespace KEL;
 /// <summary>What the player does with songs, releases and people.</summary>
 public static partial class PlayerActions
 {
-    [Later] public static int AddSong() => 0;
+    private static DataService Career => GameManager.PlayerDataService;
+    private static DataService Catalogue => GameManager.GameDataService;
+
+    [Later] public static void RefreshSongwriterRelationshipInUI(int songwriterID, float newRelationshipValue) { }
+    [Later] public static void RefreshProducerRelationshipInUI(int producerID, float newRelationshipValue) { }
     [Later] public static void ReceiveGift(string gift) { }
 }

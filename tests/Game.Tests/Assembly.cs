@@ -1,0 +1,2 @@
+// The simulation lives in static managers.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]

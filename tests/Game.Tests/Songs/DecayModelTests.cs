@@ -1,0 +1,44 @@
+namespace KEL.Tests;
+
+public sealed class DecayModelTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public void Dispose() => career.Dispose();
+
+    [Theory]
+    [InlineData("Hip Hop", 123)]
+    [InlineData("Reggaeton", 105)]
+    [InlineData("K-Pop", 152)]
+    [InlineData("Indie Pop", 135)]
+    [InlineData("", 56)]
+    [InlineData("Polka", 56)]
+    public void A_genre_fades_at_its_own_pace(string genre, float days) => Assert.Equal(days, DecayModel.GenreBaseHalfLife(genre));
+
+    [Fact]
+    public void Every_new_song_gets_one_profile_and_its_traits_shape_it()
+    {
+        var plain = TestCareer.RecordedSong("Plain", 50);
+        var timeless = TestCareer.RecordedSong("Timeless", 50);
+        GameManagerAdvancedSettings.SongTraitsEnabled = false;
+        var trait = DecayModel.GetRollableTraits().Find(t => t.Name == "Timeless")!;
+        TestCareer.Save.Execute("INSERT INTO PlayerSongTraits (SongID, SongTraitID) VALUES (?, ?)", timeless, trait.SongTraitID);
+        TestCareer.Save.Execute("UPDATE Songs SET Released = 1, Weeks = 0, maxRudidoUSA = 1000");
+
+        DecayModel.AssignDecayProfiles();
+
+        Assert.InRange(TestCareer.Read<double>("SELECT PostRampDecayFactor FROM Songs WHERE SongID = ?", plain), DecayModel.FactorFromHalfLife(400) - 0.001, DecayModel.FactorFromHalfLife(14) + 0.001);
+        Assert.Equal(10, TestCareer.Read<double>("SELECT FloorCap FROM Songs WHERE SongID = ?", plain));
+        Assert.Equal(1000, TestCareer.Read<int>("SELECT maxRudidoUSA FROM Songs WHERE SongID = ?", plain));
+        Assert.Equal((int)Math.Round(1000 * trait.MagnitudeModifier), TestCareer.Read<int>("SELECT maxRudidoUSA FROM Songs WHERE SongID = ?", timeless));
+        if (trait.HalfLifeDays is { } days)
+            Assert.Equal(DecayModel.FactorFromHalfLife((float)days), TestCareer.Read<float>("SELECT PostRampDecayFactor FROM Songs WHERE SongID = ?", timeless), 0.0001f);
+
+        TestCareer.Save.Execute("UPDATE Songs SET Weeks = 25");
+        DecayModel.CheckTraitReveals();
+        Assert.Equal(0, TestCareer.Read<int>("SELECT SUM(IsRevealed) FROM PlayerSongTraits"));
+        TestCareer.Save.Execute("UPDATE Songs SET Weeks = 26");
+        DecayModel.CheckTraitReveals();
+        Assert.Equal(1, TestCareer.Read<int>("SELECT SUM(IsRevealed) FROM PlayerSongTraits"));
+    }
+}

@@ -1,0 +1,61 @@
+namespace KEL.Tests;
+
+public sealed class SongwritingTests : IDisposable
+{
+    private readonly TestCareer career = new();
+    private readonly string theme = GameManager.GameDataService.ExecuteScalar<string>("SELECT ThemeName FROM Themes LIMIT 1")!;
+
+    public void Dispose() => career.Dispose();
+
+    private SongwritingMetadata Song(string title, string songwriter = "Ana") =>
+        new() { Title = title, Theme = theme, Topic = "Rain", Genre = "Pop", Songwriter = songwriter };
+
+    [Fact]
+    public void A_written_song_waits_to_be_recorded()
+    {
+        TestCareer.Save.Execute("INSERT INTO ThemeTrends (ThemeID, Theme, ThemeRating) SELECT ?, ?, 91",
+            GameManager.GameDataService.ExecuteScalar<int>("SELECT ThemeID FROM Themes LIMIT 1"), theme);
+
+        var id = PlayerActions.NewSongWrittenFromMetadata(Song("  007 "));
+
+        var song = TestCareer.Save.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", id)!;
+        Assert.Equal(("007", "Pop", 91, true, false, false), (song.Song, song.Genre, song.ThemeRating, song.PlayerWritten, song.Recorded, song.Released));
+        Assert.InRange(song.WrittenQuality, 0.01f, 100);
+        Assert.Equal(75, Attributes.creativity);
+        Assert.Equal(0, TestCareer.Read<int>("SELECT isChartEligible FROM Songs WHERE SongID = ?", id));
+    }
+
+    [Fact]
+    public void What_is_refused_leaves_no_song()
+    {
+        Assert.True(PlayerActions.NewSongWrittenFromMetadata(Song("Rain")) > 0);
+        foreach (var refused in (SongwritingMetadata?[])
+            [null, Song("Rain"), Song(" "), Song("Sun", "Nobody (Songwriter)"), Song("Sun", "No team (Team)"), Song("Sun", "'; DROP TABLE Songs; --"), new() { Title = "Sun", Topic = "Rain", Theme = "no theme" }])
+            Assert.Equal(0, PlayerActions.NewSongWrittenFromMetadata(refused));
+        Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
+        Assert.True(PlayerActions.NewSongWrittenFromMetadata(Song("rain")) > 0);
+    }
+
+    [Fact]
+    public void Writers_bring_their_skills_and_come_closer()
+    {
+        TestCareer.Save.Execute("""
+            INSERT INTO Songwriters (SongwriterID, FirstName, LastName, LyricsSkill, MelodySkill, SongwritingSkill, hasMet) VALUES (3, 'Bo', 'Lind', 90, 90, 90, 1), (4, 'Cy', 'Marr', 70, 70, 70, 1);
+            INSERT INTO Teams (TeamID, TeamName, TeamType) VALUES (8, 'Night Shift', 'Songwriter');
+            INSERT INTO TeamMembers (TeamID, MemberType, MemberEntityID) VALUES (8, 'Songwriter', 3), (8, 'Songwriter', 4);
+            """);
+
+        var solo = PlayerActions.NewSongWrittenFromMetadata(Song("One", "⭐ bo lind (Songwriter)"));
+        var team = PlayerActions.NewSongWrittenFromMetadata(Song("Two", "night shift (Team)"));
+        var bought = PlayerActions.NewSongWrittenFromMetadata(new()
+        {
+            Title = "Three", Theme = theme, Topic = "Rain", Genre = "Pop", Songwriter = "Purchased from Vee", OriginalLyrics = 120, OriginalMelody = 40,
+        });
+
+        Assert.Equal("Bo Lind", TestCareer.Read<string>("SELECT SongwriterName FROM Songs WHERE SongID = ? AND SongwriterID = 3 AND IsCollaboration = 1", solo));
+        Assert.InRange(TestCareer.Read<int>("SELECT relationValue FROM relationships WHERE songwriterRowid = 3"), 3, 15);
+        Assert.Equal(8, TestCareer.Read<int>("SELECT TeamID FROM TeamSongs WHERE SongID = ?", team));
+        Assert.Equal("100 40 50 Vee", TestCareer.Read<string>("SELECT Lyrics || ' ' || Melody || ' ' || WrittenQuality || ' ' || SongwriterName FROM Songs WHERE SongID = ?", bought));
+        Assert.Equal(70, Attributes.creativity);
+    }
+}

@@ -1,0 +1,54 @@
+namespace KEL.Tests;
+
+/// <summary>A career in its first week, on a copy of the shipped databases.</summary>
+public sealed class TestCareer : IDisposable
+{
+    public const string Band = "The O'Haras";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("backline").FullName;
+
+    public TestCareer()
+    {
+        Loop.Reset();
+        Rand.Seed(7);
+        foreach (var name in (string[])["GameData.db", "PlayerData.db"])
+            File.Copy(Path.Combine(AppContext.BaseDirectory, "Shipped", name), Path.Combine(folder, name));
+        GameManager.GameDataService = ShippedWorld.Open(folder, "GameData.db");
+        GameManager.PlayerDataService = ShippedWorld.Open(folder, "PlayerData.db");
+
+        (GameManager.day, GameManager.week, GameManager.weekTotal, GameManager.year) = (1, 1, 1, 1);
+        GameManager.currentState = GameManager.State.Running;
+        GameManager.bandName = Band;
+        GameManager.PreMenuVariable1 = "";
+        GameManager.ReleaseTempData = null;
+        AchievementManager.playerStats = new PlayerStats();
+        PublicOpinionsManager.opinionData = new OpinionData();
+        Finances.reset();
+        (Attributes.genre, Attributes.recordLabel, Attributes.recordLabelID, Attributes.money) = ("Pop", "", 0, 100_000);
+        (Attributes.talent, Attributes.creativity, Attributes.health, Attributes.maxCreativity) = (60, 80, 100, 100);
+        Save.Execute($"""
+            INSERT INTO bandmembers (name, player, role, bandpos, gender, age, lyrics, melody, songwriting, {string.Join(", ", Regions.Codes.Select(r => r + "Pop"))})
+            VALUES ('Ana', 1, 'Singer', 1, 'Female', 20, 60, 60, 60, {string.Join(", ", Regions.Codes.Select(_ => "50"))})
+            """);
+    }
+
+    public static DataService Save => GameManager.PlayerDataService;
+
+    public void Dispose()
+    {
+        GameManager.GameDataService.Dispose();
+        GameManager.PlayerDataService.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>A recorded song of the player.</summary>
+    public static int RecordedSong(string title, float quality = 70)
+    {
+        Save.Execute("""
+            INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, RecordedQuality, Recorded, ThemeRating) VALUES (?, 1, ?, 'Pop', ?, ?, 1, 80)
+            """, Band, title, quality, quality);
+        return (int)Save.getLastInsertRowId();
+    }
+
+    public static T Read<T>(string sql, params object?[] values) => Save.ExecuteScalar<T>(sql, values)!;
+}
