@@ -54,4 +54,7 @@ public partial class GameManager : SceneComponent
     [Later] public static EventDetails NewEventDetails(string tag, int finalEventSwitch, int firstEventSwitch) => new() { eventText = "", eventTitle = tag, eventCategory = tag };
 
     [Later] public static void CheckDeviceAndSetResolution() { }
+
+    /// <summary>Opens the streaming platforms that the career has earned.</summary>
+    [Later] public static void CheckPlatformLocks() { }
 }

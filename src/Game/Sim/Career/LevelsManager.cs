@@ -1,11 +1,139 @@
+using System.Globalization;
+
 namespace KEL;
 
-/// <summary>The artist's career ladder.</summary>
-public partial class LevelsManager
+/// <summary>
+/// The artist's career ladder. Once a week, in this order: <see cref="PopularityCheck"/>, <see cref="PopularityDownCheck"/>,
+/// <see cref="UpdateLevel"/>. Its state lives in the career's counters, so that it is saved with them.
+/// </summary>
+public static partial class LevelsManager
 {
     public enum Level
     {
         Unknown, LocalArtist, LocalHasBeen, LocalCelebrity, UndergroundArtist, UpAndComer, OnTheWayOut, MainstreamArtist,
         HouseholdName, RisingStar, PopularGenre, GenreStar, Superstar, LegacyArtist, PassedPrime
     }
+
+    private const int WeeksNeeded = 4;
+
+    private static readonly int[] LevelValues = [1, 2, 2, 3, 4, 5, 5, 6, 7, 8, 8, 9, 10];
+
+    private static LevelsManagerData Data => AchievementManager.playerStats.LevelsManagerData;
+
+    public static Level CurrentLevel { get => Data.currentLevel; set => Data.currentLevel = value; }
+    public static int LevelValue { get => Data.levelValue; set => Data.levelValue = value; }
+    public static int levelValue => Data.levelValue;
+    public static int Popularity { get => Data.popularity; set => Data.popularity = value; }
+
+    /// <summary>Weekly checks since the last change in which popularity was above the stage's threshold; not necessarily in a row.</summary>
+    public static int Weeks { get => Data.weeks; set => Data.weeks = value; }
+
+    /// <summary>The best of the four regions that make a career.</summary>
+    public static float ReturnPopularity() =>
+        Math.Max(Math.Max(Attributes.EuPop, Attributes.UkPop), Math.Max(Attributes.LocalPop, Attributes.UsaPop));
+
+    public static void LevelCheck()
+    {
+        if ((int)CurrentLevel < LevelValues.Length) LevelValue = LevelValues[(int)CurrentLevel];
+    }
+
+    public static void PopularityCheck()
+    {
+        Popularity = (int)ReturnPopularity();
+        var stats = AchievementManager.playerStats;
+        stats.maxVedizaFollowers = Math.Max(stats.maxVedizaFollowers, Attributes.FollowersWithBots);
+        if (StageOf(CurrentLevel).RisesAbove is { } threshold && Popularity > threshold)
+        {
+            Weeks++;
+            Data.weeksDown = 0;
+        }
+        Log.Info($"Popularity: {Popularity} Weeks: {Weeks} Current Level: {CurrentLevel}");
+    }
+
+    public static void PopularityDownCheck()
+    {
+        Popularity = (int)ReturnPopularity();
+        if (StageOf(CurrentLevel).CountsDownBelow is { } threshold && Popularity < threshold) Data.weeksDown++;
+        Data.popularityDown = Popularity;
+    }
+
+    /// <summary>Rises or falls one step at most.</summary>
+    /// <returns>Whether the stage changed.</returns>
+    public static bool UpdateLevel(out int previousLevelNumber, out int currentLevelNumber, out string currentLevelName)
+    {
+        var before = CurrentLevel;
+        previousLevelNumber = LevelValue;
+        Popularity = (int)ReturnPopularity();
+        var stage = StageOf(before);
+        if (Popularity > stage.RisesAbove && Weeks >= WeeksNeeded && stage.Requirements.All(requirement => requirement.IsMet()))
+        {
+            CurrentLevel = stage.RisesTo;
+            stage.ForgetFirsts?.Invoke(AchievementManager.playerStats);
+        }
+        else if (Data.weeksDown >= WeeksNeeded && Data.popularityDown <= stage.FallsAt) CurrentLevel = stage.FallsTo;
+        LevelCheck();
+        currentLevelNumber = LevelValue;
+        currentLevelName = GetLevelString();
+        if (CurrentLevel == before) return false;
+        Log.Info($"Level changed from {before} to {CurrentLevel}");
+        RestartCounting();
+        GameManager.CheckPlatformLocks();
+        return true;
+    }
+
+    /// <summary>One stage down, whatever the weeks say.</summary>
+    public static void LevelDowngrade()
+    {
+        if (CurrentLevel is Level.LegacyArtist or Level.PassedPrime) return;
+        if (CurrentLevel > Level.Unknown) CurrentLevel--;
+        LevelCheck();
+        RestartCounting();
+    }
+
+    /// <summary>Puts the player where popularity belongs, as a new career begins.</summary>
+    public static void PlaceByPopularity()
+    {
+        CurrentLevel = ReturnPopularity() switch
+        {
+            >= 50 => Level.MainstreamArtist,
+            >= 40 => Level.UpAndComer,
+            >= 30 => Level.UndergroundArtist,
+            >= 20 => Level.LocalCelebrity,
+            >= 10 => Level.LocalArtist,
+            _ => Level.Unknown
+        };
+        LevelCheck();
+        RestartCounting();
+    }
+
+    public static string GetLevelString() => CurrentLevel == Level.GenreStar ? Attributes.genre + " star" : StageOf(CurrentLevel).Name;
+
+    /// <summary>"[genre]" stands for the player's genre.</summary>
+    public static string? GetLevelFlavorString() => StageOf(CurrentLevel).Flavor;
+
+    /// <summary>What the next stage asks for, each line with its met or unmet mark.</summary>
+    public static string GetNextLevelRequirements()
+    {
+        var stage = StageOf(CurrentLevel);
+        if (stage.RisesAbove is not { } threshold) return stage.End;
+        var popularity = Req(Popularity > threshold && Weeks >= WeeksNeeded, $"Popularity >{threshold} for at least 4 weeks");
+        return Bullets([popularity, .. stage.Requirements.Select(requirement => requirement.Line())]);
+    }
+
+    public static string Req(bool met, string text) => $"{text} <sprite index={(met ? 0 : 1)}>";
+
+    public static string Req(bool met, string text, long current, long target) =>
+        Req(met, met ? text : $"{text} <size=85%>({Abbrev(current)} / {Abbrev(target)})</size>");
+
+    public static string Abbrev(long value) => value switch
+    {
+        >= 1_000_000_000 => (value / 1e9).ToString("0.##", CultureInfo.InvariantCulture) + "B",
+        >= 1_000_000 => (value / 1e6).ToString("0.##", CultureInfo.InvariantCulture) + "M",
+        < 1_000 => value.ToString("n0", CultureInfo.InvariantCulture),
+        _ => (value / 1e3).ToString("0.#", CultureInfo.InvariantCulture) + "K"
+    };
+
+    public static string Bullets(IEnumerable<string> lines) => "\n• " + string.Join("\n• ", lines);
+
+    private static void RestartCounting() => Weeks = Data.weeksDown = 0;
 }
