@@ -1,0 +1,83 @@
+namespace KEL;
+
+/// <summary>The trends as data, in the order in which the weekly check walks them.</summary>
+public static partial class CareerTrendManager
+{
+    private static readonly SalesEffect Usual = new(0.5f, 0.25f, 1, 1.25f, 0.5f);
+
+    private static readonly TrendRequirement IsStable = new("Career trend is Stable", () => currentTrendName == Stable);
+    private static readonly TrendRequirement NotGoat = new(null, () => currentTrendName != "GOAT");
+
+    /// <summary>What leads back to "Stable" from the trends that pass.</summary>
+    private static readonly Dictionary<string, TrendRequirement> WaysBack = new()
+    {
+        ["Forgotten"] = new("Release an album", () => LatestAlbumWeek() > GameManager.weekTotal - 6 * 52),
+        ["Dormant"] = new("Release an album", () => LatestAlbumWeek() > GameManager.weekTotal - 3 * 52),
+        ["Comeback"] = new("Release album that acheives your target review average", () => AchievementManager.playerStats.hasReleasedComparableAlbum),
+        ["One Hit Wonder"] = new("Have four singles reach the top 10", HasFourMoreHits),
+        ["Viral Sensation"] = new("Not change trend within 1 year of viral video", () => AchievementManager.playerStats.CareerNotChanged > 51)
+    };
+
+    public static List<CareerTrend> CareerTrends { get; } =
+    [
+        new("Forgotten", "It's been so long between albums, your previous fans have given up on following your careers",
+            [new("No album released in 6 years", () => NoAlbumInYears(6)), new("Career trend is Dormant", () => currentTrendName == "Dormant")],
+            new SalesEffect(0.25f, 0.25f, 0.25f, 0.3f, 0.25f), new SetlistEffect(false, 0.5f, false, false, false))
+        { EffectTexts = ["Sales/Streams -75%"] },
+
+        new("Dormant", "Fans are getting impatient with how long it's been between albums",
+            [new("No album released in 3 years", () => NoAlbumInYears(3)), new("Career trend is not Forgotten", () => currentTrendName != "Forgotten")],
+            new SalesEffect(0.5f, 0.5f, 0.5f, 0.5f, 0.5f), new SetlistEffect(false, 0.75f, false, false, false))
+        { EffectTexts = ["Sales/Streams -50%"] },
+
+        new("Legacy Artist", "Your previous albums have touched many and shaped the industry. As long as you acknowledge that material, fans will keep paying attention to anything you do.",
+            [new("Minimum career level 6 or higher", () => LevelBetween(6, 10)), new("Artist career > 25 years old", () => CareerOlderThan(25)), NotGoat],
+            Usual, new SetlistEffect(true, 0.75f, false, false, false))
+        { EffectTexts = ["Sales/Streams of non-legacy material -50%", "Setlists with non-legacy material -25% per song", "Permanent trend", "Overwrites Career Stage"] },
+
+        new("Passed Prime", "Your best days have passed and the industry has moved on without you. At least your diehard fans will always be there.",
+            [new("Less than Career Stage Level 4", () => LevelBetween(1, 4)), new("Currently Career Slump trend", () => currentTrendName == "Career Slump"),
+                new("Four or more consecutive flops", () => HasFlopsInARow(4)), NotGoat],
+            Usual)
+        { EffectTexts = ["Sales/Streams of non-prime songs -50%", "Permanent trend", "Overwrites Career Stage"] },
+
+        new("One Hit Wonder", "Everyone loves [single], but it’s all you’re known for right now. If you don’t make another hit, it might be all you’re known for…",
+            [new("Score a smash hit with fewer than 4 singles", HasOnlyHit), IsStable],
+            Usual, new SetlistEffect(false, 0.75f, true, false, false))
+        { EffectTexts = ["Sales/Streams of non hit single -50%", "Tour setlists excluding the hit -50%"] },
+
+        new("Viral Sensation", "Your video for '[single]' went viral, and everybody can’t stop talking about it!",
+            [new("1 or 2 music videos with 100 million views", () => NewViralVideo() != 0), IsStable],
+            Usual)
+        { EffectTexts = ["Sales/Streams of viral release + 25%"] },
+
+        new("Comeback", "You’ve shaken out of your slump and are back stronger than ever!",
+            [new("Currently in Flop Era or Career Slump", () => currentTrendName is "Flop Era" or "Career Slump"),
+                new("Release album that acheives your target review average", LatestAlbumHeldUp)],
+            new SalesEffect(0.5f, 0.25f, 1.25f, 1.25f, 0.5f), new SetlistEffect(false, 1.5f, false, false, true))
+        { EffectTexts = ["Sales/Streams of non-flop songs +25%", "Tour Setlists with flop songs -25%"] },
+
+        new("Career Slump", "A string of bad albums isn’t the end of the world! Take some time and make sure the next one’s a hit.",
+            [new("Currently in Flop Era", () => currentTrendName == "Flop Era"), new("Release two consecutive flop albums", () => LatestAlbumsFlopped(2)),
+                new("Minimum career level 6 or higher", () => LevelBetween(6, 10))],
+            new SalesEffect(0.5f, 0.1f, 1, 1.25f, 0.5f), new SetlistEffect(false, 0.5f, false, true, false))
+        { EffectTexts = ["Sales/Streams of flop songs -90%", "Tour setlists including Flop songs -50%", "Downgrades one career stage level"] },
+
+        new("Flop Era", "You’ve had a bad album, but it isn’t the end of the world! Get back in the studio and make another hit",
+            [new("Latest release is a flop", () => LatestAlbumsFlopped(1)), new("Not in Career Slump trend", () => currentTrendName != "Career Slump"),
+                new("Minimum career level 5 or higher", () => LevelBetween(5, 10))],
+            Usual, new SetlistEffect(false, 0.75f, false, true, false))
+        { EffectTexts = ["Sales/Streams -75%", "Tour Setlists with flop songs -25%"] },
+
+        new("GOAT", "You’re the best! The Greatest! You’ll go down in the books as one of the greatest artists of all time!",
+            [new("Currently in level 10", () => LevelBetween(10, 10)), new("Remain in level 10 for >10 consecutive years", () => AchievementManager.playerStats.CareerGOATYears > 9),
+                new("No recent flop albums", () => AlbumFlops(1) is [false])],
+            Usual)
+        { EffectTexts = ["Unable to enter Legacy Act or Passed Prime", "Ageism affect reduced by half"] },
+
+        new(Stable, "You’re a musician, making a somewhat stable living writing and performing music.",
+            [new(null, () => WaysBack.TryGetValue(currentTrendName, out var back) && back.Check())],
+            Usual)
+        { EffectTexts = ["No effect"] }
+    ];
+}

@@ -1,0 +1,92 @@
+namespace KEL;
+
+/// <summary>The career's trend. "Stable" is the normal state; exactly one holds at any time.</summary>
+public static partial class CareerTrendManager
+{
+    private const string Stable = "Stable";
+
+    /// <summary>These begin on release day only.</summary>
+    private static readonly string[] OfReleaseDay = ["Flop Era", "Career Slump", "Comeback"];
+
+    private static LevelsManagerData Data => AchievementManager.playerStats.LevelsManagerData;
+
+    /// <summary>Saved by name only; a name that no trend has means "Stable".</summary>
+    public static CareerTrend currentTrend => CareerTrends.Find(trend => trend.Name == Data.currentTrendName) ?? CareerTrends[^1];
+
+    public static string currentTrendName => currentTrend.Name;
+
+    public static void SetTrend(string tTrend)
+    {
+        Data.currentTrendName = tTrend;
+        Announce();
+        AchievementManager.playerStats.hasReleasedComparableAlbum = false;
+        GameManager.SaveGame();
+        UIMaster.updateHeaderUI();
+    }
+
+    /// <summary>Songwriters and producers have no trends.</summary>
+    public static bool IsCareerTrendLockedToStable() => Attributes.CareerType.ToLowerInvariant() is "songwriter" or "producer";
+
+    /// <summary>The weekly check. The first trend of the table whose requirements hold wins.</summary>
+    public static void CheckForNewTrend()
+    {
+        if (!GameManagerAdvancedSettings.AreCareerTrendsEnabled)
+        {
+            if (currentTrendName != Stable) SetTrend(Stable);
+            return;
+        }
+        if (IsCareerTrendLockedToStable()) return;
+
+        var previous = currentTrendName;
+        var next = CareerTrends.Find(trend => !OfReleaseDay.Contains(trend.Name) && trend.Name != "Legacy Artist" && trend.Name != previous
+            && trend.Requirements.All(requirement => requirement.Check()));
+        MarkViralVideo();
+        if (next != null) Data.currentTrendName = next.Name;
+        if (currentTrendName == "Legacy Artist" && !CareerOlderThan(25)) BugFix();
+
+        var stats = AchievementManager.playerStats;
+        stats.CareerNotChanged = currentTrendName == previous && previous == "Viral Sensation" ? stats.CareerNotChanged + 1 : 0;
+        if (currentTrendName == previous) return;
+        if (currentTrendName == "Career Slump") LevelsManager.LevelDowngrade();
+        if (currentTrendName == "Legacy Artist") LevelsManager.CurrentLevel = LevelsManager.Level.LegacyArtist;
+        if (currentTrendName == "Passed Prime") LevelsManager.CurrentLevel = LevelsManager.Level.PassedPrime;
+        Announce();
+    }
+
+    /// <summary>Back on the ladder by popularity, and into "Stable".</summary>
+    public static void BugFix()
+    {
+        LevelsManager.PlaceByPopularity();
+        Data.currentTrendName = Stable;
+    }
+
+    /// <summary>The trends that the trends screen shows as within reach.</summary>
+    public static List<CareerTrend> GetEligibleTrends()
+    {
+        if (IsCareerTrendLockedToStable()) return [];
+        return CareerTrends.Where(trend => trend != currentTrend && (trend.Requirements.Any(requirement => requirement.Check())
+            || trend.Name == Stable && WaysBack.ContainsKey(currentTrendName))).ToList();
+    }
+
+    public static string GetRequirements(string tTrend)
+    {
+        if (CareerTrends.Find(trend => trend.Name == tTrend) is not { } trend) return "TBD";
+        if (tTrend != Stable) return Lines(trend.Requirements.Where(requirement => requirement.Text != null).Select(Line));
+        if (!WaysBack.TryGetValue(currentTrendName, out var back)) return "";
+        return Lines([LevelsManager.Req(true, "Current trend is " + currentTrendName), Line(back)]);
+
+        static string Line(TrendRequirement requirement) => LevelsManager.Req(requirement.Check(), requirement.Text!);
+    }
+
+    public static string GetEffects(string tTrend) =>
+        CareerTrends.Find(trend => trend.Name == tTrend) is { } trend ? Lines(trend.EffectTexts) : "TBD";
+
+    private static string Lines(IEnumerable<string> lines) => "• " + string.Join("\n• ", lines);
+
+    private static void Announce() => GameManager._Item?.eventList.Add(new EventDetails
+    {
+        eventText = $"Your career is trending toward \"{currentTrendName}\"!",
+        eventTitle = "Career Trend",
+        eventCategory = "Career Trend"
+    });
+}
