@@ -84,6 +84,9 @@ public static partial class Attributes
         _ => 123_456
     };
 
-    private static void AddCoreFollowers(string code, float value) =>
+    private static void AddCoreFollowers(string code, float value)
+    {
+        if (PublicOpinionsManager.opinionData.PauseOnFollowerGain && value > 0) return;
         Db.Execute($"UPDATE bandmembers SET CoreFollowers{code} = CoreFollowers{code} + ?", value);
+    }
 }

@@ -17,6 +17,11 @@ public partial class Item
         GameManager.weekTotal++;
 
         yield return Step("week.endOfWeekEvents", EndOfWeekEvents());
+        Step("week.careerLevel", CheckCareerLevel);
+        Step("week.careerTrend", CareerTrendManager.CheckForNewTrend);
+        Step("week.opinionCooldown", PublicOpinionsManager.CooldownCheck);
+        if (GameManager.week % 4 == 0) Step("week.recluse", PublicOpinionsManager.MonthlyRecluseOpinionCheck);
+        Step("week.opinions", PublicOpinionsManager.WeeklyOpinionCheck);
         Step("week.recentEvents", AgeRecentEvents);
         if (IsGuardFree("IntegrityCheck2"))
         {
@@ -45,6 +50,7 @@ public partial class Item
         stats.YearsAsMusician++;
         AchievementManager.CheckAchievements("CareerAge");
         stats.TimesRelaxedInAYear = 0;
+        stats.CareerGOATYears = LevelsManager.levelValue == 10 ? stats.CareerGOATYears + 1 : 0;
         RaiseAgeism(Math.Max(stats.YearsAsMusician, GameManager.year));
         Log.Info($"[Item] A game year has ended, awards won: {wonAwards}");
     }
@@ -53,7 +59,24 @@ public partial class Item
     private static void RaiseAgeism(int years)
     {
         var (growth, cap) = years switch { > 24 => (Rand.Real(10, 20), 75f), > 19 => (Rand.Real(5, 15), 50f), _ => (0f, 0f) };
+        if (CareerTrendManager.currentTrendName == "GOAT") growth /= 2;
         if (cap > 0) Attributes.ageism = Math.Min(Attributes.ageism + growth, cap);
+    }
+
+    private void CheckCareerLevel()
+    {
+        LevelsManager.PopularityCheck();
+        LevelsManager.PopularityDownCheck();
+        if (LevelsManager.UpdateLevel(out var before, out var now, out var name)) AnnounceLevel("", before, now, name);
+    }
+
+    /// <param name="career">"" for the artist, else "songwriter " or "producer ".</param>
+    private void AnnounceLevel(string career, int before, int now, string name)
+    {
+        var text = now > before ? $"You've reached a new {career}career stage: "
+            : now < before ? $"You've fallen to a lower {career}career stage: "
+            : $"Your {career}career stage has changed: ";
+        Queue($"{text}{name}!", "Career Level", "Career");
     }
 
     private static void AgeRecentEvents()

@@ -177,7 +177,7 @@ public sealed class AuteurOpinion : Opinion
         Title = "Auteur";
         FlavorText = "Your vision is uniquely yours, and people love you for it.";
         RequirementText = "• Release >=3 positive rated releases independently of a label";
-        EffectText = "+5% Streams/Views/Sales on new releases " (ends in a blank);
+        EffectText = "+5% Streams/Views/Sales on new releases ";
         DurationText = "Sign to label OR Release negative rated release";
         Effect = 0.05f;
         Cooldown = 99;
