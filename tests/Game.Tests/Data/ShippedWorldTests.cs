@@ -57,7 +57,7 @@ public sealed class ShippedWorldTests(ShippedWorld world) : IClassFixture<Shippe
 /// <summary>The three shipped databases, opened as one.</summary>
 public sealed class ShippedWorld : IDisposable
 {
-    private static readonly string shipped = Path.Combine(AppContext.BaseDirectory, "Shipped");
+    private static readonly string shipped = Folders.Shipped;
     private static readonly ConfigData keys = ReadKeys();
     private readonly DataService data = Open(shipped, "PlayerData.db");
 

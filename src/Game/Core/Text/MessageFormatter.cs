@@ -1,0 +1,25 @@
+namespace KEL;
+
+/// <summary>Fills the player's name and pronouns into texts of the social feed.</summary>
+public static class MessageFormatter
+{
+    private static readonly string[] nameTokens = ["[PlayerName]", "{PlayerName}", "[char]", "[Artist Name]", "[Artist's Name]", "[Artist]"];
+
+    public static string FormatMessage(string message)
+    {
+        var name = GameManager.bandName;
+        message = message.Replace("[char]'s", Coloured(name + "'s"));
+        foreach (var token in nameTokens) message = message.Replace(token, Coloured(name));
+        message = message.Replace("[@Artist]", Coloured(name.Replace(" ", "")));
+
+        var (possessive, subject, verb) = Attributes.gender switch
+        {
+            "Male" => ("his", "he", "is"),
+            "Female" => ("her", "she", "is"),
+            _ => ("their", "they", "are"),
+        };
+        return message.Replace("[his|her|their]", possessive).Replace("[he/she/they]", subject).Replace("[is/are]", verb);
+    }
+
+    private static string Coloured(string text) => $"<color=#0F8CFD>{text}</color>";
+}

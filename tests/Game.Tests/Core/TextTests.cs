@@ -1,0 +1,41 @@
+namespace KEL.Tests;
+
+public class TextTests
+{
+    [Theory]
+    [InlineData(-2500, "-2,500", "-2,500")]
+    [InlineData(0, "0", "0")]
+    [InlineData(999.6f, "1,000", "+1,000")]
+    [InlineData(1000, "1.0K", "+1.0K")]
+    [InlineData(999_999, "1,000.0K", "+1,000.0K")]
+    [InlineData(2.5e15f, "2,500.0T", "+2,500.0T")]
+    public void Counters_are_short(float number, string expected, string withPlus)
+    {
+        Assert.Equal(expected, NumberFormatter.FormatNumber(number, 1));
+        Assert.Equal(withPlus, NumberFormatter.FormatNumberWithPlus(number, 1));
+    }
+
+    [Theory]
+    [InlineData(999_999.6, "1,000,000")]
+    [InlineData(1_000_000, "1.0M")]
+    [InlineData(-2_500_000, "-2.5M")]
+    [InlineData(5e12, "5,000.0B")]
+    public void Sales_are_short(double value, string expected) => Assert.Equal(expected, SalesFormat.FormatSales((decimal)value));
+
+    [Theory]
+    [InlineData("Male", "[char]'s on [his|her|their] way, [@Artist]: [he/she/they] [is/are] {PlayerName}", "<color=#0F8CFD>The Band's</color> on his way, <color=#0F8CFD>TheBand</color>: he is <color=#0F8CFD>The Band</color>")]
+    [InlineData("Other", "[he/she/they] [is/are]", "they are")]
+    public void Names_and_pronouns_are_filled_in(string gender, string message, string expected)
+    {
+        (GameManager.bandName, Attributes.gender) = ("The Band", gender);
+        Assert.Equal(expected, MessageFormatter.FormatMessage(message));
+    }
+
+    [Fact]
+    public void Hashtags_and_mentions_are_coloured()
+    {
+        Assert.Equal("<color=#FFFFFF>go </color><color=#1C9CF0>#up</color><color=#FFFFFF></color>", TextFormatter.FormatText("go #up"));
+        Assert.Equal("<color=#FFFFFF></color><color=#ABCDEF>a</color>\n<color=#ABCDEF></color><color=#1C9CF0>@b</color><color=#ABCDEF></color><color=#FFFFFF></color>",
+            TextFormatter.FormatText("<color=#ABCDEF>a\n@b</color>"));
+    }
+}
