@@ -47,12 +47,6 @@ public partial class GameManager : SceneComponent
     /// <summary>Saves the career: its state and its rows in one commit.</summary>
     [Later] public static void SaveGame() { }
 
-    /// <summary>The words of a text that differ each time.</summary>
-    [Later] public static string dynamicTextCheck(string text) => text;
-
-    /// <summary>What an activity's tag has to tell, from the legacy random events.</summary>
-    [Later] public static EventDetails NewEventDetails(string tag, int finalEventSwitch, int firstEventSwitch) => new() { eventText = "", eventTitle = tag, eventCategory = tag };
-
     [Later] public static void CheckDeviceAndSetResolution() { }
 
     /// <summary>Opens the streaming platforms that the career has earned.</summary>

@@ -8,7 +8,7 @@ public partial class Item
         switch (ItemTag)
         {
             case "Prepare Tour": PrepareTour(); break;
-            default: eventList.Add(GameManager.NewEventDetails(ItemTag, 0, 1)); break;
+            default: QueueEvent(ItemTag, first: true); break;
         }
     }
 
@@ -20,7 +20,7 @@ public partial class Item
         if (GameManager.writingTrigger < 100) return;
         GameManager.writingTrigger = 0;
         GameManager.hasRequestedInput = true;
-        eventList.Add(GameManager.NewEventDetails(ItemTag, 1, 0));
+        QueueEvent(ItemTag, final: true);
     }
 
     private static void HolidayEffect()
@@ -48,7 +48,7 @@ public partial class Item
             case "Practice": PracticeResult(); break;
             default:
                 GameManager.hasRequestedInput = false;
-                eventList.Add(GameManager.NewEventDetails(ItemTag, 1, 0));
+                QueueEvent(ItemTag, final: true);
                 break;
         }
     }
@@ -64,7 +64,7 @@ public partial class Item
             case "Demo": Queue("", "", "New Demo", input: true); break;
             default:
                 GameManager.hasRequestedInput = true;
-                eventList.Add(GameManager.NewEventDetails(ItemTag, 1, 0));
+                QueueEvent(ItemTag, final: true);
                 break;
         }
     }
@@ -89,6 +89,6 @@ public partial class Item
         if (!_hasManager || Rand.Int(1, 100) <= 89) return;
         var roll = Rand.Real(0, 100);
         Log.Info($"Ageism Roll: {roll} Ageism: {Attributes.ageism}");
-        if (roll > Attributes.ageism || Attributes.ageism == 0) eventList.Add(GameManager.NewEventDetails("Promo", 0, 0));
+        if (roll > Attributes.ageism || Attributes.ageism == 0) QueueEvent("Promo");
     }
 }

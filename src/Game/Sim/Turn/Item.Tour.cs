@@ -7,7 +7,7 @@ public partial class Item
 {
     private void PrepareTour()
     {
-        eventList.Add(GameManager.NewEventDetails("Prepare Tour", 0, 1));
+        QueueEvent("Prepare Tour", first: true);
         UIMaster.SetStatus("Rehearsing...");
         GameManager.tourActive = true;
         var preparation = (int)(tVar * 7);
@@ -21,7 +21,7 @@ public partial class Item
         if (!GameManager.tourActive) yield break;
         var lastDay = GameManager.finalEventDay == LoopCount + 1;
         if (GameManager.day == 7 && Attributes.health < 40 && !lastDay)
-            eventList.Add(GameManager.NewEventDetails("Cancel Tour", 0, 0));
+            QueueEvent("Cancel Tour");
         if (GameManager.tourTrigger > 0) GameManager.tourTrigger--;
         if (GameManager.tourTrigger > 0) yield break;
 
@@ -31,7 +31,7 @@ public partial class Item
         {
             GameManager.tourActive = false;
             GameManager.RemoveFlag("isTouring");
-            eventList.Add(GameManager.NewEventDetails("Conclude Tour", 0, 0));
+            QueueEvent("Conclude Tour");
             yield break;
         }
         if (Rand.Int(0, 3) == 0) yield break;

@@ -157,6 +157,12 @@ public partial class Item
     private void Queue(string text, string title, string? category = null, bool input = false) =>
         eventList.Add(new EventDetails { eventText = text, eventTitle = title, eventCategory = category ?? title, requiresInput = input });
 
+    /// <summary>Draws what an activity's tag has to tell; there may be nothing.</summary>
+    private void QueueEvent(string tag, bool final = false, bool first = false)
+    {
+        if (GameManager.NewEventDetails(tag, final, first) is { } entry) eventList.Add(entry);
+    }
+
     /// <summary>One step of the turn. Its failure is logged, and the turn goes on.</summary>
     private static void Step(string name, Action work)
     {

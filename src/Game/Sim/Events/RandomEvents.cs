@@ -1,0 +1,123 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>The short events of an activity: a sentence with effects, drawn among those that fit the player.</summary>
+public partial class GameManager
+{
+    /// <summary>The words of a text that differ each time.</summary>
+    public static string dynamicTextCheck(string text) => DynamicText.Fill(text);
+
+    /// <summary>Draws an event for a tag and applies it. None when no row fits, or when the drawn one is held back.</summary>
+    public static EventDetails? NewEventDetails(string tag, bool finalEventSwitch = false, bool firstEventSwitch = false, string? MasterParentId = null, string? tString = null)
+    {
+        subeventCheck = true;
+        if (DrawEvent(KindOf(tag), finalEventSwitch, firstEventSwitch) is not { } row || IsHeldBack(row)) return null;
+        if (FillText(row) is not { } text) return null;
+        Attributes.getAttributes(row, false);
+        NoteReckless(row);
+        if (row.eventFrequency >= 1)
+            PlayerDataService.Execute("INSERT INTO recentevents (EventId, EventCount) VALUES (?, ?)", row.RecId, row.eventFrequency);
+        return Entry(row, text, MasterParentId, tString);
+    }
+
+    private static string KindOf(string tag) => (tag, preMenuVariable1) switch
+    {
+        ("Recording", "Single" or "Single from Album" or "Single from EP") => "Single",
+        ("Recording", "Album" or "EP" or "Deluxe Album") => "Album",
+        _ => tag
+    };
+
+    private static RandEvent? DrawEvent(string tag, bool final, bool first)
+    {
+        const string fits = "(tag = ? OR tag2 = ?)";
+        const string drawn = " ORDER BY RANDOM() LIMIT 1";
+        if (final)
+        {
+            var input = hasRequestedInput ? "inputfield = true" : "(inputfield = false OR inputfield IS NULL)";
+            return GameDataService.QueryFirstRecord<RandEvent>($"SELECT * FROM randevents WHERE finalEvent = true AND {fits} AND {input}{drawn}", tag, tag);
+        }
+        if (first) return GameDataService.QueryFirstRecord<RandEvent>($"SELECT * FROM randevents WHERE firstevent = true AND {fits}{drawn}", tag, tag);
+
+        var windows = Regions.Codes.Select(code => $"? BETWEEN minPop{Suffix(code)} AND MaxPop{Suffix(code)}");
+        object?[] values = [tag, tag, .. Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code)), Attributes.money];
+        return GameDataService.QueryFirstRecord<RandEvent>(
+            $"SELECT * FROM randevents WHERE (firstevent = false OR firstevent IS NULL) AND (finalEvent = false OR finalEvent IS NULL) AND {fits} AND {string.Join(" AND ", windows)} AND (minMoney IS NULL OR ? >= minMoney){drawn}", values);
+
+        static string Suffix(string code) => code == "Local" ? "" : code;
+    }
+
+    /// <summary>A row rests for some weeks after it came up, and some rows wait until others have had their time.</summary>
+    private static bool IsHeldBack(RandEvent row)
+    {
+        // A chemistry change needs a band; test it before the row has changed anything.
+        if (row.chemistry != 0 && Attributes.memberCount < 2) return true;
+        if (row.eventFrequency < 1) return false;
+        if (PlayerDataService.ExecuteScalar<int>("SELECT COUNT(*) FROM recentevents WHERE EventId = ?", row.RecId) > 0) return true;
+        return row.popularityTag && PlayerDataService.ExecuteScalar<int>("SELECT COUNT(*) FROM recentevents WHERE EventCount >= 4") > 0;
+    }
+
+    private static string? FillText(RandEvent row)
+    {
+        var text = dynamicTextCheck(row.eventText ?? "").Replace("[money]", row.tVar.ToString(CultureInfo.InvariantCulture));
+        text = ChangeChemistry(row, text);
+        var length = (_Item?.tVar ?? 0).ToString(CultureInfo.InvariantCulture);
+        switch (row.tag)
+        {
+            case "Holiday": return text.Replace("[weeks]", length).Replace("[destination]", preMenuVariable1);
+            case "Prepare Tour": return text.Replace("[weeks]", length);
+            case "Conclude Tour":
+                NoteClubTour();
+                return text.Replace("[venues]", preMenuVariable2).Replace("[area]", preMenuVariable1);
+            default: return text;
+        }
+    }
+
+    private static string ChangeChemistry(RandEvent row, string text)
+    {
+        if (row.chemistry == 0) return text;
+        var members = PlayerDataService.Query<BandMembers>("SELECT * FROM bandmembers");
+        if (row.bandmember && members.Where(member => !member.player).ToList() is { Count: > 0 } mates)
+        {
+            var mate = mates[Rand.Int(0, mates.Count)];
+            Attributes.AddToChemistry(row.chemistry, mate);
+            text = text.Replace("[bandmate]", mate.name).Replace("[heshe]", mate.gender == "Male" ? "he" : "she");
+        }
+        foreach (var member in members.Where(member => row.band || row.player && member.player)) Attributes.AddToChemistry(row.chemistry, member);
+        return text;
+    }
+
+    private static void NoteClubTour()
+    {
+        if (preMenuVariable2 != "Bars & Clubs" || _Item is not { } item) return;
+        if (item.DaysToIncrease >= 56) AchievementManager.playerStats.hasCompletedBarsAndClubsEightWeeks = true;
+        else if (item.DaysToIncrease >= 14) AchievementManager.playerStats.hasCompletedBarsAndClubsTwoWeeks = true;
+    }
+
+    private static void NoteReckless(RandEvent row)
+    {
+        if (row.opinionTag != "Reckless Driver") return;
+        PublicOpinionsManager.opinionData.recklessDriverEvents.Add(new RecklessDriverEvent(weekTotal));
+        if (PublicOpinionsManager.IsOpinionActive<RecklessDriverOpinion>()) PublicOpinionsManager.AddOpinion(new RecklessDriverOpinion());
+    }
+
+    private static EventDetails? Entry(RandEvent row, string text, string? parent, string? payload)
+    {
+        var entry = new EventDetails { eventText = text, eventTitle = "Event", eventCategory = "Random Event" };
+        if (row.subevent)
+        {
+            entry.requiresInput = true;
+            entry.subId = row.name;
+            entry.parentTag = row.tag;
+            entry.parentId = parent ?? row.name;
+            entry.tString = payload;
+            return entry;
+        }
+        if (!row.inputfield) return entry;
+        subeventCheck = false;
+        subid = row.name;
+        entry.requiresInput = true;
+        entry.eventCategory = row.tag switch { "Album" => "New Record", "Demo" => "New Demo", _ => "New Song" };
+        return entry;
+    }
+}
