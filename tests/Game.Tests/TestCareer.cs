@@ -12,7 +12,7 @@ public sealed class TestCareer : IDisposable
         Loop.Reset();
         Rand.Seed(7);
         foreach (var name in (string[])["GameData.db", "PlayerData.db"])
-            File.Copy(Path.Combine(AppContext.BaseDirectory, "Shipped", name), Path.Combine(folder, name));
+            File.Copy(Path.Combine(Folders.Shipped, name), Path.Combine(folder, name));
         GameManager.GameDataService = ShippedWorld.Open(folder, "GameData.db");
         GameManager.PlayerDataService = ShippedWorld.Open(folder, "PlayerData.db");
 
