@@ -1,0 +1,25 @@
+namespace KEL.Engine;
+
+/// <summary>Where files lie. Paths have "/" between their parts and none at the end.</summary>
+public static class Folders
+{
+    /// <summary>The player's data: saves, caches, preferences. BACKLINE_DATA names another folder than the platform's own.</summary>
+    public static string Data
+    {
+        get => field ??= Prepare(Environment.GetEnvironmentVariable("BACKLINE_DATA") is { Length: > 0 } chosen
+            ? chosen
+            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Backline"));
+        set => field = Prepare(value);
+    }
+
+    /// <summary>What came with the program; read only.</summary>
+    public static string Shipped { get => field ??= Clean(Path.Combine(AppContext.BaseDirectory, "content")); set => field = Clean(value); }
+
+    private static string Prepare(string path)
+    {
+        Directory.CreateDirectory(path);
+        return Clean(path);
+    }
+
+    private static string Clean(string path) => Path.GetFullPath(path).Replace('\\', '/').TrimEnd('/');
+}

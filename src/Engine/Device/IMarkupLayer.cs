@@ -1,0 +1,39 @@
+namespace KEL.Engine;
+
+/// <summary>The full-screen markup view.</summary>
+public interface IMarkupLayer
+{
+    object? DataContext { get; set; }
+
+    /// <summary>Whether it is in front and takes input.</summary>
+    bool Enabled { get; set; }
+
+    void Refresh();
+    bool HasStoryboard(string key);
+    bool HasElement(string name);
+    void Begin(string storyboard, string? element = null);
+    void Stop(string storyboard, string? element = null);
+}
+
+/// <summary>The markup layer of a game without a window.</summary>
+public sealed class QuietMarkup : IMarkupLayer
+{
+    public object? DataContext { get; set; }
+    public bool Enabled { get; set; }
+
+    public void Refresh()
+    {
+    }
+
+    public bool HasStoryboard(string key) => false;
+
+    public bool HasElement(string name) => false;
+
+    public void Begin(string storyboard, string? element = null)
+    {
+    }
+
+    public void Stop(string storyboard, string? element = null)
+    {
+    }
+}

@@ -1,0 +1,43 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+
+namespace KEL.Engine;
+
+/// <summary>The two ways in which the game writes JSON.</summary>
+public static class Json
+{
+    /// <summary>Everything by its name, nulls written.</summary>
+    public static JsonSerializerOptions Plain { get; } = Make();
+
+    /// <summary>Records of the engine's kind: texts that are null are written as "".</summary>
+    public static JsonSerializerOptions Records { get; } = MakeRecords();
+
+    private static JsonSerializerOptions Make() => new()
+    {
+        IncludeFields = true,
+        PropertyNameCaseInsensitive = true,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        NumberHandling = JsonNumberHandling.AllowReadingFromString | JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
+    };
+
+    private static JsonSerializerOptions MakeRecords()
+    {
+        var options = Make();
+        options.Converters.Add(new EmptyForNull());
+        return options;
+    }
+
+    private sealed class EmptyForNull : JsonConverter<string>
+    {
+        public override bool HandleNull => true;
+
+        public override string Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.GetString() ?? "";
+
+        public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) => writer.WriteStringValue(value ?? "");
+    }
+}

@@ -1,0 +1,16 @@
+namespace KEL.Engine;
+
+/// <summary>What the game runs on. The window fills it; the defaults are quiet.</summary>
+public static class Machine
+{
+    public static IDevice Device { get; set; } = new QuietDevice();
+    public static IMarkupLayer Markup { get; set; } = new QuietMarkup();
+    public static IStage? Stage { get; set; }
+    public static ISoundOut? Sound { get; set; }
+
+    /// <summary>Decodes pictures that the engine can't read itself.</summary>
+    public static Func<byte[], Picture?>? Decoder { get; set; }
+
+    /// <summary>Decodes sounds that the engine can't read itself.</summary>
+    public static Func<byte[], AudioClip?>? SoundDecoder { get; set; }
+}

@@ -1,0 +1,27 @@
+namespace KEL.Engine;
+
+/// <summary>The only source of chance: one seed and the same choices give the same career.</summary>
+public static class Rand
+{
+    private static Random source = new();
+
+    /// <summary>From the first number on, without the second; downward when the second is the lower one.</summary>
+    public static int Int(int from, int below)
+    {
+        long span = (long)below - from;
+        return span == 0 ? from : (int)(from + Math.Sign(span) * source.NextInt64(Math.Abs(span)));
+    }
+
+    /// <summary>Both ends can come.</summary>
+    public static float Real(float from, float to)
+    {
+        // 2^24 steps: as fine as a float between 0.5 and 1.
+        const int steps = 1 << 24;
+        float part = source.Next(steps + 1) / (float)steps;
+        return from + (to - from) * part;
+    }
+
+    public static void Seed(int seed) => source = new Random(seed);
+
+    internal static void Reset() => source = new Random();
+}

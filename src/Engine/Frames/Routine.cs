@@ -1,0 +1,280 @@
+using System.Collections;
+
+namespace KEL.Engine;
+
+/// <summary>An iterator that a component runs over several frames.</summary>
+public sealed class Routine
+{
+    private static readonly List<Routine> All = [];
+    private static bool frameEnding;
+
+    private readonly SceneComponent host;
+    private readonly Stack<(IEnumerator Steps, Action<Exception>? Failed)> calls = [];
+    private readonly List<Routine> waiters = [];
+    private readonly string name;
+    private Func<bool>? isOver;
+    private Routine? awaited;
+    private bool atFrameEnd;
+    private int notBefore;
+    private bool stepping;
+
+    private Routine(SceneComponent host, IEnumerator steps)
+    {
+        this.host = host;
+        name = $"{host.GetType().Name}.{NameOf(steps)}";
+        calls.Push((steps, null));
+    }
+
+    public bool IsRunning { get; private set; } = true;
+
+    /// <summary>What ended the routine, when it failed.</summary>
+    public Exception? Error { get; private set; }
+
+    /// <summary>Ends the routine with its finally blocks, the innermost first. One that stops itself runs on to its next wait.</summary>
+    public void Stop()
+    {
+        if (!IsRunning)
+        {
+            return;
+        }
+        IsRunning = false;
+        if (!stepping)
+        {
+            Unroll();
+        }
+    }
+
+    internal static Routine Start(SceneComponent host, IEnumerator steps)
+    {
+        var routine = new Routine(host, steps);
+        All.Add(routine);
+        host.Routines.Add(routine);
+        routine.Step();
+        return routine;
+    }
+
+    /// <summary>Goes on with the routines whose wait is over, in the order they were started.</summary>
+    internal static void StepAll()
+    {
+        // Those started meanwhile have had their step of this frame.
+        int count = All.Count;
+        for (int i = 0; i < count; i++)
+        {
+            All[i].StepWhenDue(false);
+        }
+        All.RemoveAll(static routine => !routine.IsRunning);
+    }
+
+    internal static void EndFrame()
+    {
+        frameEnding = true;
+        int count = All.Count;
+        for (int i = 0; i < count; i++)
+        {
+            All[i].StepWhenDue(true);
+        }
+        frameEnding = false;
+    }
+
+    internal static void Clear()
+    {
+        for (int i = All.Count - 1; i >= 0; i--)
+        {
+            All[i].Stop();
+        }
+        All.Clear();
+    }
+
+    private void StepWhenDue(bool frameEnd)
+    {
+        if (!IsRunning || stepping || atFrameEnd != frameEnd || FrameClock.Frame < notBefore)
+        {
+            return;
+        }
+        Exception? thrown = null;
+        try
+        {
+            if (isOver is not null && !isOver())
+            {
+                return;
+            }
+        }
+        catch (Exception error)
+        {
+            thrown = error;
+        }
+        Step(thrown);
+    }
+
+    /// <summary>Runs to the next wait. An exception handed in is thrown where the routine stands; an inherited one is in the log already.</summary>
+    private void Step(Exception? thrown = null, bool inherited = false)
+    {
+        isOver = null;
+        awaited = null;
+        atFrameEnd = false;
+        stepping = true;
+        while (true)
+        {
+            if (thrown is not null && !Catch(ref thrown, ref inherited))
+            {
+                End(thrown, inherited);
+                return;
+            }
+            thrown = null;
+            try
+            {
+                var steps = calls.Peek().Steps;
+                if (steps.MoveNext())
+                {
+                    if (!IsRunning || MustWait(steps.Current, ref thrown, ref inherited))
+                    {
+                        break;
+                    }
+                    continue;
+                }
+                calls.Pop();
+                (steps as IDisposable)?.Dispose();
+            }
+            catch (Exception error)
+            {
+                thrown = error;
+                inherited = false;
+                continue;
+            }
+            if (calls.Count == 0)
+            {
+                End(null, false);
+                return;
+            }
+            if (!IsRunning)
+            {
+                break;
+            }
+        }
+        stepping = false;
+        if (!IsRunning)
+        {
+            Unroll();
+        }
+    }
+
+    /// <summary>Starts the wait that was yielded; false when there is nothing to wait for.</summary>
+    private bool MustWait(object? wait, ref Exception? thrown, ref bool inherited)
+    {
+        notBefore = FrameClock.Frame + 1;
+        switch (wait)
+        {
+            case null:
+                return true;
+            case ScaledWait(var seconds):
+                double due = FrameClock.Now + seconds;
+                isOver = () => IsNearest(FrameClock.Now, FrameClock.Step, due);
+                return true;
+            case RealWait(var seconds):
+                double realDue = FrameClock.RealNow + seconds;
+                isOver = () => IsNearest(FrameClock.RealNow, FrameClock.RealStep, realDue);
+                return true;
+            case UntilWait(var test):
+                isOver = test;
+                return !test();
+            case TryWait(var child, var failed):
+                calls.Push((child, failed));
+                return false;
+            case IEnumerator child:
+                calls.Push((child, null));
+                return false;
+            case Routine { IsRunning: true } other:
+                // One that ends resumes its waiters itself; one that is stopped is noticed here.
+                notBefore = FrameClock.Frame;
+                isOver = () => !other.IsRunning;
+                awaited = other;
+                other.waiters.Add(this);
+                return true;
+            case Routine other:
+                thrown = other.Error;
+                inherited = true;
+                return false;
+            case var _ when wait == Wait.EndOfFrame:
+                atFrameEnd = true;
+                notBefore = frameEnding ? FrameClock.Frame + 1 : FrameClock.Frame;
+                return true;
+            default:
+                throw new InvalidOperationException($"A routine can't wait for a {wait.GetType().Name}.");
+        }
+    }
+
+    /// <summary>Whether no later frame comes closer to the time, if the next one lasts as long as this one.</summary>
+    private static bool IsNearest(double now, double step, double due) => now + step / 2 >= due - 1e-6;
+
+    /// <summary>Ends the iterators up to the one that was started with <see cref="Wait.Try"/>.</summary>
+    private bool Catch(ref Exception thrown, ref bool inherited)
+    {
+        while (calls.TryPop(out var call))
+        {
+            Dispose(call.Steps);
+            if (call.Failed is null)
+            {
+                continue;
+            }
+            try
+            {
+                call.Failed(thrown);
+                return true;
+            }
+            catch (Exception error)
+            {
+                thrown = error;
+                inherited = false;
+            }
+        }
+        return false;
+    }
+
+    private void End(Exception? error, bool inherited)
+    {
+        stepping = false;
+        IsRunning = false;
+        Error = error;
+        host.Routines.Remove(this);
+        if (error is not null && !inherited)
+        {
+            Log.Error($"Routine {name} failed: {error}");
+        }
+        foreach (var waiter in waiters.ToArray())
+        {
+            if (waiter.IsRunning && waiter.awaited == this)
+            {
+                waiter.Step(error, true);
+            }
+        }
+    }
+
+    private void Unroll()
+    {
+        host.Routines.Remove(this);
+        while (calls.TryPop(out var call))
+        {
+            Dispose(call.Steps);
+        }
+    }
+
+    private void Dispose(IEnumerator steps)
+    {
+        try
+        {
+            (steps as IDisposable)?.Dispose();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Routine {name} failed while it ended: {error}");
+        }
+    }
+
+    /// <summary>The compiler calls the iterator of "Steps" something like "&lt;Steps&gt;d__5".</summary>
+    private static string NameOf(IEnumerator steps)
+    {
+        string type = steps.GetType().Name;
+        int end = type.IndexOf('>');
+        return end > 1 ? type[1..end] : type;
+    }
+}

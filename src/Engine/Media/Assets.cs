@@ -1,0 +1,77 @@
+using System.Text.Json;
+
+namespace KEL.Engine;
+
+/// <summary>Shipped resources, named by their path without extension. A miss gives none.</summary>
+public static class Assets
+{
+    private static readonly string[] PictureTypes = [".png", ".jpg", ".jpeg"];
+    private static readonly string[] SoundTypes = [".ogg", ".mp3", ".wav"];
+    private static readonly string[] OtherTypes = ["", ".json", ".txt", ".bytes", ".csv", ".gif"];
+
+    private static readonly Dictionary<string, Picture> Pictures = [];
+    private static readonly Dictionary<string, AudioClip> Sounds = [];
+    private static readonly Dictionary<string, Surface> Surfaces = [];
+
+    public static Picture? Picture(string path)
+    {
+        if (Pictures.TryGetValue(path, out var held))
+        {
+            return held;
+        }
+        if (Read(path, PictureTypes) is not { } file || Engine.Pictures.Decode(file) is not { } decoded)
+        {
+            return null;
+        }
+        return Pictures[path] = new Picture(decoded.Width, decoded.Height, decoded.Pixels) { Name = path, IsShipped = true };
+    }
+
+    /// <summary>The surfaces that exist from the start: "render_textures/character", "render_textures/character_portrait", "render_textures/preview".</summary>
+    public static Surface? Surface(string path)
+    {
+        if (Surfaces.Count == 0)
+        {
+            Surfaces["render_textures/character"] = new Surface(750, 1000, 4);
+            Surfaces["render_textures/character_portrait"] = new Surface(750, 1000, 4);
+            Surfaces["render_textures/preview"] = new Surface(750, 1000, 4);
+        }
+        return Surfaces.GetValueOrDefault(path);
+    }
+
+    public static byte[]? Bytes(string path) => Read(path, OtherTypes);
+
+    public static AudioClip? Sound(string path)
+    {
+        if (Sounds.TryGetValue(path, out var held))
+        {
+            return held;
+        }
+        if (Read(path, SoundTypes) is not { } file || AudioClip.Decode(file) is not { } clip)
+        {
+            return null;
+        }
+        clip.Name = path;
+        return Sounds[path] = clip;
+    }
+
+    /// <summary>The object that a shipped JSON file describes.</summary>
+    public static T? Data<T>(string name) where T : class =>
+        Read(name, [".json"]) is { } file ? JsonSerializer.Deserialize<T>(file, Json.Plain) : null;
+
+    internal static void Reset()
+    {
+        Pictures.Clear();
+        Sounds.Clear();
+        Surfaces.Clear();
+    }
+
+    private static byte[]? Read(string path, string[] types)
+    {
+        if (string.IsNullOrEmpty(path) || path.Contains(".."))
+        {
+            return null;
+        }
+        string? found = types.Select(type => $"{Folders.Shipped}/resources/{path}{type}").FirstOrDefault(File.Exists);
+        return found is null ? null : File.ReadAllBytes(found);
+    }
+}

@@ -1,0 +1,65 @@
+namespace KEL.Engine;
+
+/// <summary>Two sources that take turns, so that tracks can fade into each other.</summary>
+internal sealed class MusicChannel : SceneComponent
+{
+    private AudioSource playing = null!;
+    private AudioSource leaving = null!;
+    private float volume;
+    private float fade;
+
+    public AudioSource Effects { get; private set; } = null!;
+
+    public void Change(AudioClip? clip, float seconds, float toVolume)
+    {
+        fade = seconds;
+        volume = toVolume;
+        if (playing.IsPlaying && playing.Clip == clip)
+        {
+            return;
+        }
+        (playing, leaving) = (leaving, playing);
+        playing.Stop();
+        playing.Clip = clip;
+        playing.Volume = seconds > 0 ? 0 : toVolume;
+        if (clip is not null)
+        {
+            playing.Play();
+        }
+        Step(0);
+    }
+
+    public void Hold(bool paused)
+    {
+        if (paused)
+        {
+            playing.Pause();
+            leaving.Pause();
+        }
+        else
+        {
+            playing.Resume();
+            leaving.Resume();
+        }
+    }
+
+    protected override void Created()
+    {
+        Effects = Object.Add<AudioSource>();
+        playing = Object.Add<AudioSource>(source => source.Loop = true);
+        leaving = Object.Add<AudioSource>(source => source.Loop = true);
+    }
+
+    protected override void Frame() => Step(FrameClock.RealDelta);
+
+    private void Step(float seconds)
+    {
+        float part = fade > 0 ? seconds / fade : 1;
+        playing.Volume += Math.Clamp(volume - playing.Volume, -part, part);
+        leaving.Volume -= part;
+        if (leaving.Volume <= 0)
+        {
+            leaving.Stop();
+        }
+    }
+}

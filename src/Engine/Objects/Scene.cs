@@ -1,0 +1,122 @@
+namespace KEL.Engine;
+
+/// <summary>The one scene, alive for the whole run.</summary>
+public static class Scene
+{
+    private static readonly Dictionary<string, List<SceneObject>> ByName = [];
+    private static readonly List<SceneComponent> Components = [];
+    private static readonly List<SceneComponent> Starting = [];
+    private static readonly List<IMortal> Doomed = [];
+
+    internal static List<SceneObject> Roots { get; } = [];
+
+    /// <summary>A shown object of exactly this name.</summary>
+    public static SceneObject? Find(string name, bool inactiveToo = false) =>
+        ByName.TryGetValue(name, out var named) ? named.Find(thing => inactiveToo || thing.IsShown) : null;
+
+    public static T? First<T>(bool inactiveToo = false) where T : class => All<T>(inactiveToo).FirstOrDefault();
+
+    /// <summary>All objects of the type, and components of the type on objects that are shown.</summary>
+    public static IEnumerable<T> All<T>(bool inactiveToo = false) where T : class =>
+        Roots.ToArray().SelectMany(root => root.Below<T>(inactiveToo));
+
+    /// <summary>The live component of the type, made on an object of the given name when there is none.</summary>
+    public static T Ensure<T>(string objectName) where T : SceneComponent, new() =>
+        First<T>(inactiveToo: true) ?? new SceneObject(objectName).Add<T>();
+
+    internal static void Register(SceneComponent component) => Components.Add(component);
+
+    internal static void AwaitStart(SceneComponent component) => Starting.Add(component);
+
+    internal static void Doom(IMortal thing) => Doomed.Add(thing);
+
+    internal static void Rename(SceneObject thing, string? from, string to)
+    {
+        if (from is not null)
+        {
+            Unlist(thing, from);
+        }
+        if (!ByName.TryGetValue(to, out var named))
+        {
+            ByName[to] = named = [];
+        }
+        named.Add(thing);
+    }
+
+    internal static void Forget(SceneObject thing) => Unlist(thing, thing.Name);
+
+    internal static void StartNew()
+    {
+        // Those that become active meanwhile start in this frame too.
+        for (int i = 0; i < Starting.Count; i++)
+        {
+            Starting[i].Start();
+        }
+        Starting.Clear();
+    }
+
+    /// <summary>Runs one step of the frame for all started components; one that fails stops no other.</summary>
+    internal static void Each(Action<SceneComponent> step)
+    {
+        int count = Components.Count;
+        for (int i = 0; i < count; i++)
+        {
+            var component = Components[i];
+            if (!component.IsActive || !component.HasStarted)
+            {
+                continue;
+            }
+            try
+            {
+                step(component);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"{component.GetType().Name} on \"{component.Object.Name}\" failed: {error}");
+            }
+        }
+    }
+
+    /// <summary>Ends what was destroyed during the frame.</summary>
+    internal static void Bury()
+    {
+        for (int i = 0; i < Doomed.Count; i++)
+        {
+            DestroyNow(Doomed[i]);
+        }
+        Doomed.Clear();
+        Components.RemoveAll(static component => !component.IsAlive);
+    }
+
+    internal static void Clear()
+    {
+        while (Roots.Count > 0)
+        {
+            Roots[^1].DestroyNow();
+        }
+        Doomed.Clear();
+        Starting.Clear();
+        Components.Clear();
+        ByName.Clear();
+    }
+
+    private static void DestroyNow(IMortal thing)
+    {
+        if (thing is SceneObject sceneObject)
+        {
+            sceneObject.DestroyNow();
+        }
+        else if (thing is SceneComponent component)
+        {
+            component.DestroyNow();
+        }
+    }
+
+    private static void Unlist(SceneObject thing, string name)
+    {
+        if (ByName.TryGetValue(name, out var named) && named.Remove(thing) && named.Count == 0)
+        {
+            ByName.Remove(name);
+        }
+    }
+}

@@ -1,0 +1,143 @@
+namespace KEL.Engine;
+
+/// <summary>The platform's online services. Without any the game is simply offline.</summary>
+public static class Cloud
+{
+    public static ICloudStart Start { get; set; } = new NoCloud();
+    public static IAccounts Accounts { get; set; } = new NoAccounts();
+    public static IDocuments Documents { get; set; } = new NoDocuments();
+    public static IFiles Files { get; set; } = new NoFiles();
+    public static IFlags Flags { get; set; } = new DefaultFlags();
+    public static IPush Push { get; set; } = new NoPush();
+    public static IAds Ads { get; set; } = new NoAds();
+    public static ICrash Crash { get; set; } = new CrashLog();
+}
+
+public enum CloudFault
+{
+    Offline,
+    InvalidEmail,
+    MissingEmail,
+    UserNotFound,
+    Other,
+}
+
+/// <summary>How an online service refuses.</summary>
+public sealed class CloudException(CloudFault fault, string message) : Exception(message)
+{
+    public CloudFault Fault { get; } = fault;
+
+    internal static Task<T> Offline<T>() => Task.FromException<T>(new CloudException(CloudFault.Offline, "The service is not available."));
+}
+
+public interface ICloudStart
+{
+    /// <summary>Whether the game was built with an online project; without one there is nothing to start.</summary>
+    bool IsConfigured { get; }
+
+    /// <summary>Checks what the services need; true when they are ready.</summary>
+    Task<bool> Prepare();
+}
+
+public sealed record CloudUser(string Uid, string Email, string Name, bool IsAnonymous);
+
+public interface IAccounts
+{
+    CloudUser? User { get; }
+
+    /// <summary>Somebody signed in or out.</summary>
+    event Action? Changed;
+
+    Task<CloudUser> SignInAnonymously();
+    Task<CloudUser> SignIn(string email, string password);
+    Task<CloudUser> Create(string email, string password);
+
+    /// <summary>Turns the anonymous user into one with an address, who keeps the uid.</summary>
+    Task<CloudUser> Link(string email, string password);
+
+    void SignOut();
+    Task SendPasswordReset(string email);
+
+    /// <summary>The user's ID token, the one held already unless a new one is forced; none when nobody is signed in.</summary>
+    Task<string?> Token(bool force = false);
+}
+
+public interface IDocuments
+{
+    /// <summary>Whether records are also kept on the device.</summary>
+    bool KeepsLocally { get; set; }
+
+    /// <summary>Adds a record and returns its id.</summary>
+    Task<string> Add(string collection, IReadOnlyDictionary<string, object?> record);
+}
+
+public interface IFiles
+{
+    Task Put(string path, byte[] bytes, string contentType);
+    Task<string> Address(string path);
+}
+
+/// <summary>Values that the game's makers can change from afar.</summary>
+public interface IFlags
+{
+    void SetDefaults(IReadOnlyDictionary<string, object> values);
+
+    /// <summary>Whether new values came.</summary>
+    Task<bool> FetchAndActivate();
+
+    /// <summary>Empty for an unknown key.</summary>
+    string Text(string key);
+    bool Bool(string key);
+    double Number(string key);
+}
+
+public interface IPush
+{
+    bool IsAllowed { get; }
+    string? SubscriptionId { get; }
+
+    event Action? SubscriptionChanged;
+    event Action<bool>? PermissionChanged;
+
+    /// <summary>With the data that came along.</summary>
+    event Action<IReadOnlyDictionary<string, object?>>? Opened, Received;
+
+    void Start(string appId);
+    Task<bool> AskPermission();
+}
+
+public enum AdKind
+{
+    Rewarded,
+    Interstitial,
+    RewardedInterstitial,
+}
+
+public interface IAds
+{
+    /// <summary>False when there is no service to start.</summary>
+    Task<bool> Start();
+
+    /// <summary>None when there is no ad to show.</summary>
+    Task<IAd?> Load(AdKind kind, string unit);
+}
+
+/// <summary>One loaded ad, which can be shown once.</summary>
+public interface IAd : IDisposable
+{
+    bool CanShow { get; }
+    event Action? Rewarded, Closed;
+    event Action<string>? Failed;
+
+    /// <summary>What it earned, in millionths of the currency.</summary>
+    event Action<long, string>? Paid;
+
+    void Show();
+}
+
+public interface ICrash
+{
+    void Line(string text);
+    void Key(string name, string value);
+    void Report(Exception error);
+}

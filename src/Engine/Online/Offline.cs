@@ -1,0 +1,102 @@
+using System.Globalization;
+
+namespace KEL.Engine;
+
+internal sealed class NoCloud : ICloudStart
+{
+    public bool IsConfigured => false;
+
+    public Task<bool> Prepare() => Task.FromResult(false);
+}
+
+internal sealed class NoAccounts : IAccounts
+{
+    public CloudUser? User => null;
+
+    public event Action? Changed { add { } remove { } }
+
+    public Task<CloudUser> SignInAnonymously() => CloudException.Offline<CloudUser>();
+
+    public Task<CloudUser> SignIn(string email, string password) => CloudException.Offline<CloudUser>();
+
+    public Task<CloudUser> Create(string email, string password) => CloudException.Offline<CloudUser>();
+
+    public Task<CloudUser> Link(string email, string password) => CloudException.Offline<CloudUser>();
+
+    public void SignOut()
+    {
+    }
+
+    public Task SendPasswordReset(string email) => CloudException.Offline<bool>();
+
+    public Task<string?> Token(bool force = false) => Task.FromResult<string?>(null);
+}
+
+internal sealed class NoDocuments : IDocuments
+{
+    public bool KeepsLocally { get; set; }
+
+    public Task<string> Add(string collection, IReadOnlyDictionary<string, object?> record) => CloudException.Offline<string>();
+}
+
+internal sealed class NoFiles : IFiles
+{
+    public Task Put(string path, byte[] bytes, string contentType) => CloudException.Offline<bool>();
+
+    public Task<string> Address(string path) => CloudException.Offline<string>();
+}
+
+/// <summary>Every flag at the value that the game registered for it.</summary>
+internal sealed class DefaultFlags : IFlags
+{
+    private readonly Dictionary<string, string> values = [];
+
+    public void SetDefaults(IReadOnlyDictionary<string, object> defaults)
+    {
+        foreach (var (key, value) in defaults)
+        {
+            values[key] = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+        }
+    }
+
+    public Task<bool> FetchAndActivate() => Task.FromResult(false);
+
+    public string Text(string key) => values.GetValueOrDefault(key, "");
+
+    public bool Bool(string key) => bool.TryParse(Text(key), out bool value) ? value : Number(key) != 0;
+
+    public double Number(string key) => double.TryParse(Text(key), NumberStyles.Float, CultureInfo.InvariantCulture, out double value) ? value : 0;
+}
+
+internal sealed class NoPush : IPush
+{
+    public bool IsAllowed => false;
+    public string? SubscriptionId => null;
+
+    public event Action? SubscriptionChanged { add { } remove { } }
+    public event Action<bool>? PermissionChanged { add { } remove { } }
+    public event Action<IReadOnlyDictionary<string, object?>>? Opened { add { } remove { } }
+    public event Action<IReadOnlyDictionary<string, object?>>? Received { add { } remove { } }
+
+    public void Start(string appId)
+    {
+    }
+
+    public Task<bool> AskPermission() => Task.FromResult(false);
+}
+
+internal sealed class NoAds : IAds
+{
+    public Task<bool> Start() => Task.FromResult(false);
+
+    public Task<IAd?> Load(AdKind kind, string unit) => Task.FromResult<IAd?>(null);
+}
+
+internal sealed class CrashLog : ICrash
+{
+    public void Line(string text) => Log.Info(text);
+
+    public void Key(string name, string value) => Log.Info($"{name} = {value}");
+
+    public void Report(Exception error) => Log.Error(error.ToString());
+}

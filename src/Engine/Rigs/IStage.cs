@@ -1,0 +1,6 @@
+namespace KEL.Engine;
+
+/// <summary>What draws 3D scenes into surfaces.</summary>
+public interface IStage
+{
+}

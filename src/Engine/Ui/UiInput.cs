@@ -1,0 +1,63 @@
+namespace KEL.Engine;
+
+/// <summary>Judges one typed character: gets the text, the place and the character, and returns what goes in, or '\0' for nothing.</summary>
+public delegate char CharacterFilter(string text, int index, char typed);
+
+public class UiInput(string name = "", SceneObject? parent = null) : UiElement(name, parent)
+{
+    private string text = "";
+
+    public string Text { get => text; set => Set(value); }
+
+    public string Placeholder { get; set => Change(ref field, value ?? ""); } = "";
+
+    public bool Enabled { get; set => Change(ref field, value); } = true;
+
+    public bool IsFocused { get; set => Change(ref field, value); }
+
+    /// <summary>0 is any length.</summary>
+    public int MaxLength { get; set => Change(ref field, value); }
+
+    public CharacterFilter? Filter { get; set; }
+
+    public UiEvent<string> Changed { get; } = new();
+
+    public UiEvent<string> Submitted { get; } = new();
+
+    public void Set(string value, bool quietly = false)
+    {
+        value ??= "";
+        if (MaxLength > 0 && value.Length > MaxLength)
+        {
+            value = value[..MaxLength];
+        }
+        if (Change(ref text, value, nameof(Text)) && !quietly)
+        {
+            Changed.Raise(value);
+        }
+    }
+
+    /// <summary>Types at a place of the text, character by character through the filter. Returns the place behind what went in.</summary>
+    public int Type(string typed, int at = int.MaxValue)
+    {
+        string result = text;
+        int index = Math.Clamp(at, 0, result.Length);
+        foreach (char character in typed)
+        {
+            if (MaxLength > 0 && result.Length >= MaxLength)
+            {
+                break;
+            }
+            char allowed = Filter is null ? character : Filter(result, index, character);
+            if (allowed != '\0')
+            {
+                result = result.Insert(index++, allowed.ToString());
+            }
+        }
+        Set(result);
+        return index;
+    }
+
+    /// <summary>The player has finished the entry.</summary>
+    public void Submit() => Submitted.Raise(text);
+}
