@@ -51,4 +51,10 @@ public partial class GameManager : SceneComponent
 
     /// <summary>Opens the streaming platforms that the career has earned.</summary>
     [Later] public static void CheckPlatformLocks() { }
+
+    [Later] public static void LoadGlobalSettings() { }
+    [Later] public static void SaveGlobalSettings() { }
+
+    /// <summary>Fills the slot buttons of the main menu.</summary>
+    [Later] public static void CheckSavedGames() { }
 }

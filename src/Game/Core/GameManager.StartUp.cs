@@ -1,0 +1,105 @@
+using System.Collections;
+using System.Globalization;
+using System.Text.Json;
+
+namespace KEL;
+
+/// <summary>
+/// Start-up in three stages: the component is created and begins to read its keys; the first frame sets up what needs
+/// neither key nor database; everything else waits until the keys are there.
+/// </summary>
+public partial class GameManager
+{
+    public const string ConfigurationFile = "config.json";
+
+    /// <summary>The databases are open and the save slots are known.</summary>
+    public static bool IsReady { get; private set; }
+
+    protected override void Created()
+    {
+        if (instance != null)
+        {
+            Object.Destroy();
+            return;
+        }
+        instance = this;
+        IsReady = false;
+        Run(StartDecryptionRoutine());
+    }
+
+    protected override void Started()
+    {
+        CheckDeviceAndSetResolution();
+        currentState = State.Running;
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
+        Loop.Quitting += SaveOnQuit;
+    }
+
+    protected override void Destroyed()
+    {
+        Loop.Quitting -= SaveOnQuit;
+        if (instance == this) instance = null;
+    }
+
+    /// <summary>Without its keys the game can open nothing, and says so.</summary>
+    private static IEnumerator StartDecryptionRoutine()
+    {
+        yield return null;
+        if (ReadConfiguration() is not { } keys)
+        {
+            UIMaster.ShowPopup("Error", "The game's files are damaged. Please install Backline again.");
+            yield break;
+        }
+        (tSessionData, gData, pData, aData) = (keys.saveKey, keys.gameDataKey, keys.playerDataKey, keys.achievementDataKey);
+        yield return Wait.Try(OpenDatabases(), e =>
+        {
+            Log.Error("[GameManager] The databases could not be opened: " + e);
+            UIMaster.ShowPopup("Error", "The game's databases could not be opened: " + e.Message);
+        });
+    }
+
+    private static ConfigData? ReadConfiguration()
+    {
+        var path = Folders.Shipped + "/" + ConfigurationFile;
+        if (!File.Exists(path))
+        {
+            Log.Error("[GameManager] Missing file: " + path);
+            return null;
+        }
+        var text = AESFileDecryption.DecryptFileToString(path, Bytes(hKey), Bytes(iKey));
+        return text is null ? null : JsonSerializer.Deserialize<ConfigData>(text);
+
+        static byte[] Bytes(string pairs) => ConvertHexStringToByteArray(pairs.Replace("-", ""));
+    }
+
+    private static IEnumerator OpenDatabases()
+    {
+        GameDataService = new DataService("GameData.db");
+        yield return Wait.For(GameDataService.Initialize("GameData.db"));
+        PlayerDataService = new DataService("PlayerData.db");
+        yield return Wait.For(PlayerDataService.Initialize("PlayerData.db"));
+        AchievementDataService = new DataService("AchievementData.db");
+        yield return Wait.For(AchievementDataService.Initialize("AchievementData.db"));
+        Log.Info("Decryption finished");
+        LoadGlobalSettings();
+        CheckSavedGames();
+        Log.Info("Sqlite Version:" + PlayerDataService.ExecuteScalar<string>("SELECT sqlite_version()"));
+        CountLaunch();
+        IsReady = true;
+    }
+
+    private static void CountLaunch()
+    {
+        if (GameSessions == 0) Attributes.uniqueID = Guid.NewGuid().ToString();
+        GameSessions++;
+        SaveGlobalSettings();
+    }
+
+    private static void SaveOnQuit()
+    {
+        if (isGameActive && currentState != State.Loading) SaveGame();
+        currentState = State.Quitting;
+        Log.Info("Quit Called!");
+    }
+}
