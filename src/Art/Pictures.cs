@@ -17,8 +17,6 @@ public static class Pictures
         using var sleeve = new Sleeve(cover, genre, palette, dice);
 
         var (family, sticker) = FamilyOf(cover.Format, genre, choice);
-        if (!Family.All.ContainsKey(family))
-            family = 1 + family % 5;
         Draw(sleeve, Family.All[family]);
         if (sticker)
             Editions.StickLive(sleeve);

@@ -73,9 +73,9 @@ sealed class Sleeve : IDisposable
         paint?.Dispose();
     }
 
-    /// <summary>The act's first member (or another) on a clear ground.</summary>
-    public SKBitmap Figure(float x, float y, float scale, int member = 0) =>
-        Layer(c => PersonPainter.Draw(c, People[member], x, y, scale, Dice.Chance(.5)));
+    /// <summary>The act's first member on a clear ground.</summary>
+    public SKBitmap Figure(float x, float y, float scale, bool forPrint = false) =>
+        Layer(c => PersonPainter.Draw(c, forPrint ? People[0].ForPrint() : People[0], x, y, scale, Dice.Chance(.5)));
 
     /// <summary>The whole picture blurred and screened over itself.</summary>
     public void Bloom(float deviation, float strength)

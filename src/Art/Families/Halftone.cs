@@ -86,7 +86,7 @@ static class Halftone
     {
         var grey = Pixels.Grey(figure);
         var skin = person.Skin.Brightness();
-        var aim = .52f + .36f * Math.Clamp((skin - .2f) / .68f, 0, 1);
+        var aim = person.PrintBrightness;
         for (var i = 0; i < grey.Length; i++)
             grey[i] = grey[i] < skin ? grey[i] * aim / skin : aim + (grey[i] - skin) * (1 - aim) / (1 - skin);
         return grey;

@@ -15,7 +15,7 @@ static class Wear
         var noise = new Noise(dice);
         ScuffEdges(picture, noise, wear, dice.Between(.5f, .7f));
         if (wear >= .5f)
-            PressRing(picture, noise, wear, dice.Around(500, 12), dice.Around(500, 12), dice.Between(.48f, .62f));
+            PressRing(picture, noise, wear, dice.Around(500, 12), dice.Around(500, 12), dice.Between(.42f, .52f));
     }
 
     static void ScuffEdges(SKBitmap picture, Noise noise, float wear, float least)
@@ -52,9 +52,9 @@ static class Wear
                 var off = Math.Abs(MathF.Sqrt(dx * dx + dy * dy) - 462) / 17;
                 if (off >= 1)
                     continue;
-                var left = (noise.At(x / 9f, y / 9f) + noise.At(x / 110f + 40, y / 110f)) / 2 - least;
-                if (left > 0)
-                    pixels[y * Sleeve.Side + x] = Pixels.Mix(pixels[y * Sleeve.Side + x], paper, strength * (1 - off * off) * Math.Min(1, left * 8));
+                var arc = Math.Clamp((noise.At(x / 95f + 40, y / 95f, 2) - least) * 5, 0, 1);
+                var fleck = Math.Clamp(noise.At(x / 2.3f, y / 2.3f, 2) * 2.4f - .7f, 0, 1);
+                pixels[y * Sleeve.Side + x] = Pixels.Mix(pixels[y * Sleeve.Side + x], paper, strength * (1 - off * off) * arc * fleck);
             }
     }
 }

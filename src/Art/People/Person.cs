@@ -39,6 +39,16 @@ sealed record Person
     public float Turn { get; init; }
     public float Tilt { get; init; }
 
+    /// <summary>For prints in few colours: skin from .52 to .88 of full brightness, or dark faces would close up.</summary>
+    public Person ForPrint()
+    {
+        var brightness = Skin.Brightness();
+        var aim = PrintBrightness;
+        return this with { Skin = aim > brightness ? Skin.White((aim - brightness) / (1 - brightness)) : Skin };
+    }
+
+    public float PrintBrightness => .52f + .36f * Math.Clamp((Skin.Brightness() - .2f) / .68f, 0, 1);
+
     static readonly JsonElement people = Catalogue.People;
     static readonly SKColor[] skins = Catalogue.Colours(people.GetProperty("skins"));
     static readonly SKColor[] dyed = Catalogue.Colours(people.GetProperty("hair").GetProperty("dyed"));

@@ -15,12 +15,13 @@ static class Portrait
     ];
 
     /// <summary>Draws in thousandths of the side.</summary>
-    public static void Draw(SKCanvas canvas, Act act)
+    public static void Draw(SKCanvas canvas, Act act, bool forPrint = false)
     {
         var dice = new Dice(act.Seed ^ 0x6E0D);
         var (upper, lower) = GroundsOf(act);
         DrawGround(canvas, dice, upper, lower);
-        DrawPeople(canvas, act.People(), dice.Chance(.3));
+        var people = act.People();
+        DrawPeople(canvas, forPrint ? [.. people.Select(p => p.ForPrint())] : people, dice.Chance(.3));
         canvas.Box(0, 620, 1000, 380, Brush.Slope(0, 620, 0, 1000, upper.Clear(), upper.Fade(.42)));
     }
 

@@ -60,7 +60,7 @@ readonly struct Ground
         return own > dark && own < light ? worst / 2 : worst;
     }
 
-    static float Spread(Span<int> counts, int count) => At(counts, count, .985f) - At(counts, count, .015f);
+    static float Spread(Span<int> counts, int count) => At(counts, count, .994f) - At(counts, count, .006f);
 
     static float At(Span<int> counts, int count, float part)
     {

@@ -1,0 +1,101 @@
+using SkiaSharp;
+
+namespace KEL.Art;
+
+/// <summary>Parallel bands that curl, arch, step or close to a target.</summary>
+static class Ribbons
+{
+    public static Words Draw(Sleeve s)
+    {
+        var (canvas, colours, dice) = (s.Canvas, s.Colours, s.Dice);
+        canvas.Paint(Brush.Fill(colours.Ground));
+        var bands = dice.Shuffled(colours.Against(colours.Ground)).Take(dice.Pick(3, 4)).ToArray();
+        var width = dice.Between(48, 66);
+        var ink = colours.Against(colours.Ground)[0];
+        switch (dice.Index(4))
+        {
+            case 0:
+                DrawCurl(canvas, bands, width);
+                Title(404, 190, 540, 56, 1);
+                canvas.Shape(WordSetter.ActName(s, 38, 944, 944, 1, 380), Brush.Fill(ink));
+                return Words.Done;
+            case 1:
+                DrawArch(canvas, bands, width, ink);
+                if (dice.Chance(.4))
+                    return new("none");
+                canvas.Shape(WordSetter.ActName(s, 44, 500, 96, .5f, 860), Brush.Fill(ink));
+                return Words.Done;
+            case 2:
+                DrawStep(canvas, bands, width);
+                var title = Fitter.Fit(s.Type, s.Title, 420, 400, 170);
+                canvas.Shape(title.At(56, 920 - title.Height), Brush.Fill(ink));
+                canvas.Shape(WordSetter.ActName(s, 44, 944, 98, 1, 420), Brush.Fill(ink));
+                return Words.Done;
+            default:
+                for (var i = 0; i < bands.Length; i++)
+                    canvas.Disc(760, 820, 360 + (bands.Length - 1 - i) * width * 1.9f - width * .95f, Brush.Line(bands[i], width * 1.9f));
+                canvas.Disc(760, 820, 120, Brush.Fill(bands[0]));
+                var top = Title(700, 330, 56, 60, 0);
+                canvas.Shape(WordSetter.ActName(s, 42, 58, 60 + top.Height + 62, 0, 480), Brush.Fill(ink));
+                return Words.Done;
+        }
+
+        TextBlock Title(float width, float height, float x, float y, float align)
+        {
+            var title = Fitter.Fit(s.Type, s.Title, width, height, 170);
+            canvas.Shape(title.At(x + width * align, y, align), Brush.Fill(ink));
+            return title;
+        }
+    }
+
+    static void DrawCurl(SKCanvas canvas, SKColor[] bands, float width)
+    {
+        for (var i = 0; i < bands.Length; i++)
+        {
+            var radius = 250 - (i - (bands.Length - 1) / 2f) * width;
+            using var curl = new SKPath();
+            curl.MoveTo(-40, 550 + radius);
+            curl.LineTo(400, 550 + radius);
+            curl.AddArc(new SKRect(400 - radius, 550 - radius, 400 + radius, 550 + radius), 90, -270);
+            canvas.Shape(curl, Flat(bands[i], width));
+        }
+    }
+
+    static void DrawArch(SKCanvas canvas, SKColor[] bands, float width, SKColor ink)
+    {
+        for (var i = 0; i < bands.Length; i++)
+        {
+            var radius = 330 - i * width;
+            using var arch = new SKPath();
+            arch.MoveTo(500 - radius, 1040);
+            arch.LineTo(500 - radius, 520);
+            arch.AddArc(new SKRect(500 - radius, 520 - radius, 500 + radius, 520 + radius), 180, 180);
+            arch.LineTo(500 + radius, 1040);
+            canvas.Shape(arch, Flat(bands[i], width));
+        }
+        canvas.Disc(500, 560, Math.Min(150, 330 - bands.Length * width + width / 2 - 26), Brush.Fill(bands[0] == ink ? bands[1] : bands[0]));
+    }
+
+    static void DrawStep(SKCanvas canvas, SKColor[] bands, float width)
+    {
+        for (var i = 0; i < bands.Length; i++)
+        {
+            var off = (i - (bands.Length - 1) / 2f) * width;
+            using var step = new SKPath();
+            step.MoveTo(-40, 300 + off);
+            step.LineTo(370 - off, 300 + off);
+            step.ArcTo(new SKRect(370 - off - (230 - off), 300 + off, 370 - off + (230 - off), 300 + off + 2 * (230 - off)), -90, 90, false);
+            step.ArcTo(new SKRect(600 - 2 * off, 530 - (230 + off), 600 - 2 * off + 2 * (230 + off), 530 + (230 + off)), 180, -90, false);
+            step.LineTo(1040, 760 + off);
+            canvas.Shape(step, Flat(bands[i], width));
+        }
+    }
+
+    /// <summary>A hair wider than the pitch, so that no ground shows between two bands.</summary>
+    static SKPaint Flat(SKColor colour, float width)
+    {
+        var paint = Brush.Line(colour, width + 1);
+        paint.StrokeCap = SKStrokeCap.Butt;
+        return paint;
+    }
+}
