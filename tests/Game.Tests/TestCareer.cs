@@ -26,6 +26,7 @@ public sealed class TestCareer : IDisposable
         Finances.reset();
         (Attributes.genre, Attributes.recordLabel, Attributes.recordLabelID, Attributes.money) = ("Pop", "", 0, 100_000);
         (Attributes.talent, Attributes.creativity, Attributes.health, Attributes.maxCreativity) = (60, 80, 100, 100);
+        Save.Execute("INSERT OR REPLACE INTO DatabaseSettings (SettingName, SettingValue) VALUES ('StartYear', '2024')");
         Save.Execute($"""
             INSERT INTO bandmembers (name, player, role, bandpos, gender, age, lyrics, melody, songwriting, {string.Join(", ", Regions.Codes.Select(r => r + "Pop"))})
             VALUES ('Ana', 1, 'Singer', 1, 'Female', 20, 60, 60, 60, {string.Join(", ", Regions.Codes.Select(_ => "50"))})

@@ -22,7 +22,7 @@ public static class Market
 
     /// <summary>What a song earned on all platforms of a region this week; rows older than Dudo hold no value there.</summary>
     public static string WeekStreams(string region, string row = "") =>
-        string.Join(" + ", Platforms.Select(p => p.WeekTerm(region, row)));
+        "(" + string.Join(" + ", Platforms.Select(p => p.WeekTerm(region, row))) + ")";
 }
 
 public sealed record MarketPlatform(string Name, string Weekly)

@@ -19,6 +19,13 @@ public static partial class Releases
         WHERE isChartEligible = true AND SongID BETWEEN ? AND ?
         """;
 
+    /// <summary>Indexes over the weekly streams cost the pass as much as writing the streams, and no ranking is faster for them.</summary>
+    private static readonly string prepareIndexes = $"""
+        CREATE INDEX IF NOT EXISTS idx_discs_Artist ON discs(Artist); CREATE INDEX IF NOT EXISTS idx_discs_DiscID ON discs(DiscID);
+        CREATE INDEX IF NOT EXISTS idx_songs_Band ON songs(Band); CREATE INDEX IF NOT EXISTS idx_songs_Released ON songs(Released);
+        {Market.Each(r => $"DROP INDEX IF EXISTS idx_songs_streams_{r}; DROP INDEX IF EXISTS idx_songs_stream_chart_{r};", " ")}
+        """;
+
     /// <summary>Rolls the week's streams up into regions and totals.</summary>
     public static bool AddWeektoDiscs()
     {

@@ -10,6 +10,7 @@ public static partial class Releases
         yield return ("week.calcStreams.player", () => calculateStreamsv2(true));
         foreach (var slice in NonPlayerStreamSteps()) yield return ("week.calcStreams.npc", slice);
         yield return ("week.sql.musicvideoWks", () => Career.Execute("UPDATE musicvideos SET Wks = Wks + 1 WHERE Released = true"));
+        yield return ("week.indexes", () => Career.Execute(prepareIndexes));
         foreach (var slice in AddWeekSteps()) yield return ("week.addWeekToDiscs", slice);
         foreach (var chart in StreamingChartSteps()) yield return chart;
         foreach (var slice in SalesSteps()) yield return ("week.calcSales", slice);

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>Statements over a whole table, cut so that the window can draw between the pieces.</summary>
 public static partial class Releases
 {
-    private const int RowsPerSlice = 800;
+    private const int RowsPerSlice = 500;
 
     /// <summary>One call of the statement for each range of ids; its last two values are the range's ends.</summary>
     private static IEnumerable<Action> InSlices(string table, string id, string statement, params object?[] values)

@@ -1,0 +1,121 @@
+namespace KEL.Tests;
+
+public sealed class ReleaseTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public void Dispose() => career.Dispose();
+
+    private static PlayerActions.ReleaseData Everywhere(string date, string? title = null, int cost = 0) => new()
+    {
+        SelectedReleaseDate = date, RecordTitle = title, CostUSA = cost,
+        ReleaseLA = "Full Release", ReleaseUSA = "Full Release", ReleaseUK = "Full Release", ReleaseEU = "Full Release", ReleaseCA = "Full Release",
+        ReleaseOC = "Full Release", ReleaseJP = "Streaming Release", ReleaseSK = "No Release", ReleaseAF = "Full Release",
+        MarketingUSA = 5, RuveverivToggle = true, ZizivEziveToggle = true,
+    };
+
+    private static int Release(string type, PlayerActions.ReleaseData choices, params int[] songs)
+    {
+        GameManager.PreMenuVariable1 = type;
+        GameManager.ReleaseTempData = new ReleaseTempData { SongIDs = [.. songs] };
+        return PlayerActions.AddSong(choices);
+    }
+
+    private static Discs Disc(int id) => TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", id)!;
+
+    [Fact]
+    public void A_single_waits_for_its_day_then_sells_and_streams()
+    {
+        TestCareer.Save.Execute("INSERT OR REPLACE INTO DatabaseSettings (SettingName, SettingValue) VALUES ('hasDigitalSalesUnlocked', '1')");
+        var song = TestCareer.RecordedSong("Rain");
+        var disc = Release("Single", Everywhere("Jan. 12, 2024", cost: 500), song);
+
+        Assert.Equal(("Rain", "Single", false, true, 2), (Disc(disc).Title, Disc(disc).DiscFormat, Disc(disc).Released, Disc(disc).isApproved, Disc(disc).WkRelease));
+        Assert.Equal(new DateTime(2024, 1, 12), CalendarUtility.UnixEpochToDateTime(Disc(disc).ReleaseDateUnix));
+        Assert.Equal(99_500, Attributes.money);
+        Assert.True(TestCareer.Read<int>("SELECT maxStreamsUSA FROM Songs WHERE SongID = ?", song) > 0);
+        Assert.Equal("1 0", TestCareer.Read<string>("SELECT hasStreamingJP || ' ' || hasStreamingSK FROM Songs WHERE SongID = ?", song));
+
+        Assert.NotEqual("", Releases.checkReleases(Disc(disc), false, 1));
+        PlayWeek();
+        PlayWeek();
+
+        var row = Disc(disc);
+        Assert.Equal((true, 1), (row.Released, row.Wks));
+        Assert.True(row.SalesLWUSA > 0 && row.SalesLWUSA == row.TotalSalesUSA);
+        Assert.Equal(0, row.SalesLWJP);
+        Assert.True(row.StreamsLWUSA > 0 && row.StreamsLWJP > 0);
+        Assert.Equal(0, row.StreamsLWSK);
+        Assert.Equal(row.StreamsLWUSA, TestCareer.Read<long>("SELECT TotalStreamsUSA FROM Songs WHERE SongID = ?", song));
+        Assert.Equal(TestCareer.Read<long>($"SELECT {Market.Each(r => "SalesLW" + r, " + ")} FROM Discs WHERE DiscID = ?", disc), long.Parse(row.FirstWeekSales!));
+        Assert.Equal(0, TestCareer.Read<int>("SELECT StreamsLWRudidoUSA FROM Songs WHERE SongID = ?", song));
+
+        var before = Attributes.money;
+        Releases.calculateRoyaltiesv3();
+        Assert.True(Attributes.money > before);
+    }
+
+    [Theory]
+    [InlineData("no date", "Rain", 0)]
+    [InlineData("", "Rain", 0)]
+    [InlineData("Jan. 12, 2024", "Rain", 100_001)]
+    [InlineData("Jan. 12, 2024", "Taken", 0)]
+    public void A_refused_release_changes_nothing(string date, string title, int cost)
+    {
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player) VALUES ('Taken', ?, 'Single', 1)", TestCareer.Band);
+        var song = TestCareer.RecordedSong("Rain");
+
+        Assert.Equal(0, Release("Single", Everywhere(date, title, cost), song));
+
+        Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs"));
+        Assert.Equal(0, TestCareer.Read<int>("SELECT SUM(Single + maxStreamsUSA) FROM Songs"));
+        Assert.Equal((100_000, 80, 0), (Attributes.money, Attributes.creativity, Finances.singleExpenses));
+        Assert.False(TestCareer.Save.IsInTransaction);
+    }
+
+    [Fact]
+    public void An_album_keeps_what_its_singles_achieved()
+    {
+        var (first, second) = (TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun"));
+        var single = Release("Single", Everywhere("Jan. 5, 2024"), first);
+        Releases.checkReleases(Disc(single), false, 1);
+        TestCareer.Save.Execute("UPDATE Discs SET TotalSalesUK = 400");
+        TestCareer.Save.Execute("UPDATE Songs SET TotalStreamsUK = 9000 WHERE SongID = ?", first);
+        var ceiling = TestCareer.Read<int>("SELECT maxStreamsUK FROM Songs WHERE SongID = ?", first);
+
+        var album = Release("Album", Everywhere("Feb. 2, 2024", "Weather"), second, first);
+        Assert.Equal(ceiling, TestCareer.Read<int>("SELECT maxStreamsUK FROM Songs WHERE SongID = ?", first));
+        Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM songsdiscs JOIN songsdiscsNPCs USING (DiscID, SongID) WHERE DiscID = ?", album));
+        Releases.checkReleases(Disc(album), false, 1);
+
+        Assert.Equal((400, 9000), (Disc(album).PreSingleSalesUK, Disc(album).PreSingleStreamsUK));
+        Assert.Equal(2, TestCareer.Read<int>("SELECT SUM(Released) FROM Songs"));
+
+        var next = Release("Single", Everywhere("Feb. 9, 2024"), second);
+        Assert.True(Disc(next).SinglefromAlbum);
+        UIMaster.SelectedRecord = "Weather";
+        var deluxe = Release("Deluxe Album", Everywhere("Mar. 1, 2024", "Weather (Deluxe Edition)"), first, second, TestCareer.RecordedSong("Snow"));
+        Assert.Equal((album, album), (Disc(deluxe).GroupDiscID, Disc(album).GroupDiscID));
+    }
+
+    [Fact]
+    public void Certificates_are_awarded_once_for_each_level()
+    {
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, Released, TotalStreamsLocal, TotalSalesUK) VALUES ('Rain', ?, 'Single', 1, 1, 7500150, 650000)", TestCareer.Band);
+        Releases.calculateCerts();
+        Releases.calculateCerts();
+        Assert.Equal(["Latin America Gold", "UK Platinum"], TestCareer.Save.Query<string>("SELECT Location || ' ' || Cert FROM Certs ORDER BY 1"));
+
+        TestCareer.Save.Execute("UPDATE Discs SET TotalSalesLocal = 10100000, TotalSalesUSA = 10000000");
+        Releases.calculateCerts();
+        Assert.Equal("Platinum x101 Diamond", TestCareer.Read<string>("SELECT CertLocal || ' ' || CertUSA FROM Discs"));
+        Assert.True(AchievementManager.playerStats is { hasDiamondRelease: true, hasPlatinumAlbum: true });
+    }
+
+    private static void PlayWeek()
+    {
+        foreach (var (_, work) in Releases.MarketPass()) work();
+        GameManager.week++;
+        GameManager.weekTotal++;
+    }
+}
