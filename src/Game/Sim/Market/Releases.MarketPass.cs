@@ -19,10 +19,4 @@ public static partial class Releases
         yield return ("week.certs", calculateCerts);
         yield return ("week.certsTracks", calculateCertsforTracks);
     }
-
-    /// <summary>The streaming charts of all regions.</summary>
-    [Later] private static IEnumerable<(string Name, Action Work)> StreamingChartSteps() => [];
-
-    /// <summary>The album, single and artist charts.</summary>
-    [Later] private static IEnumerable<(string Name, Action Work)> SalesChartSteps() => [];
 }

@@ -1,0 +1,37 @@
+namespace KEL;
+
+/// <summary>How a row takes a new chart position: a better one starts the count of weeks at the peak anew.</summary>
+/// <param name="Scope">What the columns end in: a region code, "Global" or "GlobalExcUSA".</param>
+public sealed record ChartPosition(string Scope, string ThisWeek, string LastWeek, string Peak, string PeakWeeks, string Weeks)
+{
+    public const string Global = "Global";
+    public const string GlobalExcUSA = "GlobalExcUSA";
+
+    /// <summary>The nine regions, then the world with and without the USA.</summary>
+    public static readonly string[] Scopes = [.. Regions.Codes, Global, GlobalExcUSA];
+
+    public static ChartPosition OfDisc(string scope) => new(scope, "ChartTW" + scope, "ChartLW" + scope, "ChartPeak" + scope, "PeakWks" + scope, "ChartWk" + scope);
+    public static ChartPosition OfTrack(string scope) => new(scope, "TrackTW" + scope, "TrackLW" + scope, "TrackPeak" + scope, "PeakWks" + scope, "TrackWk" + scope);
+    public static ChartPosition OfStreams(string region) => new(region, "ChartTW" + region, "ChartLW" + region, "ChartPeak" + region, "ChartPeakWks" + region, "ChartWk" + region);
+
+    public string Rank => "Rank" + Scope;
+
+    /// <summary>The regions' last week is kept when their positions are cleared; the world's is kept here.</summary>
+    private bool RollsHere => Scope is Global or GlobalExcUSA;
+
+    /// <summary>Assignments for a row that was ranked somewhere; where it wasn't, it has no position.</summary>
+    public string Set() => $"""
+        {Weeks} = CASE WHEN {Rank} IS NOT NULL THEN COALESCE({Weeks}, 0) + 1 ELSE {Weeks} END, {(RollsHere ? $"{LastWeek} = {ThisWeek}, " : "")}{ThisWeek} = {Rank},
+        {Peak} = CASE WHEN {Rank} < {Peak} OR {Peak} = 0 OR {Peak} IS NULL THEN {Rank} ELSE {Peak} END,
+        {PeakWeeks} = CASE WHEN {Rank} < {Peak} OR {Peak} = 0 OR {PeakWeeks} IS NULL THEN 0 WHEN {Rank} = {Peak} THEN {PeakWeeks} + 1 ELSE {PeakWeeks} END
+        """;
+
+    /// <summary>Assignments that leave a row alone where it wasn't ranked.</summary>
+    public string SetWhereRanked() => $"""
+        {Weeks} = {Weeks} + ({Rank} IS NOT NULL), {ThisWeek} = COALESCE({Rank}, {ThisWeek}),
+        {Peak} = CASE WHEN {Rank} IS NOT NULL AND ({Rank} < {Peak} OR {Peak} = 0 OR {Peak} IS NULL) THEN {Rank} ELSE {Peak} END,
+        {PeakWeeks} = CASE WHEN {Rank} IS NULL THEN {PeakWeeks} WHEN {Rank} < {Peak} OR {Peak} = 0 OR {PeakWeeks} IS NULL THEN 0 WHEN {Rank} = {Peak} THEN {PeakWeeks} + 1 ELSE {PeakWeeks} END
+        """;
+
+    public static string Each(Func<string, string> term, string separator = ", ") => string.Join(separator, Scopes.Select(term));
+}

@@ -1,0 +1,43 @@
+namespace KEL;
+
+/// <summary>Albums and EPs. All editions of a release count together, on its main disc.</summary>
+public static partial class Releases
+{
+    private static readonly string AlbumTables = $"""
+        CREATE TEMP TABLE IF NOT EXISTS album_units (GroupID INTEGER PRIMARY KEY, {ChartPosition.Each(s => s + " REAL")});
+        CREATE TEMP TABLE IF NOT EXISTS album_ranks (DiscID INTEGER PRIMARY KEY, {ChartPosition.Each(s => $"Rank{s} INTEGER")});
+        DELETE FROM album_units; DELETE FROM album_ranks;
+        """;
+
+    // A retired release stays out of its region's chart; the world's charts follow the first region.
+    private static readonly string CountAlbumUnits = $"""
+        INSERT INTO album_units
+        SELECT COALESCE(GroupDiscID, DiscID), {Market.Each(r => $"SUM(CASE WHEN COALESCE(RecurrentStatus{r}, 0) = 0 THEN {AlbumUnits(r)} END)")},
+            SUM(CASE WHEN COALESCE(RecurrentStatusLocal, 0) = 0 THEN {Market.Sum(AlbumUnits)} END),
+            SUM(CASE WHEN COALESCE(RecurrentStatusLocal, 0) = 0 THEN {string.Join(" + ", Regions.Codes.Where(r => r != "USA").Select(AlbumUnits))} END)
+        FROM Discs WHERE DiscFormat IN ('Album', 'EP') AND isChartEligible = 1 GROUP BY COALESCE(GroupDiscID, DiscID)
+        """;
+
+    private static readonly string WriteAlbumRanks = $"""
+        UPDATE Discs SET {ChartPosition.Each(s => ChartPosition.OfDisc(s).Set())}
+        FROM album_ranks WHERE Discs.DiscID = album_ranks.DiscID;
+        UPDATE Discs SET ChartLWGlobal = ChartTWGlobal, ChartTWGlobal = NULL, ChartLWGlobalExcUSA = ChartTWGlobalExcUSA, ChartTWGlobalExcUSA = NULL
+        WHERE DiscFormat IN ('Album', 'EP') AND isChartEligible = 1 AND DiscID NOT IN (SELECT DiscID FROM album_ranks)
+            AND (ChartLWGlobal IS NOT NULL OR ChartTWGlobal IS NOT NULL OR ChartLWGlobalExcUSA IS NOT NULL OR ChartTWGlobalExcUSA IS NOT NULL);
+        """;
+
+    public static void CalculateAlbumCharts120()
+    {
+        Career.Execute(AlbumTables);
+        Career.Execute(CountAlbumUnits);
+        foreach (var scope in ChartPosition.Scopes)
+            Career.Execute($"""
+                INSERT INTO album_ranks (DiscID, Rank{scope})
+                SELECT GroupID, ROW_NUMBER() OVER (ORDER BY {scope} DESC, GroupID) FROM album_units WHERE {scope} IS NOT NULL ORDER BY {scope} DESC, GroupID LIMIT {(scope == "USA" ? 200 : ChartLength)}
+                ON CONFLICT (DiscID) DO UPDATE SET Rank{scope} = excluded.Rank{scope}
+                """);
+        Career.Execute(WriteAlbumRanks);
+    }
+
+    private static string AlbumUnits(string region) => $"COALESCE(SalesLW{region}, 0) + COALESCE(PhysicalLW{region}, 0) + COALESCE(StreamsLW{region}, 0) / 1500";
+}

@@ -1,0 +1,41 @@
+namespace KEL;
+
+/// <summary>All artists of the world by the week's units.</summary>
+public static partial class Releases
+{
+    private static readonly string ArtistTable = """
+        CREATE TABLE IF NOT EXISTS artists_chart (Artist TEXT, Genre TEXT, CombinedValue REAL, RankGlobal INTEGER, ChartPeak INTEGER, PeakWks INTEGER,
+            LWPos INTEGER, WoC INTEGER, CumulativeValue REAL, RawStreams REAL, RawSales REAL, PRIMARY KEY (Artist))
+        """;
+
+    private static readonly string RankArtists = $"""
+        WITH artist_data AS (
+            SELECT Artist, Genre, SUM(RawStreams) AS RawStreams, SUM(RawSales) AS RawSales, SUM(CombinedValue) AS CombinedValue FROM (
+                SELECT Artist, Genre, Streams AS RawStreams, Sales AS RawSales, Sales + Streams / 150 AS CombinedValue FROM (
+                    SELECT Artist, Genre, {Market.Sum(r => $"COALESCE(StreamsLW{r}, 0)")} AS Streams, {Market.Sum(r => $"COALESCE(SalesLW{r}, 0) + COALESCE(PhysicalLW{r}, 0)")} AS Sales
+                    FROM Discs WHERE isChartEligible = 1)
+                UNION ALL
+                SELECT Band, Genre, {Market.Sum(r => r)}, 0, {Market.Sum(r => r)} / 150 FROM chart_songs)
+            GROUP BY Artist),
+        ranked AS (SELECT *, RANK() OVER (ORDER BY CombinedValue DESC) AS place FROM artist_data)
+        INSERT OR REPLACE INTO artists_chart (Artist, Genre, CombinedValue, RankGlobal, ChartPeak, PeakWks, LWPos, WoC, CumulativeValue, RawStreams, RawSales)
+        SELECT r.Artist, r.Genre, r.CombinedValue, r.place,
+            CASE WHEN ac.ChartPeak IS NULL OR r.place < ac.ChartPeak THEN r.place ELSE ac.ChartPeak END,
+            COALESCE(ac.PeakWks, 0) + (r.place = COALESCE(ac.ChartPeak, r.place)),
+            ac.RankGlobal, COALESCE(ac.WoC, 0) + 1, COALESCE(ac.CumulativeValue, 0) + r.CombinedValue, r.RawStreams, r.RawSales
+        FROM ranked r LEFT JOIN artists_chart ac ON ac.Artist = r.Artist
+        """;
+
+    public static void CalculateArtistCharts125()
+    {
+        Career.Execute(ArtistTable);
+        Career.Execute(RankArtists);
+    }
+
+    private static IEnumerable<(string Name, Action Work)> SalesChartSteps()
+    {
+        yield return ("week.albumCharts", CalculateAlbumCharts120);
+        foreach (var step in SingleChartSteps()) yield return ("week.singleCharts", step);
+        yield return ("week.artistCharts", CalculateArtistCharts125);
+    }
+}

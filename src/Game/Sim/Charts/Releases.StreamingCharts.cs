@@ -1,0 +1,31 @@
+namespace KEL;
+
+/// <summary>The hundred most streamed songs of each region. A version's streams count for its original.</summary>
+public static partial class Releases
+{
+    private const int ChartLength = 100;
+
+    private static readonly string WriteStreamRanks = $"""
+        UPDATE Songs SET {Market.Each(r => ChartPosition.OfStreams(r).SetWhereRanked())}
+        FROM stream_ranks WHERE Songs.SongID = stream_ranks.SongID
+        """;
+
+    private static readonly string HideVersions =
+        $"UPDATE Songs SET {Market.Each(r => $"ChartTW{r} = 0")} WHERE SongID IN (SELECT SongID FROM chart_versions)";
+
+    private static IEnumerable<(string Name, Action Work)> StreamingChartSteps()
+    {
+        foreach (var step in CopyWeekSteps()) yield return ("week.chart.copy", step);
+        foreach (var region in Regions.Codes) yield return ("week.chart." + region, () => RankStreams(region));
+        yield return ("week.chart.write", () => Career.Execute(WriteStreamRanks));
+        yield return ("week.chart.versions", () => Career.Execute(HideVersions));
+    }
+
+    private static void RankStreams(string region) => Career.Execute($"""
+        INSERT INTO stream_ranks (SongID, Rank{region})
+        SELECT RootID, place FROM (
+            SELECT RootID, ROW_NUMBER() OVER (ORDER BY SUM({region}) DESC, RootID) AS place FROM chart_songs GROUP BY RootID HAVING SUM({region}) > 0)
+        WHERE place <= {ChartLength}
+        ON CONFLICT (SongID) DO UPDATE SET Rank{region} = excluded.Rank{region}
+        """);
+}
