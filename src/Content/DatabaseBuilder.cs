@@ -44,7 +44,7 @@ internal sealed class DatabaseBuilder : IDisposable
     }
 
     /// <summary>Adds the rows of a file. Of a file written for another database only the columns that this one has too are taken.</summary>
-    public void Fill(string file, bool writtenForAnother = false, string? into = null)
+    public void Fill(string file, bool writtenForAnother = false, string? into = null, Func<TableRow, bool>? wanted = null)
     {
         var table = into ?? Path.GetFileNameWithoutExtension(file);
         if (!tables.TryGetValue(table, out var columns))
@@ -54,7 +54,7 @@ internal sealed class DatabaseBuilder : IDisposable
         }
         try
         {
-            foreach (var row in TableFile.Read(file)) Insert(file, table, columns, row, writtenForAnother);
+            foreach (var row in TableFile.Read(file).Where(wanted ?? (_ => true))) Insert(file, table, columns, row, writtenForAnother);
         }
         catch (ContentFormatException broken)
         {

@@ -6,6 +6,8 @@ if (args.Length != 2)
     return 2;
 }
 
-var errors = new World(args[0], args[1]).Build();
+var world = new World(args[0], args[1]);
+var errors = world.Build();
+foreach (var note in world.Notes) Console.WriteLine(note);
 foreach (var error in errors) Console.Error.WriteLine(error);
 return errors.Count == 0 ? 0 : 1;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
@@ -5,7 +6,18 @@ using System.Text.Json;
 namespace KEL.Content;
 
 /// <summary>One row of a table as it stands in a file: the columns it names and their values.</summary>
-public sealed record TableRow(int Line, IReadOnlyList<string> Columns, object?[] Values);
+public sealed record TableRow(int Line, IReadOnlyList<string> Columns, object?[] Values)
+{
+    /// <summary>The cell of a column as text, empty when the row doesn't name it.</summary>
+    public string Text(string column)
+    {
+        for (var i = 0; i < Columns.Count; i++)
+        {
+            if (Columns[i] == column) return Convert.ToString(Values[i], CultureInfo.InvariantCulture) ?? "";
+        }
+        return "";
+    }
+}
 
 /// <summary>A file that holds the rows of the table it is named after.</summary>
 public static class TableFile

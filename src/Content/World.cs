@@ -6,9 +6,22 @@ namespace KEL.Content;
 /// Turns the content folder into the files that the game ships with. `game`, `save` and `achievements` hold a database each;
 /// `save/copies.txt` names the tables that a new save takes over from the others; `preconfig.json` holds the keys.
 /// </summary>
-public sealed class World(string content, string shipped)
+public sealed class World
 {
+    private readonly string content;
+    private readonly string shipped;
     private readonly List<ContentError> errors = [];
+    private readonly EventCards cards;
+
+    public World(string content, string shipped)
+    {
+        this.content = content;
+        this.shipped = shipped;
+        cards = new EventCards(content, errors);
+    }
+
+    /// <summary>Rows that were left out, in words.</summary>
+    public List<string> Notes { get; } = [];
 
     /// <summary>Writes all files, or none when something is wrong; returns what is wrong.</summary>
     public IReadOnlyList<ContentError> Build()
@@ -19,6 +32,7 @@ public sealed class World(string content, string shipped)
         {
             var settings = Path.Combine(content, "preconfig.json");
             var keys = JsonSerializer.Deserialize<ConfigData>(File.ReadAllText(settings))!;
+            CheckTexts();
             BuildDatabase("game", Path.Combine(unfinished, "GameData.db"), keys.gameDataKey);
             BuildDatabase("save", Path.Combine(unfinished, "PlayerData.db"), keys.playerDataKey);
             BuildDatabase("achievements", Path.Combine(unfinished, "AchievementData.db"), keys.achievementDataKey);
@@ -34,13 +48,22 @@ public sealed class World(string content, string shipped)
         }
     }
 
+    private void CheckTexts()
+    {
+        new Placeholders(content, errors).Check();
+        cards.Check();
+        foreach (var card in cards.Waiting) Notes.Add($"left out until its effects are ready: {card}");
+    }
+
+    private Func<TableRow, bool>? Wanted(string table) => table == "GameEvents" ? cards.IsReady : null;
+
     private void BuildDatabase(string name, string databaseFile, string key)
     {
         var folder = Path.Combine(content, name);
         using var database = new DatabaseBuilder(databaseFile, key, Path.Combine(folder, "schema.sql"), errors);
 
-        foreach (var (file, table) in CopiedFiles(folder)) database.Fill(file, writtenForAnother: true, table);
-        foreach (var file in TableFiles(folder)) database.Fill(file);
+        foreach (var (file, table) in CopiedFiles(folder)) database.Fill(file, writtenForAnother: true, table, Wanted(table));
+        foreach (var file in TableFiles(folder)) database.Fill(file, wanted: Wanted(Path.GetFileNameWithoutExtension(file)));
         database.Finish();
     }
 
