@@ -18,6 +18,21 @@ public sealed class ShippedWorldTests(ShippedWorld world) : IClassFixture<Shippe
         { "There are the nine places", "SELECT column1 FROM (VALUES ('Latin America'), ('USA'), ('UK'), ('Europe'), ('Canada'), ('Africa'), ('Japan'), ('South Korea'), ('Oceania')) WHERE column1 NOT IN (SELECT location FROM game.locations)" },
         { "Every genre names a job", "SELECT genre FROM game.genres WHERE Job_1 IS NULL OR Job_1 NOT IN (SELECT Job FROM game.jobs)" },
         { "There is a story to begin with", Missing("game.stories", "1") },
+        { "Every moment that tells something finds its words", "SELECT column1 FROM (VALUES ('Single Release'), ('Album Release'), ('Collab Release'), ('Album'), ('Writing'), ('Buy Song'), ('Tour'), ('Conclude Tour'), ('Conclude Tour v2'), ('Cancel Tour'), ('Prepare Tour'), ('Promo'), ('Free Agent'), ('Contract Terminated'), ('Label Exercises Option'), ('Label Does Not Exercise Option')) WHERE column1 NOT IN (SELECT tag FROM game.randevents)" },
+        { "Every question can be answered both ways", "SELECT name FROM game.randevents question WHERE subevent = 1 AND (SELECT COUNT(DISTINCT tag) FROM game.randevents WHERE subeventid = question.name) <> 2" },
+        { "A gig of any quality has something to tell", $"{Numbers(100)} SELECT x FROM numbers WHERE NOT EXISTS (SELECT 1 FROM game.randevents WHERE tag = 'Tour' AND x BETWEEN tVar3 AND tVar4 AND minPop = 0 AND MaxPop = 100)" },
+        { "Every appearance gets a reaction", $"{Numbers(100)} SELECT Action || ' ' || x FROM game.mediaactions, numbers WHERE NOT EXISTS (SELECT 1 FROM game.vediza WHERE mediumCategory = MediaType AND actionCategory = CoreAction AND x BETWEEN minRating AND maxRating)" },
+        { "Any number of awards is news", $"{Numbers(80)} SELECT x FROM numbers WHERE x > 0 AND (SELECT COUNT(DISTINCT eventCategory) FROM game.vediza WHERE eventCategory IN ('Nominees', 'Awards') AND x BETWEEN minRating AND maxRating) < 2" },
+        { "Moments that wait for a card have one", "SELECT column1 FROM (VALUES ('careerDecision'), ('newSingle'), ('newCollabRelease'), ('newRelease'), ('newVideo'), ('bandRetreatStarted'), ('bandRetreatEnded'), ('vacationEnded'), ('1mListeners'), ('10mListeners'), ('50mListeners'), ('100mListeners'), ('contractEnded'), ('bandFired'), ('traitRevealRecordingPositive'), ('traitRevealRecordingNegative'), ('traitRevealRecordingNeutral'), ('traitRevealSlowBurn'), ('traitRevealTimeless'), ('traitRevealRadioDarling'), ('illegalSamplingCaught'), ('studioLossRisk')) WHERE NOT EXISTS (SELECT 1 FROM game.GameEvents WHERE Requirements LIKE '%\"' || column1 || '\"%')" },
+        { "A story that is begun goes on", "SELECT value FROM game.GameEvents, json_tree(Options) WHERE key = 'newFlag' AND value LIKE 'chain%' AND NOT EXISTS (SELECT 1 FROM game.GameEvents WHERE Requirements LIKE '%\"activeFlags\":[\"' || value || '\"]%')" },
+        { "Activities that are carried out take time", "SELECT Desc FROM game.menulevels WHERE lastMenu = 1 AND DaysToIncrease < 1 AND Tag NOT IN ('Gift', 'Buy Song', 'Personal Studio')" },
+        { "A first day that tells something finds its words", "SELECT Tag FROM game.menulevels WHERE firstevent = 1 AND Tag NOT IN (SELECT tag FROM game.randevents WHERE firstevent = 1)" },
+        { "A destination is found by its name", "SELECT Desc FROM game.menulevels WHERE Desc IN (SELECT Desc FROM game.menulevels WHERE Tag = 'Holiday' AND Level = 2) GROUP BY Desc HAVING COUNT(*) > 1" },
+        { "The first home of a story can be rented", "SELECT Home FROM game.stories WHERE Home NOT IN (SELECT ItemTitle FROM game.ShopItems WHERE Category = 'Home')" },
+        { "A newcomer gets on air at home", "SELECT location || ' ' || column1 FROM game.locations, (VALUES ('TV'), ('Radio')) WHERE NOT EXISTS (SELECT 1 FROM game.media WHERE media.location = locations.location AND medium = column1 AND popularity <= 15 AND interview AND performance AND genre IS NULL)" },
+        { "Genres have their proper names", "SELECT media FROM game.media WHERE genre NOT IN (SELECT genre FROM game.genres) UNION SELECT CampName FROM SongwritingCamps WHERE GenreFocus NOT IN (SELECT genre FROM game.genres)" },
+        { "Printed logos belong to labels", "SELECT ItemTitle FROM game.ShopItems WHERE pString <> 'VudovEzezer' AND pString NOT IN (SELECT Label FROM game.recordlabels)" },
+        { "Merchandise can be unlocked", "SELECT ProductType FROM game.merchinventory WHERE ProductType NOT IN (SELECT ProductType FROM merchLock)" },
     };
 
     [Theory]
@@ -50,6 +65,8 @@ public sealed class ShippedWorldTests(ShippedWorld world) : IClassFixture<Shippe
             Directory.Delete(second, recursive: true);
         }
     }
+
+    private static string Numbers(int last) => $"WITH RECURSIVE numbers(x) AS (SELECT 0 UNION ALL SELECT x + 1 FROM numbers WHERE x < {last})";
 
     private static string Missing(string table, string condition) => $"SELECT 'none' WHERE NOT EXISTS (SELECT 1 FROM {table} WHERE {condition})";
 }
