@@ -24,7 +24,7 @@ public static class Prefs
     }
 
     public static int Int(string key, int missing = 0) =>
-        Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetInt32() : missing;
+        Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out int number) ? number : missing;
 
     public static string Text(string key, string missing = "") =>
         Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : missing;

@@ -61,13 +61,25 @@ public class QuietDevice : IDevice
 
     public virtual Picture? Screen() => null;
 
-    public virtual void OpenLink(string url)
+    public void OpenLink(string url)
     {
+        if (Uri.TryCreate(url, UriKind.Absolute, out var link) && link.Scheme is "http" or "https" or "mailto")
+        {
+            Open(link);
+        }
+        else
+        {
+            Log.Warn($"No link that can be opened: {url}");
+        }
     }
 
     public virtual bool KeyPressed(string key) => false;
 
     public virtual void Quit()
+    {
+    }
+
+    protected virtual void Open(Uri link)
     {
     }
 }

@@ -118,7 +118,7 @@ public static class Loop
     public static void Quit()
     {
         Raise(Quitting);
-        Prefs.Save();
+        Call(Prefs.Save);
     }
 
     public static void Pause(bool on) => Raise(Paused, on);

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Text.Json;
 
 namespace KEL.Engine;
@@ -57,6 +58,13 @@ public static class Assets
     /// <summary>The object that a shipped JSON file describes.</summary>
     public static T? Data<T>(string name) where T : class =>
         Read(name, [".json"]) is { } file ? JsonSerializer.Deserialize<T>(file, Json.Plain) : null;
+
+    /// <summary>A routine that frees what nobody uses any more.</summary>
+    public static IEnumerator ReleaseUnused()
+    {
+        yield return null;
+        GC.Collect();
+    }
 
     internal static void Reset()
     {

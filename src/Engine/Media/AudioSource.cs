@@ -7,8 +7,9 @@ public sealed class AudioSource : SceneComponent
 
     private readonly List<Shot> shots = [];
     private IVoice? voice;
+    private bool isRunning;
     private double begun;
-    private float held;
+    private float from;
 
     public AudioClip? Clip
     {
@@ -45,79 +46,73 @@ public sealed class AudioSource : SceneComponent
 
     public bool Loop { get; set; }
 
-    public bool IsPlaying { get; private set; }
+    /// <summary>Turns false at the clip's natural end.</summary>
+    public bool IsPlaying => isRunning && Clip is { } clip && (Loop || Reached < clip.Length);
 
     /// <summary>The position in seconds, on real time.</summary>
     public float Time
     {
-        get
-        {
-            if (!IsPlaying || Clip is not { Length: > 0 } clip)
-            {
-                return held;
-            }
-            float time = held + (float)(FrameClock.RealNow - begun);
-            return Loop ? time % clip.Length : Math.Min(time, clip.Length);
-        }
+        get => !isRunning ? from : !IsPlaying ? 0 : Loop ? Reached % Math.Max(Clip!.Length, 0.001f) : Reached;
         set
         {
-            held = Math.Clamp(value, 0, Clip?.Length ?? 0);
-            if (IsPlaying)
+            bool wasPlaying = IsPlaying;
+            Silence();
+            from = Math.Clamp(value, 0, Clip?.Length ?? 0);
+            if (wasPlaying)
             {
-                Sing();
+                Begin();
             }
         }
     }
 
-    /// <summary>From the beginning, or from the position set before.</summary>
+    private float Reached => from + (float)(FrameClock.RealNow - begun);
+
+    /// <summary>From the position set before; a clip that plays already starts anew.</summary>
     public void Play()
     {
-        if (Clip is not { } clip)
+        if (IsPlaying)
         {
-            return;
+            Stop();
         }
-        if (IsPlaying || held >= clip.Length)
-        {
-            held = 0;
-        }
-        Sing();
+        Resume();
     }
 
-    /// <summary>Plays on top of the clip and can't be stopped by itself.</summary>
+    /// <summary>Plays on top of the clip, to its end.</summary>
     public void PlayOnce(AudioClip clip, float volume = 1)
     {
-        if (Machine.Sound?.Play(clip, 0, false) is not { } shot)
+        if (Machine.Sound?.Play(clip, 0, false) is { } shot)
         {
-            return;
+            shots.Add(new Shot(shot, FrameClock.RealNow + clip.Length, volume));
+            SetVolumes();
         }
-        shots.Add(new Shot(shot, FrameClock.RealNow + clip.Length, volume));
-        SetVolumes();
     }
 
     public void Pause()
     {
-        held = Time;
+        float held = Time;
         Silence();
+        from = held;
     }
 
     /// <summary>Goes on where <see cref="Pause"/> held it.</summary>
     public void Resume()
     {
-        if (!IsPlaying && held > 0 && Clip is not null)
+        if (!IsPlaying && Clip is not null)
         {
-            Sing();
+            Silence();
+            Begin();
         }
     }
 
     public void Stop()
     {
         Silence();
-        held = 0;
+        from = 0;
     }
 
     protected override void Frame()
     {
-        if (IsPlaying && !Loop && (Clip is not { } clip || Time >= clip.Length))
+        if (isRunning && !IsPlaying)
         {
             Stop();
         }
@@ -126,6 +121,7 @@ public sealed class AudioSource : SceneComponent
             shot.Voice.Dispose();
             shots.Remove(shot);
         }
+        SetVolumes();
     }
 
     protected override void Disabling()
@@ -135,25 +131,28 @@ public sealed class AudioSource : SceneComponent
         shots.Clear();
     }
 
-    private void Sing()
+    private void Begin()
     {
-        Silence();
         begun = FrameClock.RealNow;
-        IsPlaying = true;
-        voice = Machine.Sound?.Play(Clip!, held, Loop);
+        isRunning = true;
+        voice = Machine.Sound?.Play(Clip!, from, Loop);
         SetVolumes();
     }
 
     private void Silence()
     {
-        IsPlaying = false;
+        if (isRunning && !IsPlaying)
+        {
+            from = 0;
+        }
+        isRunning = false;
         voice?.Dispose();
         voice = null;
     }
 
     private void SetVolumes()
     {
-        float volume = Mute ? 0 : Volume;
+        float volume = Mute ? 0 : Volume * Sound.Volume;
         voice?.Volume = volume;
         foreach (var shot in shots)
         {

@@ -10,36 +10,44 @@ internal sealed class MusicChannel : SceneComponent
 
     public AudioSource Effects { get; private set; } = null!;
 
+    public bool Paused
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var source in (AudioSource[])[playing, leaving])
+            {
+                if (value)
+                {
+                    source.Pause();
+                }
+                else
+                {
+                    source.Resume();
+                }
+            }
+        }
+    }
+
     public void Change(AudioClip? clip, float seconds, float toVolume)
     {
         fade = seconds;
         volume = toVolume;
-        if (playing.IsPlaying && playing.Clip == clip)
+        if (clip is not null && playing.Clip == clip)
         {
             return;
         }
         (playing, leaving) = (leaving, playing);
-        playing.Stop();
         playing.Clip = clip;
-        playing.Volume = seconds > 0 ? 0 : toVolume;
-        if (clip is not null)
+        playing.Volume = 0;
+        if (!Paused)
         {
             playing.Play();
         }
-        Step(0);
-    }
-
-    public void Hold(bool paused)
-    {
-        if (paused)
+        if (seconds <= 0)
         {
-            playing.Pause();
-            leaving.Pause();
-        }
-        else
-        {
-            playing.Resume();
-            leaving.Resume();
+            Step(0);
         }
     }
 
@@ -50,7 +58,13 @@ internal sealed class MusicChannel : SceneComponent
         leaving = Object.Add<AudioSource>(source => source.Loop = true);
     }
 
-    protected override void Frame() => Step(FrameClock.RealDelta);
+    protected override void Frame()
+    {
+        if (!Paused)
+        {
+            Step(FrameClock.RealDelta);
+        }
+    }
 
     private void Step(float seconds)
     {
@@ -59,7 +73,7 @@ internal sealed class MusicChannel : SceneComponent
         leaving.Volume -= part;
         if (leaving.Volume <= 0)
         {
-            leaving.Stop();
+            leaving.Clip = null;
         }
     }
 }

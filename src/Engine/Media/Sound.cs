@@ -15,34 +15,28 @@ public interface IVoice : IDisposable
 /// <summary>Named interface sounds and the one music channel. A missing sound is silent.</summary>
 public static class Sound
 {
-    private const string Host = "Sound";
-
     /// <summary>Of everything that sounds.</summary>
     public static float Volume { get; set; } = 1;
 
-    /// <summary>Holds sounds and music; their time goes on afterwards.</summary>
-    public static bool Paused { get; set; }
+    /// <summary>Whether the music is held.</summary>
+    public static bool Paused { get => Channel.Paused; set => Channel.Paused = value; }
+
+    private static MusicChannel Channel => Scene.Ensure<MusicChannel>("Sound");
 
     public static void Play(string name, float volume = 1)
     {
         if (Assets.Sound(name) is { } clip)
         {
-            Effects.PlayOnce(clip, volume);
+            Channel.Effects.PlayOnce(clip, volume);
         }
     }
 
-    /// <summary>Fades into another track while the old one fades out.</summary>
-    public static void Music(string name, float fadeIn, float volume = 1) => Scene.Ensure<MusicChannel>(Host).Change(Assets.Sound(name), fadeIn, volume);
+    /// <summary>Changes to another track, which fades in while the old one fades out.</summary>
+    public static void Music(string name, float fadeIn, float volume = 1) => Channel.Change(Assets.Sound(name), fadeIn, volume);
 
-    public static void StopMusic(float fade) => Scene.Ensure<MusicChannel>(Host).Change(null, fade, 0);
+    public static void StopMusic(float fade) => Channel.Change(null, fade, 0);
 
-    public static void PauseMusic(bool paused) => Scene.Ensure<MusicChannel>(Host).Hold(paused);
+    public static void PauseMusic(bool paused) => Paused = paused;
 
-    private static AudioSource Effects => Scene.Ensure<MusicChannel>(Host).Effects;
-
-    internal static void Reset()
-    {
-        Volume = 1;
-        Paused = false;
-    }
+    internal static void Reset() => Volume = 1;
 }

@@ -36,6 +36,10 @@ public static class Scene
         {
             Unlist(thing, from);
         }
+        if (to == "")
+        {
+            return;
+        }
         if (!ByName.TryGetValue(to, out var named))
         {
             ByName[to] = named = [];
@@ -90,10 +94,15 @@ public static class Scene
 
     internal static void Clear()
     {
-        while (Roots.Count > 0)
+        // What the last callbacks create goes too, but can't keep the scene alive for ever.
+        for (int round = 0; Roots.Count > 0 && round < 10; round++)
         {
-            Roots[^1].DestroyNow();
+            foreach (var root in Roots.ToArray())
+            {
+                root.DestroyNow();
+            }
         }
+        Roots.Clear();
         Doomed.Clear();
         Starting.Clear();
         Components.Clear();

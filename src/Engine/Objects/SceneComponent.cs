@@ -86,7 +86,7 @@ public abstract class SceneComponent : IMortal
     {
     }
 
-    internal void Begin()
+    internal void Create()
     {
         Scene.Register(this);
         Loop.Call(Created);

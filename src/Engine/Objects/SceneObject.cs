@@ -25,9 +25,9 @@ public class SceneObject : Observable, IMortal
         set
         {
             string? old = field;
-            if (Change(ref field, value))
+            if (Change(ref field, value ?? ""))
             {
-                Scene.Rename(this, old, value);
+                Scene.Rename(this, old, field);
             }
         }
     }
@@ -112,7 +112,7 @@ public class SceneObject : Observable, IMortal
         var component = new T { Object = this };
         components.Add(component);
         setUp?.Invoke(component);
-        component.Begin();
+        component.Create();
         return component;
     }
 

@@ -39,7 +39,7 @@ public sealed class WebCall : IDisposable
     /// <summary>Takes the answer's body in place of <see cref="Bytes"/>.</summary>
     public Stream? Into { get; set; }
 
-    /// <summary>The whole answer came, with a status below 400.</summary>
+    /// <summary>The whole answer came and its status tells of success; a redirect that isn't followed is none.</summary>
     public bool Succeeded { get; private set; }
 
     /// <summary>0 without an answer.</summary>
@@ -122,7 +122,7 @@ public sealed class WebCall : IDisposable
         Bytes = memory?.ToArray() ?? [];
         Sent = 1;
         Status = (int)response.StatusCode;
-        Succeeded = Status < 400;
+        Succeeded = response.IsSuccessStatusCode;
         Error = Succeeded ? "" : $"HTTP/1.1 {Status} {response.ReasonPhrase}";
     }
 

@@ -11,6 +11,7 @@ internal static class Fading
     public static void Start(UiElement element, bool @in, Action done)
     {
         Stop(element);
+        element.IsLeaving = !@in;
         Running.Add(new Fade(element, @in, FrameClock.Frame + 1, done));
     }
 

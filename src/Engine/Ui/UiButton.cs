@@ -84,5 +84,6 @@ public class UiToggle(string name = "", SceneObject? parent = null) : UiButton(n
         }
     }
 
-    protected override void OnPressed() => IsOn = !IsOn;
+    /// <summary>One of a group goes off only when another goes on.</summary>
+    protected override void OnPressed() => IsOn = !IsOn || Group is not null;
 }

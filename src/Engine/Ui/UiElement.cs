@@ -13,6 +13,9 @@ public class UiElement(string name = "", SceneObject? parent = null) : SceneObje
     /// <summary>How far a popup or view has faded in: 0 is gone, 1 is fully there.</summary>
     public float Presence { get; internal set => Change(ref field, value); } = 1;
 
+    /// <summary>Fading out: it can't be pressed a second time on its way.</summary>
+    internal bool IsLeaving { get; set; }
+
     /// <summary>Tells the view that code wants the layout now.</summary>
     public event Action? LayoutWanted;
 
@@ -29,7 +32,7 @@ public class UiElement(string name = "", SceneObject? parent = null) : SceneObje
             }
             for (SceneObject? above = this; above is not null; above = above.Parent)
             {
-                if (above is UiElement { Presence: 0 } or UiGroup { TakesInput: false })
+                if (above is UiElement { Presence: 0 } or UiElement { IsLeaving: true } or UiGroup { TakesInput: false })
                 {
                     return false;
                 }

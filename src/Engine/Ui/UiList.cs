@@ -45,7 +45,7 @@ public abstract class UiList<TItem, TRow> : UiList where TRow : UiRow
 
     public override UiRow Take(int itemIndex)
     {
-        if (!spare.TryPop(out var row))
+        if (!spare.TryPop(out var row) || !row.IsAlive)
         {
             row = CreateViewsHolder(itemIndex);
             if (row.Parent is null)

@@ -6,7 +6,7 @@ public static class Views
     private sealed class View(UiElement element)
     {
         public UiElement Element => element;
-        public bool IsComing { get; set; } = element.Presence > 0;
+        public bool IsComing { get; set; }
         public bool IsHidden => !IsComing && element.Presence == 0;
     }
 
