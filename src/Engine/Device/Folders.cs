@@ -13,7 +13,7 @@ public static class Folders
     }
 
     /// <summary>What came with the program; read only.</summary>
-    public static string Shipped { get => field ??= Clean(AppContext.BaseDirectory); set => field = Clean(value); }
+    public static string Shipped { get => field ??= Clean(Path.Combine(AppContext.BaseDirectory, "content")); set => field = Clean(value); }
 
     private static string Prepare(string path)
     {

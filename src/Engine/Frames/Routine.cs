@@ -47,6 +47,12 @@ public sealed class Routine
     internal static Routine Start(SceneComponent host, IEnumerator steps)
     {
         var routine = new Routine(host, steps);
+        if (host.IsEnding)
+        {
+            Log.Warn($"Routine {routine.name} can't run: its component is destroyed.");
+            routine.IsRunning = false;
+            return routine;
+        }
         All.Add(routine);
         host.Routines.Add(routine);
         routine.Step();

@@ -6,7 +6,6 @@ namespace KEL.Engine;
 public abstract class SceneComponent : IMortal
 {
     private bool isCreated;
-    private bool dying;
 
     public SceneObject Object { get; internal set; } = null!;
 
@@ -25,6 +24,7 @@ public abstract class SceneComponent : IMortal
     /// <summary>Enabled on a shown object.</summary>
     internal bool IsActive { get; private set; }
     internal bool HasStarted { get; private set; }
+    internal bool IsEnding { get; private set; }
     internal List<Routine> Routines { get; } = [];
 
     /// <summary>Starts a routine. Its first step runs at once, so it may have ended when this returns.</summary>
@@ -97,7 +97,7 @@ public abstract class SceneComponent : IMortal
     /// <summary>Follows the enabled flag and the object's visibility.</summary>
     internal void Follow()
     {
-        bool active = isCreated && !dying && Enabled && Object.IsShown;
+        bool active = isCreated && !IsEnding && Enabled && Object.IsShown;
         if (active == IsActive)
         {
             return;
@@ -126,11 +126,11 @@ public abstract class SceneComponent : IMortal
 
     internal void DestroyNow()
     {
-        if (dying)
+        if (IsEnding)
         {
             return;
         }
-        dying = true;
+        IsEnding = true;
         Follow();
         StopAll();
         Loop.Call(Destroyed);

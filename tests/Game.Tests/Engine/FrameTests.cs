@@ -1,0 +1,134 @@
+using System.Collections;
+
+namespace KEL.Tests;
+
+public class FrameTests : EngineTest
+{
+    private static readonly List<string> Steps = [];
+
+    public FrameTests() => Steps.Clear();
+
+    private sealed class Recorder : SceneComponent
+    {
+        protected override void Created() => Steps.Add("created");
+        protected override void Enabling() => Steps.Add("enabling");
+        protected override void Started() => Steps.Add("started");
+        protected override void Frame() => Steps.Add("frame");
+        protected override void LateFrame() => Steps.Add("late");
+        protected override void Disabling() => Steps.Add("disabling");
+        protected override void Destroyed() => Steps.Add("destroyed");
+    }
+
+    private sealed class Faulty : SceneComponent
+    {
+        protected override void Frame() => throw new InvalidOperationException("frame broke");
+    }
+
+    [Fact]
+    public void A_frame_runs_its_steps_in_order()
+    {
+        var view = new UiElement("View");
+        view.PropertyChanged += (_, change) => Steps.Add(change.PropertyName!);
+        Views.Register("Main", "View", view);
+        Views.Show("Main", "View");
+        Steps.Clear();
+        new SceneObject("Broken").Add<Faulty>();
+        var thing = new SceneObject("Thing");
+        var recorder = thing.Add<Recorder>();
+        recorder.Run(Waiting());
+        Loop.Post(() => Steps.Add("posted"));
+        Loop.BeforeDraw += () => Steps.Add("before draw");
+        thing.Destroy();
+        Assert.Equal("created enabling", string.Join(' ', Steps));
+
+        Steps.Clear();
+        Loop.Tick(0.1);
+
+        Assert.Equal("posted started frame routine Presence late before draw end of frame disabling destroyed", string.Join(' ', Steps));
+        Assert.Contains("frame broke", Assert.Single(Errors));
+        Assert.False(recorder.IsAlive);
+
+        static IEnumerator Waiting()
+        {
+            yield return null;
+            Steps.Add("routine");
+            yield return Wait.EndOfFrame;
+            Steps.Add("end of frame");
+            yield return Wait.EndOfFrame;
+            Steps.Add("never");
+        }
+    }
+
+    [Fact]
+    public void Hidden_things_start_when_they_are_first_shown()
+    {
+        var parent = new SceneObject("Parent") { Active = false };
+        var child = new SceneObject("Child", parent);
+        child.Add<Recorder>();
+        Frames(2);
+        Assert.Equal("created", string.Join(' ', Steps));
+        Assert.Null(Scene.Find("Child"));
+        Assert.Same(child, Scene.Find("Child", inactiveToo: true));
+        Assert.Same(child, parent.Child("Child"));
+
+        parent.Active = true;
+        Frames(1);
+        parent.Active = false;
+        parent.Active = true;
+        Frames(1);
+
+        Assert.Equal("created enabling started frame late disabling enabling frame late", string.Join(' ', Steps));
+    }
+
+    [Fact]
+    public void Destroyed_things_are_found_until_the_frame_ends_and_count_as_none_after()
+    {
+        var thing = new SceneObject("Thing");
+        var part = new SceneObject("Part", thing);
+        thing.Destroy();
+        Assert.Same(thing, Scene.Find("Thing").OrNone());
+        Frames(1);
+        Assert.Null(Scene.Find("Thing"));
+        Assert.Null(part.OrNone());
+    }
+
+    [Fact]
+    public void Scaled_time_stands_still_while_real_time_goes_on()
+    {
+        Frames(2, 0.5);
+        FrameClock.Scale = 0;
+        Frames(2, 0.5);
+        Assert.Equal((1f, 0f, 4), (FrameClock.Time, FrameClock.Delta, FrameClock.Frame));
+        Assert.True(FrameClock.Real >= 2);
+
+        double before = FrameClock.Real;
+        Thread.Sleep(2);
+        Assert.True(before <= FrameClock.Real);
+    }
+
+    [Fact]
+    public void Awaited_work_comes_back_to_a_frame_on_the_main_thread()
+    {
+        int thread = Environment.CurrentManagedThreadId, resumedOn = 0, frame = 0;
+        Loop.Call(async () =>
+        {
+            await Task.Run(() => Thread.Sleep(5));
+            (resumedOn, frame) = (Environment.CurrentManagedThreadId, FrameClock.Frame);
+        });
+        Assert.True(Loop.RunUntil(() => resumedOn != 0, sleep: 1));
+        Assert.Equal(thread, resumedOn);
+        Assert.Equal(FrameClock.Frame, frame);
+    }
+
+    [Fact]
+    public void One_seed_gives_one_run_of_chance()
+    {
+        Rand.Seed(5);
+        int[] first = [.. Enumerable.Range(0, 200).Select(_ => Rand.Int(3, 0))];
+        Rand.Seed(5);
+        Assert.Equal(first, Enumerable.Range(0, 200).Select(_ => Rand.Int(3, 0)));
+        Assert.Equal([1, 2, 3], first.Distinct().Order());
+        Assert.Equal(4, Rand.Int(4, 4));
+        Assert.All(Enumerable.Range(0, 200), _ => Assert.InRange(Rand.Real(-1, 1), -1, 1));
+    }
+}
