@@ -52,7 +52,14 @@ internal sealed class DatabaseBuilder : IDisposable
             errors.Add(new ContentError(file, 1, "there is no table of this name"));
             return;
         }
-        foreach (var row in TableFile.Read(file).Where(wanted ?? (_ => true))) Insert(file, table, columns, row, writtenForAnother);
+        try
+        {
+            foreach (var row in TableFile.Read(file).Where(wanted ?? (_ => true))) Insert(file, table, columns, row, writtenForAnother);
+        }
+        catch (ContentFormatException broken)
+        {
+            errors.Add(new ContentError(file, broken.Line, broken.Message));
+        }
     }
 
     public void Finish()

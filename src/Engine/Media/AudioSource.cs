@@ -3,7 +3,7 @@ namespace KEL.Engine;
 /// <summary>One clip and single shots on top. The clip plays out in time also where nothing sounds.</summary>
 public sealed class AudioSource : SceneComponent
 {
-    private sealed record Shot(IVoice? Voice, double End, float Volume);
+    private sealed record Shot(IVoice Voice, double End, float Volume);
 
     private readonly List<Shot> shots = [];
     private IVoice? voice;
@@ -18,7 +18,7 @@ public sealed class AudioSource : SceneComponent
         {
             if (field != value)
             {
-                StopClip();
+                Stop();
                 field = value;
             }
         }
@@ -46,16 +46,16 @@ public sealed class AudioSource : SceneComponent
 
     public bool Loop { get; set; }
 
-    /// <summary>Turns false at the natural end of the clip and of all that plays on top.</summary>
-    public bool IsPlaying => PlaysClip || shots.Exists(static shot => shot.End > FrameClock.RealNow);
+    /// <summary>Turns false at the clip's natural end.</summary>
+    public bool IsPlaying => isRunning && Clip is { } clip && (Loop || Reached < clip.Length);
 
     /// <summary>The position in seconds, on real time.</summary>
     public float Time
     {
-        get => !isRunning ? from : !PlaysClip ? 0 : Loop ? Reached % Math.Max(Clip!.Length, 0.001f) : Reached;
+        get => !isRunning ? from : !IsPlaying ? 0 : Loop ? Reached % Math.Max(Clip!.Length, 0.001f) : Reached;
         set
         {
-            bool wasPlaying = PlaysClip;
+            bool wasPlaying = IsPlaying;
             Silence();
             from = Math.Clamp(value, 0, Clip?.Length ?? 0);
             if (wasPlaying)
@@ -65,16 +65,14 @@ public sealed class AudioSource : SceneComponent
         }
     }
 
-    private bool PlaysClip => isRunning && Clip is { } clip && (Loop || Reached < clip.Length);
-
     private float Reached => from + (float)(FrameClock.RealNow - begun);
 
     /// <summary>From the position set before; a clip that plays already starts anew.</summary>
     public void Play()
     {
-        if (PlaysClip)
+        if (IsPlaying)
         {
-            StopClip();
+            Stop();
         }
         Resume();
     }
@@ -82,8 +80,11 @@ public sealed class AudioSource : SceneComponent
     /// <summary>Plays on top of the clip, to its end.</summary>
     public void PlayOnce(AudioClip clip, float volume = 1)
     {
-        shots.Add(new Shot(Machine.Sound?.Play(clip, 0, false), FrameClock.RealNow + clip.Length, volume));
-        SetVolumes();
+        if (Machine.Sound?.Play(clip, 0, false) is { } shot)
+        {
+            shots.Add(new Shot(shot, FrameClock.RealNow + clip.Length, volume));
+            SetVolumes();
+        }
     }
 
     public void Pause()
@@ -96,7 +97,7 @@ public sealed class AudioSource : SceneComponent
     /// <summary>Goes on where <see cref="Pause"/> held it.</summary>
     public void Resume()
     {
-        if (!PlaysClip && Clip is not null)
+        if (!IsPlaying && Clip is not null)
         {
             Silence();
             Begin();
@@ -105,31 +106,29 @@ public sealed class AudioSource : SceneComponent
 
     public void Stop()
     {
-        StopClip();
-        shots.ForEach(static shot => shot.Voice?.Dispose());
-        shots.Clear();
+        Silence();
+        from = 0;
     }
 
     protected override void Frame()
     {
-        if (isRunning && !PlaysClip)
+        if (isRunning && !IsPlaying)
         {
-            StopClip();
+            Stop();
         }
         foreach (var shot in shots.Where(static shot => shot.End <= FrameClock.RealNow).ToArray())
         {
-            shot.Voice?.Dispose();
+            shot.Voice.Dispose();
             shots.Remove(shot);
         }
         SetVolumes();
     }
 
-    protected override void Disabling() => Stop();
-
-    private void StopClip()
+    protected override void Disabling()
     {
-        Silence();
-        from = 0;
+        Stop();
+        shots.ForEach(static shot => shot.Voice.Dispose());
+        shots.Clear();
     }
 
     private void Begin()
@@ -142,7 +141,7 @@ public sealed class AudioSource : SceneComponent
 
     private void Silence()
     {
-        if (isRunning && !PlaysClip)
+        if (isRunning && !IsPlaying)
         {
             from = 0;
         }
@@ -157,7 +156,7 @@ public sealed class AudioSource : SceneComponent
         voice?.Volume = volume;
         foreach (var shot in shots)
         {
-            shot.Voice?.Volume = volume * shot.Volume;
+            shot.Voice.Volume = volume * shot.Volume;
         }
     }
 }

@@ -77,7 +77,7 @@ public partial class GameManager
     {
         GameDataService = new DataService("GameData.db");
         yield return Wait.For(GameDataService.Initialize("GameData.db"));
-        PlayerDataService = new DataService("PlayerData.db");
+        PlayerDataService = NewCareerHandle();
         yield return Wait.For(PlayerDataService.Initialize("PlayerData.db"));
         AchievementDataService = new DataService("AchievementData.db");
         yield return Wait.For(AchievementDataService.Initialize("AchievementData.db"));

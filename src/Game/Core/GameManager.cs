@@ -41,20 +41,5 @@ public partial class GameManager : SceneComponent
         return CharacterDisplayModeAuto;
     }
 
-    /// <summary>While a week rolls over, <see cref="SaveGame"/> only notes the wish: a save would hold half a week.</summary>
-    public static bool HoldSaves { get; set; }
-
-    /// <summary>Saves the career: its state and its rows in one commit.</summary>
-    [Later] public static void SaveGame() { }
-
     [Later] public static void CheckDeviceAndSetResolution() { }
-
-    /// <summary>Opens the streaming platforms that the career has earned.</summary>
-    [Later] public static void CheckPlatformLocks() { }
-
-    [Later] public static void LoadGlobalSettings() { }
-    [Later] public static void SaveGlobalSettings() { }
-
-    /// <summary>Fills the slot buttons of the main menu.</summary>
-    [Later] public static void CheckSavedGames() { }
 }

@@ -24,6 +24,35 @@ public static class GameManagerAdvancedSettings
     public static bool IsClassicModeEnabled => ClassicModeEnabled;
     public static int ChartUpdateFrequency => ChartUpdateFrequencyWeeks;
 
+    public static void LoadSettingsFromSaveFile(Save saveFile)
+    {
+        ClassicModeEnabled = saveFile.advancedSettingsClassicMode;
+        CareerTrendsEnabled = saveFile.advancedSettingsCareerTrends;
+        PublicOpinionsEnabled = saveFile.advancedSettingsPublicOpinions;
+        PrestigeHypeEnabled = saveFile.advancedSettingsPrestigeHype;
+        SongTraitsEnabled = !saveFile.advancedSettingsDisableSongTraits;
+        SongTraitsChangedWeek = saveFile.advancedSettingsSongTraitsChangedWeek;
+        ChartUpdateFrequencyWeeks = saveFile.advancedSettingsChartUpdateFrequency is 0 or 1 or 2 or 4 ? saveFile.advancedSettingsChartUpdateFrequency : 1;
+        Log.Info($"[GameManagerAdvancedSettings] Loaded settings from save file - ClassicMode: {ClassicModeEnabled}, CareerTrends: {CareerTrendsEnabled}, PublicOpinions: {PublicOpinionsEnabled}, PrestigeHype: {PrestigeHypeEnabled}, ChartFrequency: {ChartUpdateFrequencyWeeks} weeks");
+    }
+
+    /// <summary>Undoes what features that are off now have left behind.</summary>
+    public static void ResetDisabledFeatures()
+    {
+        Log.Info("[GameManagerAdvancedSettings] Checking for disabled features to reset");
+        if (!CareerTrendsEnabled)
+        {
+            Log.Info("[GameManagerAdvancedSettings] Career trends disabled - resetting to Stable");
+            CareerTrendManager.SetTrend("Stable");
+        }
+        if (!PublicOpinionsEnabled)
+        {
+            Log.Info("[GameManagerAdvancedSettings] Public opinions disabled - deactivating all opinions");
+            PublicOpinionsManager.DeactivateAllOpinions();
+        }
+        if (!PrestigeHypeEnabled) Log.Info("[GameManagerAdvancedSettings] Prestige/Hype disabled - stopping future updates");
+    }
+
     public static void UpdateCurrentSettings(bool classicMode, bool careerTrends, bool publicOpinions, bool prestigeHype, int chartFrequency)
     {
         ClassicModeEnabled = classicMode;

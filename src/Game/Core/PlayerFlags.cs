@@ -3,10 +3,18 @@ namespace KEL;
 /// <summary>The player's flags, which events test.</summary>
 public partial class GameManager
 {
-    public static bool CreateNewFlag(string flagKey)
+    /// <param name="flagContext">With a context, only a flag of the same context is switched on again.</param>
+    public static bool CreateNewFlag(string flagKey, string? flagContext = null)
     {
-        if (HasFlag(flagKey)) PlayerDataService.Execute("UPDATE PlayerFlags SET IsActive = 1 WHERE FlagKey = ?", flagKey);
-        else PlayerDataService.Execute("INSERT INTO PlayerFlags (FlagKey, IsActive) VALUES (?, 1)", flagKey);
+        if (!HasFlag(flagKey))
+        {
+            PlayerDataService.Execute("INSERT INTO PlayerFlags (FlagKey, IsActive, FlagContext) VALUES (?, 1, ?)", flagKey, flagContext);
+            Log.Info("Flag created:" + flagKey);
+            return true;
+        }
+        if (flagContext is null) PlayerDataService.Execute("UPDATE PlayerFlags SET IsActive = 1 WHERE FlagKey = ?", flagKey);
+        else PlayerDataService.Execute("UPDATE PlayerFlags SET IsActive = 1 WHERE FlagKey = ? AND FlagContext = ?", flagKey, flagContext);
+        Log.Info("Flag already exists -- updated for" + flagKey);
         return true;
     }
 

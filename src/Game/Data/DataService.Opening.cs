@@ -121,7 +121,7 @@ public sealed partial class DataService
     }
 
     // A journal left by a killed process would be played back into the next file of that name.
-    private static void DeleteWithCompanions(string path)
+    internal static void DeleteWithCompanions(string path)
     {
         foreach (var ending in (string[])["", "-journal", "-wal", "-shm"]) File.Delete(path + ending);
     }

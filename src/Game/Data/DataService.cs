@@ -11,13 +11,19 @@ public sealed partial class DataService : IDisposable
     public DataService(string databaseName) { }
 
     /// <summary>
+    /// Leaves out statements that don't compile, and logs them: the steps that bring old saves up to date meet tables
+    /// in every state. Anywhere else a row could get lost in silence.
+    /// </summary>
+    public bool IsLenient { get; set; }
+
+    /// <summary>
     /// Runs every statement of a text; each takes its values from the first one on. A row that breaks a constraint
     /// other than NOT NULL is silently left out.
     /// </summary>
     public void Execute(string sql, params object?[]? args)
     {
         var script = Find(sql);
-        for (var i = 0; script.At(i) is { } statement; i++)
+        for (var i = 0; script.At(i, IsLenient) is { } statement; i++)
         {
             if (RunTransactionStatement(statement.Kind)) continue;
             try
@@ -31,13 +37,14 @@ public sealed partial class DataService : IDisposable
                 Finish(statement);
             }
         }
+        if (script.IsIncomplete) scripts!.Forget(sql);
     }
 
     /// <summary>All rows of a query, each column in the member of its name. Numbers, texts and flags take the first column.</summary>
     public List<T> Query<T>(string sql, params object?[]? args)
     {
         var rows = new List<T>();
-        if (Find(sql).At(0) is not { } statement) return rows;
+        if (First(sql) is not { } statement) return rows;
         try
         {
             Start(statement, args);
@@ -57,7 +64,7 @@ public sealed partial class DataService : IDisposable
     public T? QueryFirstRecord<T>(out bool recordExists, string sql, params object?[]? args)
     {
         recordExists = false;
-        if (Find(sql).At(0) is not { } statement) return default;
+        if (First(sql) is not { } statement) return default;
         try
         {
             Start(statement, args);
@@ -75,7 +82,7 @@ public sealed partial class DataService : IDisposable
     {
         try
         {
-            if (Find(sql).At(0) is not { } statement) return default;
+            if (First(sql) is not { } statement) return default;
             try
             {
                 Start(statement, args);
@@ -117,6 +124,14 @@ public sealed partial class DataService : IDisposable
         if (string.IsNullOrWhiteSpace(sql)) throw new ArgumentException("Query must be a non-empty string.", nameof(sql));
         _ = Connection;
         return scripts!.Get(sql);
+    }
+
+    private Statement? First(string sql)
+    {
+        var script = Find(sql);
+        var statement = script.At(0, IsLenient);
+        if (statement is null && script.IsIncomplete) scripts!.Forget(sql);
+        return statement;
     }
 
     private void Start(Statement statement, object?[]? args)

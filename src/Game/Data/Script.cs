@@ -10,10 +10,14 @@ internal sealed class Script(sqlite3 connection, string sql) : IDisposable
     private readonly List<Statement> statements = [];
     private int compiledTo;
 
+    /// <summary>A statement was left out: the text must be compiled anew the next time.</summary>
+    public bool IsIncomplete { get; private set; }
+
     /// <summary>The statement at a position; none behind the last one.</summary>
-    public Statement? At(int index)
+    /// <param name="lenient">Leaves out statements that don't compile.</param>
+    public Statement? At(int index, bool lenient = false)
     {
-        while (statements.Count <= index && CompileNext()) { }
+        while (statements.Count <= index && CompileNext(lenient)) { }
         return index < statements.Count ? statements[index] : null;
     }
 
@@ -22,16 +26,48 @@ internal sealed class Script(sqlite3 connection, string sql) : IDisposable
         foreach (var statement in statements) statement.Dispose();
     }
 
-    private bool CompileNext()
+    private bool CompileNext(bool lenient)
     {
         var rest = text.AsSpan(compiledTo);
         if (rest.Length <= 1) return false;
 
         // SQLite itself says where a statement ends: a semicolon may stand in a literal or inside a trigger.
         var code = raw.sqlite3_prepare_v3(connection, rest, raw.SQLITE_PREPARE_PERSISTENT, out var handle, out var tail);
-        if (code != raw.SQLITE_OK) throw DatabaseException.Last(connection, code);
+        if (code != raw.SQLITE_OK)
+        {
+            var refused = DatabaseException.Last(connection, code);
+            if (!lenient) throw refused;
+            Log.Error("[DB] Statement left out: " + refused.Message);
+            compiledTo = EndOfStatement(text, compiledTo);
+            IsIncomplete = true;
+            return true;
+        }
         compiledTo = text.Length - Math.Max(tail.Length, 1);
         if (!handle.IsInvalid) statements.Add(new Statement(connection, handle));
         return true;
+    }
+
+    /// <summary>The statements of a text, each with its semicolon.</summary>
+    public static List<string> Split(string sql)
+    {
+        var text = Encoding.UTF8.GetBytes(sql + "\0");
+        var statements = new List<string>();
+        for (var start = 0; start < text.Length - 1;)
+        {
+            var end = EndOfStatement(text, start);
+            var statement = Encoding.UTF8.GetString(text, start, end - start).Trim();
+            if (statement != "") statements.Add(statement);
+            start = end;
+        }
+        return statements;
+    }
+
+    private static int EndOfStatement(byte[] text, int start)
+    {
+        for (var end = start; end < text.Length - 1; end++)
+        {
+            if (text[end] == ';' && raw.sqlite3_complete(Encoding.UTF8.GetString(text, start, end + 1 - start)) != 0) return end + 1;
+        }
+        return text.Length - 1;
     }
 }

@@ -19,6 +19,11 @@ internal sealed class ScriptCache(sqlite3 connection) : IDisposable
         return script;
     }
 
+    public void Forget(string sql)
+    {
+        if (recent.Remove(sql, out var script)) script.Dispose();
+    }
+
     public void Dispose()
     {
         Age();

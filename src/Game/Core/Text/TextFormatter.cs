@@ -26,11 +26,7 @@ public static partial class TextFormatter
         string.Join('\n', part.Split('\n').Select(line => string.Concat(TagsAndMentions().Split(line).Select(piece => Wrap(piece, colour)))));
 
     private static string Wrap(string piece, string? colour) =>
-        $"<color=#{(piece.StartsWith('#') || piece.StartsWith('@') ? Hex(HashtagColor) : colour ?? Hex(WhiteColor))}>{piece}</color>";
-
-    private static string Hex(Rgba colour) => $"{Channel(colour.R):X2}{Channel(colour.G):X2}{Channel(colour.B):X2}";
-
-    private static int Channel(float value) => (int)MathF.Round(value * 255);
+        $"<color=#{(piece.StartsWith('#') || piece.StartsWith('@') ? HexColor.Write(HashtagColor) : colour ?? HexColor.Write(WhiteColor))}>{piece}</color>";
 
     [GeneratedRegex(@"(<color=#[0-9A-Fa-f]{6}>|<\/color>)")]
     private static partial Regex ColourTags();

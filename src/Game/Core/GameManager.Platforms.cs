@@ -1,0 +1,43 @@
+namespace KEL;
+
+/// <summary>The streaming platforms that a career has earned. They stay open for the whole installation.</summary>
+public partial class GameManager
+{
+    private static bool zorezOruziIsOpen;
+    private static bool dozuradIvudoIsOpen;
+    private static bool zizivEziveIsOpen;
+
+    public static bool hasZorezOruzi() => zorezOruziIsOpen;
+    public static bool hasDozuradIvudo() => dozuradIvudoIsOpen;
+    public static bool hasZizivEzive() => zizivEziveIsOpen;
+
+    public static void setZorezOruzi(bool value) => zorezOruziIsOpen = value;
+    public static void setDozuradIvudo(bool value) => dozuradIvudoIsOpen = value;
+
+    public static void setZizivEzive(bool value)
+    {
+        zizivEziveIsOpen = value;
+        SaveGlobalSettings();
+    }
+
+    /// <summary>The digital store is open to the player.</summary>
+    public static bool hasVorirOvavo() =>
+        PlayerDataService.ExecuteScalar<int>("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = 'hasDigitalSalesUnlocked'") == 1;
+
+    /// <summary>Opens what the career's level has earned, and tells events whether the player can stream everywhere.</summary>
+    public static void CheckPlatformLocks()
+    {
+        var level = LevelsManager.LevelValue;
+        Log.Info("CheckPlatformLocks Level:" + level);
+        zorezOruziIsOpen |= level > 2;
+        dozuradIvudoIsOpen |= level > 4;
+        zizivEziveIsOpen |= level > 6;
+        SaveGlobalSettings();
+
+        var bans = PlayerDataService.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey LIKE 'hasPlatformBan\\_%' ESCAPE '\\' AND IsActive = 1");
+        if (bans == 0) CreateNewFlag("isStreamingAll");
+        else RemoveFlag("isStreamingAll");
+    }
+
+    private static void LockPlatforms() => zorezOruziIsOpen = dozuradIvudoIsOpen = zizivEziveIsOpen = false;
+}

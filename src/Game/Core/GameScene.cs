@@ -1,0 +1,30 @@
+namespace KEL;
+
+/// <summary>The one scene of the game, made before its first frame.</summary>
+public static class GameScene
+{
+    public static void Create()
+    {
+        var canvas = new UiElement("MainCanvas");
+        Popups.Canvas = new UiElement("Popups", canvas);
+        new SceneObject("UIMaster").Add<UIMaster>();
+        new SceneObject("XamlManager").Add<XamlManager>();
+        new SceneObject("UIRootController").Add<UIRootController>();
+
+        AddView<MainMenu>("MainMenu");
+        AddView<NewGameScreen>("NewGame").Add<Stories>();
+        AddView<PointsPanel>("Points");
+        new UiElement("Loading", canvas).Add<ProgressBarControllerUpgradeDb>();
+
+        Views.Show("Main", "MainMenu");
+        new SceneObject("GameManager").Add<GameManager>();
+
+        UiElement AddView<T>(string name) where T : SceneComponent, new()
+        {
+            var view = new UiElement(name, canvas);
+            view.Add<T>();
+            Views.Register("Main", name, view);
+            return view;
+        }
+    }
+}

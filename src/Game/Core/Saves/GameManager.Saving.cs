@@ -1,0 +1,85 @@
+namespace KEL;
+
+/// <summary>
+/// Saving: the state goes into the career's own database and is committed with its rows; "Save N.game" is a copy of it.
+/// So a career always comes back whole, however the program ended.
+/// </summary>
+public partial class GameManager
+{
+    private static bool wantsSave;
+    private static string storedState = "";
+
+    /// <summary>While a week rolls over, <see cref="SaveGame"/> only notes the wish: a save would hold half a week.</summary>
+    public static bool HoldSaves
+    {
+        get;
+        set
+        {
+            field = value;
+            SaveIfWanted();
+        }
+    }
+
+    /// <summary>Saves the running career. Inside a transaction it waits for the end of it.</summary>
+    public static void SaveGame()
+    {
+        if (savefileNum == 0 || !isGameActive) return;
+        wantsSave = HoldSaves || PlayerDataService.IsInTransaction;
+        if (!wantsSave) TrySave();
+    }
+
+    /// <summary>Writes the live state as the state file of a slot; the running career's rows are committed with it.</summary>
+    public static void SaveByStateFile(int saveNum)
+    {
+        if (saveNum == savefileNum && isGameActive) SaveGame();
+        else new SaveSlot(saveNum).WriteStateFile(SaveSlot.Seal(createSaveState()));
+    }
+
+    private static bool TrySave()
+    {
+        try
+        {
+            PlayerDataService.Save();
+            new SaveSlot(savefileNum).WriteStateFile(storedState);
+            Log.Info($"[GameManager] Saved the career of slot {savefileNum}");
+            return true;
+        }
+        catch (Exception failure) when (failure is DatabaseException or IOException or UnauthorizedAccessException)
+        {
+            Log.Error("[GameManager] The game could not be saved: " + failure.Message);
+            UIMaster.ShowPopupNoPause("Not Saved", "The game could not be saved. Please check that there is free space on your device.");
+            return false;
+        }
+    }
+
+    /// <summary>A handle for the career's database, which takes the state along with every commit.</summary>
+    private static DataService NewCareerHandle()
+    {
+        var handle = new DataService(TemplateName);
+        handle.Saving += StoreState;
+        handle.TransactionEnded += SaveIfWanted;
+        handle.Lost += () => Loop.Post(ReloadLastSave);
+        return handle;
+    }
+
+    private static void StoreState()
+    {
+        if (savefileNum == 0 || !isGameActive) return;
+        storedState = SaveSlot.Seal(createSaveState());
+        PlayerDataService.Execute("INSERT OR REPLACE INTO SavedState (Id, State) VALUES (1, ?)", storedState);
+    }
+
+    private static void SaveIfWanted()
+    {
+        if (wantsSave) SaveGame();
+    }
+
+    /// <summary>The disk was full in the middle of a change: what is in memory no longer fits what is stored.</summary>
+    private static void ReloadLastSave()
+    {
+        if (savefileNum == 0) return;
+        _Item?.StopAll();
+        UIMaster.ShowPopupNoPause("Not Saved", "There is no free space left on your device. Your career goes on from its last save.");
+        LoadGame();
+    }
+}

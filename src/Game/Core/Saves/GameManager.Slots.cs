@@ -1,0 +1,115 @@
+namespace KEL;
+
+/// <summary>The six save slots of the main menu, and how one is opened.</summary>
+public partial class GameManager
+{
+    public const int SlotCount = 6;
+
+    private const string TemplateName = "PlayerData.db";
+    private const string LoadError = "There was an error loading the game. Please contact the developer";
+
+    /// <summary>Slots whose saved look hasn't been loaded yet, and must not be overwritten.</summary>
+    public static HashSet<int> failedAppearanceSlots { get; } = [];
+
+    public static string GetSaveSlotDirectoryPath(int saveNum) => new SaveSlot(saveNum < 1 ? savefileNum : saveNum).Folder;
+    public static void EnsureSaveSlotDirectoryExists(int saveNum) => new SaveSlot(saveNum).CreateFolder();
+
+    /// <summary>Labels the slots of the main menu.</summary>
+    public static void CheckSavedGames()
+    {
+        Log.Info("[CheckSavedGames] Starting CheckSavedGames method");
+        for (var number = 1; number <= SlotCount; number++)
+        {
+            var slot = new SaveSlot(number);
+            slot.ConvertPlainState();
+            MainMenu.ShowSlot(number, slot.IsUsed ? slot.Title : null);
+        }
+        Log.Info("[CheckSavedGames] CheckSavedGames method completed");
+    }
+
+    /// <summary>A press on a slot: loads its career, or leaves the rest to the screens of a new one.</summary>
+    public static void startGame(int gameNumber)
+    {
+        LeaveCareer();
+        savefileNum = gameNumber;
+        var slot = new SaveSlot(gameNumber);
+        if (slot.IsUsed || File.Exists(slot.StateFile)) LoadGame();
+        else NewGameScreen.ResetIsStarted();
+    }
+
+    /// <summary>Opens the active slot. Nothing of it changes on disk before its career runs again.</summary>
+    public static void LoadGame()
+    {
+        isGameActive = false;
+        failedAppearanceSlots.Add(savefileNum);
+        var slot = new SaveSlot(savefileNum);
+        try
+        {
+            if (slot.NeedsEncryption && !slot.Encrypt(PlayerDataService))
+            {
+                GiveUpLoading($"{LoadError} at {EmailLinkOpener.SupportAddress}");
+                return;
+            }
+            PlayerDataService.SetDatabase(slot.DatabaseFile, Path.GetFileName(slot.DatabaseFile));
+            if (slot.ReadState(PlayerDataService) is not { } state)
+            {
+                GiveUpLoading($"The saved game of slot {savefileNum} is damaged. Its files have been kept unchanged.");
+                return;
+            }
+            ApplyState(state);
+            slot.CreateFolder();
+        }
+        catch (Exception failure) when (failure is DatabaseException or IOException or UnauthorizedAccessException)
+        {
+            GiveUpLoading($"{LoadError}.\n{failure.Message}");
+            return;
+        }
+        ProgressBarControllerUpgradeDb.instance!.OnLoadButtonClicked();
+    }
+
+    /// <summary>The database is up to date: the career goes on from its last save.</summary>
+    internal static void FinishLoading()
+    {
+        if (Attributes.gameID == "")
+        {
+            Log.Info("No game_id found, generating new one");
+            Attributes.gameID = Guid.NewGuid().ToString();
+        }
+        StoreGameId();
+        ForgetRunningSession();
+        Attributes.getAbility();
+        isGameActive = true;
+        CheckPlatformLocks();
+        Log.Info("Game Week: " + weekTotal);
+        ShowHome("MainMenu");
+        SaveGame();
+    }
+
+    /// <summary>Opens the active slot's database again after somebody else had it.</summary>
+    public static void Reload()
+    {
+        var slot = new SaveSlot(savefileNum);
+        if (File.Exists(slot.DatabaseFile)) PlayerDataService.SetDatabase(slot.DatabaseFile, Path.GetFileName(slot.DatabaseFile));
+        else UIMaster.ShowPopup("Error", LoadError + ".");
+    }
+
+    /// <summary>A turn isn't resumed. A recording session that was under way is lost with it, so its songs and its cost come back.</summary>
+    private static void ForgetRunningSession()
+    {
+        PlayerDataService.Execute("UPDATE songs SET Recording = 0 WHERE Recording = 1");
+        Attributes.money -= sessionCost;
+        sessionCost = 0;
+    }
+
+    private static void StoreGameId() => SetSetting("GameID", Attributes.gameID);
+
+    private static void SetSetting(string name, string value) => PlayerDataService.Execute(
+        "INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?) ON CONFLICT (SettingName) DO UPDATE SET SettingValue = excluded.SettingValue", name, value);
+
+    internal static void GiveUpLoading(string message)
+    {
+        Log.Error("[GameManager] " + message);
+        UIMaster.ShowPopup("Error", message);
+        ReturnToMainMenu();
+    }
+}

@@ -1,0 +1,36 @@
+namespace KEL;
+
+/// <summary>
+/// Files that are rewritten whole. The new text is written beside the old file and read back before it takes its place;
+/// the old one stays as a backup. So at every moment one of the two is complete.
+/// </summary>
+internal static class SafeFile
+{
+    private const string Backup = ".bak";
+
+    public static void Write(string path, string text)
+    {
+        var beside = path + ".new";
+        File.WriteAllText(beside, text);
+        if (File.ReadAllText(beside) != text) throw new IOException($"\"{Path.GetFileName(path)}\" can't be written.");
+        if (File.Exists(path)) File.Copy(path, path + Backup, overwrite: true);
+        File.Move(beside, path, overwrite: true);
+    }
+
+    /// <summary>What the reader makes of the file, or of its backup where it makes nothing of the file.</summary>
+    public static T? Read<T>(string path, Func<string, T?> read) where T : class
+    {
+        foreach (var candidate in (string[])[path, path + Backup])
+        {
+            if (File.Exists(candidate) && read(File.ReadAllText(candidate)) is { } content) return content;
+        }
+        return null;
+    }
+
+    public static void Delete(string path)
+    {
+        File.Delete(path);
+        File.Delete(path + Backup);
+        File.Delete(path + ".new");
+    }
+}

@@ -1,0 +1,135 @@
+namespace KEL;
+
+/// <summary>
+/// The part of a career that lives in memory and not in tables, as a state file holds it: in this order, under these names.
+/// New members go to the end; one that an older file lacks keeps its value here.
+/// </summary>
+public sealed class Save
+{
+    public bool bReal1 { get; set; }
+    public string gameID { get; set; } = "";
+    public string uniqueBK { get; set; } = "";
+    public string playerStats { get; set; } = "";
+    public string playerContract { get; set; } = "";
+    public string CurrentSeasonalTrend { get; set; } = "";
+    public string opinionData { get; set; } = "";
+    public string publicOpinions { get; set; } = "";
+    public int webUserId { get; set; }
+    public long oData { get; set; }
+    public string LastKnownUserSave { get; set; } = "";
+    public string webstoreColor { get; set; } = "";
+    public bool webstoreHasColor { get; set; }
+    public string VedizaDisplayName { get; set; } = "";
+    public string VedizaUsername { get; set; } = "";
+    public string VedizaBio { get; set; } = "";
+    public string VedizaLocation { get; set; } = "";
+    public string VedizaWebsite { get; set; } = "";
+    public bool VedizaVerified { get; set; }
+    public int currentWebstoreLevel { get; set; }
+    public int webstoreLevelsUnlocked { get; set; }
+    public string headerImageSpotify { get; set; } = "";
+    public string aboutImageSpotify { get; set; } = "";
+    public long subscribers { get; set; }
+    public string PlayerName { get; set; } = "";
+    public string firstName { get; set; } = "";
+    public string lastName { get; set; } = "";
+    public string genre { get; set; } = "";
+    public string job { get; set; } = "";
+    public string gender { get; set; } = "";
+    public string location { get; set; } = "";
+    public string Backstory { get; set; } = "";
+    public int memberCount { get; set; }
+    public int age { get; set; }
+    public int pFlagCount { get; set; }
+    public int LoopCount { get; set; }
+    public int DaysToIncrease { get; set; }
+    public bool isGameLoading { get; set; }
+    public int Day { get; set; } = 1;
+    public int Week { get; set; } = 1;
+    public int Year { get; set; } = 1;
+    public int WeekTotal { get; set; } = 1;
+    public string BandName { get; set; } = "";
+    public int promoTrigger { get; set; }
+    public string promoid { get; set; } = "";
+    public int TourTrigger { get; set; }
+    public bool PromoActive { get; set; }
+    public bool TourActive { get; set; }
+    public int TourLoss { get; set; }
+    public float MaxHealth { get; set; }
+    public float MaxCreativity { get; set; }
+    public float MaxHappiness { get; set; }
+    public float Health { get; set; }
+    public float Creativity { get; set; }
+    public float Happiness { get; set; }
+    public float Talent { get; set; }
+    public float MaxTalent { get; set; }
+    public float Money { get; set; }
+    public float LocalPop { get; set; }
+    public float UsaPop { get; set; }
+    public float UkPop { get; set; }
+    public float EuPop { get; set; }
+    public string RecordLabel { get; set; } = "";
+    public float Royalties { get; set; }
+    public float Advance { get; set; }
+    public float AlbumsLeft { get; set; }
+    public float LabelReputation { get; set; }
+    public string KType { get; set; } = "";
+    public bool Masters { get; set; }
+    public bool ReleaseControl { get; set; }
+    public int RecoupedAdvances { get; set; }
+    public int RecoupedAdvancesLeft { get; set; }
+    public int RecordLabelID { get; set; }
+    public int skillPoints { get; set; }
+    public float albumIncome { get; set; }
+    public float albumIncomeLY { get; set; }
+    public float singleIncome { get; set; }
+    public float singleIncomeLY { get; set; }
+    public float streamingIncome { get; set; }
+    public float streamingIncomeLY { get; set; }
+    public float tourIncome { get; set; }
+    public float tourIncomeLY { get; set; }
+    public float miscIncome { get; set; }
+    public float miscIncomeLY { get; set; }
+    public float totalIncome { get; set; }
+    public float totalIncomeLY { get; set; }
+    public float advanceIncome { get; set; }
+    public float advanceIncomeLY { get; set; }
+    public float merchIncome { get; set; }
+    public float merchIncomeLY { get; set; }
+    public float albumExpenses { get; set; }
+    public float albumExpensesLY { get; set; }
+    public float singleExpenses { get; set; }
+    public float singleExpensesLY { get; set; }
+    public float musicvideoExpenses { get; set; }
+    public float musicvideoExpensesLY { get; set; }
+    public float homeExpenses { get; set; }
+    public float homeExpensesLY { get; set; }
+    public float clothingExpenses { get; set; }
+    public float clothingExpensesLY { get; set; }
+    public float miscExpenses { get; set; }
+    public float miscExpensesLY { get; set; }
+    public float merchExpenses { get; set; }
+    public float merchExpensesLY { get; set; }
+    public float tourExpenses { get; set; }
+    public float tourExpensesLY { get; set; }
+    public float totalExpenses { get; set; }
+    public float totalExpensesLY { get; set; }
+    public bool advancedSettingsClassicMode { get; set; } = true;
+    public bool advancedSettingsCareerTrends { get; set; } = true;
+    public bool advancedSettingsPublicOpinions { get; set; } = true;
+    public bool advancedSettingsPrestigeHype { get; set; } = true;
+    public int advancedSettingsChartUpdateFrequency { get; set; } = 1;
+    public bool advancedSettingsDisableSongTraits { get; set; }
+    public int advancedSettingsSongTraitsChangedWeek { get; set; }
+    public bool useDaririvCharacterModel { get; set; }
+    public string characterDisplayMode { get; set; } = "";
+    public float musicvideoIncome { get; set; }
+    public float musicvideoIncomeLY { get; set; }
+    public float managerCutPercentage { get; set; }
+    public float managerCutPercentageLY { get; set; }
+    public float managerSalary { get; set; }
+    public float managerSalaryLY { get; set; }
+
+    /// <summary>What was paid for a recording session that is under way; below zero.</summary>
+    public float sessionCost { get; set; }
+}

@@ -1,0 +1,116 @@
+namespace KEL;
+
+/// <summary>The files of one save slot, and what they hold. Looking at them changes nothing.</summary>
+internal sealed class SaveSlot(int number)
+{
+    private const string DeprecatedFolder = "Deprecated";
+
+    public string StateFile { get; } = $"{Folders.Data}/Save {number}.game";
+    public string DatabaseFile { get; } = $"{Folders.Data}/Save {number}.db";
+    public string Folder { get; } = $"{Folders.Data}/Save {number}";
+
+    private string PlainStateFile => $"{Folders.Data}/Save {number}.text";
+    private string PlainDatabaseFile => $"{Folders.Data}/Save {number}.bytes";
+
+    private static string Password => GameManager.tSessionData.Replace("\"", "");
+
+    public bool HasDatabase => File.Exists(DatabaseFile) || File.Exists(PlainDatabaseFile);
+
+    /// <summary>A career was saved here. A creation that was never finished is none; a file that can't be read may be one.</summary>
+    public bool IsUsed => HasDatabase && (File.Exists(StateFile) || File.Exists(DatabaseFile) && (!TryReadDatabase(out var state) || state is not null));
+
+    public string Title
+    {
+        get
+        {
+            var state = ReadStateFile();
+            if (state is null) TryReadDatabase(out state);
+            return state is { BandName.Length: > 0 } ? state.BandName : "Save " + number;
+        }
+    }
+
+    public static string Seal(Save state) => SealedJson.Write(state, Password);
+
+    /// <summary>The state of the last commit; of the file where a database has none yet.</summary>
+    public Save? ReadState(DataService database) => ReadState(database, out var state) ? state ?? ReadStateFile() : ReadStateFile();
+
+    public void WriteStateFile(string state) => SafeFile.Write(StateFile, state);
+
+    /// <summary>Turns an old plain state file into today's form.</summary>
+    public void ConvertPlainState()
+    {
+        if (!File.Exists(PlainStateFile)) return;
+        if (SealedJson.ReadPlain<Save>(File.ReadAllText(PlainStateFile)) is not { } state) return;
+        WriteStateFile(Seal(state));
+        Deprecate(PlainStateFile);
+    }
+
+    public bool NeedsEncryption => File.Exists(PlainDatabaseFile) && !File.Exists(DatabaseFile);
+
+    /// <summary>Turns an old plain database into an encrypted one.</summary>
+    public bool Encrypt(DataService handle)
+    {
+        if (!handle.EncryptDatabase(Path.GetFileName(PlainDatabaseFile), Path.GetFileName(DatabaseFile), GameManager.pData))
+        {
+            Log.Error("Database Not Encrypted");
+            return false;
+        }
+        Log.Info("Database Encrypted");
+        Deprecate(PlainDatabaseFile);
+        return true;
+    }
+
+    /// <summary>Puts a fresh copy of the template in the place of what an unfinished creation left behind.</summary>
+    public void CreateDatabase(string template)
+    {
+        SafeFile.Delete(StateFile);
+        DataService.DeleteWithCompanions(DatabaseFile);
+        File.Copy(template, DatabaseFile);
+    }
+
+    /// <summary>Creates the slot's folder for pictures. A file that stands in its place is put aside.</summary>
+    public void CreateFolder()
+    {
+        if (File.Exists(Folder))
+        {
+            var aside = Deprecate(Folder, Path.GetFileName(Folder) + ".legacy-file");
+            Log.Warn($"[GameManager] Moved legacy save-path file blocking directory creation: {Folder} -> {aside}");
+        }
+        Directory.CreateDirectory(Folder);
+    }
+
+    private Save? ReadStateFile() => SafeFile.Read(StateFile, text => SealedJson.Read<Save>(text, Password));
+
+    private bool TryReadDatabase(out Save? state)
+    {
+        state = null;
+        if (!File.Exists(DatabaseFile)) return true;
+        using var database = new DataService(DatabaseFile);
+        try
+        {
+            database.SetDatabase(DatabaseFile, Path.GetFileName(DatabaseFile));
+            return ReadState(database, out state);
+        }
+        catch (DatabaseException)
+        {
+            return false;
+        }
+    }
+
+    private static bool ReadState(DataService database, out Save? state)
+    {
+        state = null;
+        if (database.ExecuteScalar<int>("SELECT COUNT(*) FROM sqlite_master WHERE name = 'SavedState'") == 0) return true;
+        if (database.ExecuteScalar<string>("SELECT State FROM SavedState") is not { } sealedState) return true;
+        state = SealedJson.Read<Save>(sealedState, Password);
+        return state is not null;
+    }
+
+    private static string Deprecate(string path, string? name = null)
+    {
+        var folder = Directory.CreateDirectory($"{Folders.Data}/{DeprecatedFolder}").FullName;
+        var target = Path.Combine(folder, name ?? Path.GetFileName(path));
+        File.Move(path, target, overwrite: true);
+        return target;
+    }
+}

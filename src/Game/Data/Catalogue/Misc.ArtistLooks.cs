@@ -1,0 +1,118 @@
+using System.Diagnostics;
+
+namespace KEL;
+
+/// <summary>Gives every artist of the save a look: the catalogue's, or one made up for those it doesn't know.</summary>
+public static partial class Misc
+{
+    private const string Artist = "Artist";
+
+    private static readonly RecordColumns lookColumns = new(
+        "CharName", "modelType", "hair", "hairColor", "beard", "eyebrow", "nose", "eyebase", "eyes", "eyeColor", "bodyType", "skinMaterial", "gender",
+        "topColor", "bottomColor", "bottomMat");
+
+    /// <summary>Copies the looks that the save lacks. A row that fails costs only itself.</summary>
+    public static void UpdateMissingArtistModelsFromGameDatatoPlayerData()
+    {
+        Log.Info("[UpdateMissingArtistModels] Starting sync from GameData to PlayerData...");
+        var (created, skipped, errors) = (0, 0, 0);
+        try
+        {
+            foreach (var look in Shipped.Query<CharModels>("SELECT * FROM charmodels"))
+            {
+                try
+                {
+                    if (HasLook(Career, look.CharName))
+                    {
+                        skipped++;
+                        continue;
+                    }
+                    Log.Info($"[UpdateMissingArtistModels] Copying missing character: {look.CharName} ({look.gender}, {look.modelType})");
+                    look.modelType = Artist;
+                    lookColumns.Insert(Career, "charmodels", look);
+                    created++;
+                }
+                catch (DatabaseException failure)
+                {
+                    Log.Error($"[UpdateMissingArtistModels] Error processing character '{look.CharName}': {failure.Message}");
+                    errors++;
+                }
+            }
+        }
+        catch (DatabaseException failure)
+        {
+            Log.Error("[UpdateMissingArtistModels] Fatal error: " + failure.Message);
+            return;
+        }
+        Log.Info($"[UpdateMissingArtistModels] Complete. Created={created}, Skipped={skipped}, Errors={errors}");
+    }
+
+    public static void replaceArtistModels()
+    {
+        Career.Execute("DELETE FROM charmodels WHERE modelType = 'Artist'");
+        foreach (var look in Shipped.Query<CharModels>("SELECT * FROM charmodels")) lookColumns.Insert(Career, "charmodels", look);
+        Log.Info("Complete");
+    }
+
+    /// <summary>Makes up a look for the artist of this name, or for every artist of the save, where there is none.</summary>
+    public static void genPlayerLabelArtistModels(string? artistName = null)
+    {
+        var watch = Stopwatch.StartNew();
+        var artists = artistName is null
+            ? Career.Query<Artists>("SELECT * FROM artists")
+            : Career.Query<Artists>("SELECT * FROM artists WHERE name = ? LIMIT 1", artistName);
+        Log.Info(artistName is null
+            ? $"[ArtistModels/Player] Scanning {artists.Count} artists for missing charmodels (PlayerData lookup)..."
+            : $"[ArtistModels/Player] Quick lookup for '{artistName}' (PlayerData lookup)...");
+        var counts = MakeLooks(artists, "[ArtistModels/Player]", "", name => HasLook(Career, name), UIMaster.newModelDefaultPlayerData);
+        var end = artistName is null ? "Complete." : $"Quick lookup complete for '{artistName}'.";
+        Log.Info(FormattableString.Invariant($"[ArtistModels/Player] {end} {counts}, Elapsed={watch.Elapsed.TotalSeconds:0.000}s"));
+    }
+
+    /// <summary>The same in the catalogue, where it lasts until the next start.</summary>
+    public static void genArtistModels()
+    {
+        var watch = Stopwatch.StartNew();
+        var artists = Career.Query<Artists>("SELECT * FROM artists");
+        Log.Info($"[ArtistModels] Scanning {artists.Count} artists for missing charmodels (GameData lookup)...");
+        var counts = MakeLooks(artists, "[ArtistModels]", " (GameData)",
+            name => Shipped.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM charmodels WHERE CharName = ?)", name) == 1, UIMaster.newModelDefault);
+        Log.Info(FormattableString.Invariant($"[ArtistModels] Complete. {counts}, Elapsed={watch.Elapsed.TotalSeconds:0.000}s"));
+    }
+
+    public static void UpdateMissingArtistModelsAll()
+    {
+        Log.Info("[ArtistModels] Running full model update (GameData + PlayerData)...");
+        genArtistModels();
+        genPlayerLabelArtistModels();
+        Log.Info("[ArtistModels] Full model update finished.");
+    }
+
+    private static string MakeLooks(List<Artists> artists, string tag, string place, Func<string, bool> hasLook, Action<string, string, string, string> make)
+    {
+        var (created, skipped, errors) = (0, 0, 0);
+        foreach (var artist in artists)
+        {
+            try
+            {
+                if (hasLook(artist.name))
+                {
+                    skipped++;
+                    continue;
+                }
+                make(artist.name, artist.gender ?? "", Artist, artist.genre);
+                Log.Info($"{tag} Created {(place == "" ? "" : "default ")}model{place} → {artist.name} | gender={artist.gender} | genre={artist.genre}");
+                created++;
+            }
+            catch (Exception failure)
+            {
+                Log.Warn($"{tag} Error while processing '{artist.name}': {failure.Message}");
+                errors++;
+            }
+        }
+        return $"Created={created}, Skipped={skipped}, Errors={errors}";
+    }
+
+    private static bool HasLook(DataService database, string? name) =>
+        database.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM charmodels WHERE CharName = ? AND modelType = 'Artist')", name) == 1;
+}

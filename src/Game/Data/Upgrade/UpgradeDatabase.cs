@@ -1,0 +1,96 @@
+using System.Collections;
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>
+/// Brings the open save to today's structure and content. All of it belongs to the transaction that ends with the
+/// career's first save: an upgrade that fails leaves the file as it was.
+/// </summary>
+public partial class UpgradeDatabase : SceneComponent
+{
+    public const int CurrentVersion = 204;
+
+    private const string VersionRow = "DatabaseVersion";
+
+    /// <summary>Playlists that the upgrade adds are no news for the player.</summary>
+    public static bool isUpgrading { get; private set; }
+
+    private int dbVersion;
+
+    private static DataService Save => GameManager.PlayerDataService;
+
+    public IEnumerator UpgradeDatabaseProgress()
+    {
+        yield return null;
+        isUpgrading = Save.IsLenient = true;
+        try
+        {
+            Prepare();
+            if (dbVersion < CurrentVersion)
+                throw new NotSupportedException($"This career was saved by a version of the game that is too old for this one (version {dbVersion}). It has been left unchanged.");
+            Save.IsLenient = false;
+            yield return null;
+            NormalizeCareerType();
+            Misc.checkLocalAchievements();
+            yield return null;
+            Misc.checkBaseEvents();
+            yield return null;
+            Misc.CheckAndUpdatePlaylists();
+            Save.Execute("UPDATE DatabaseSettings SET SettingValue = ? WHERE SettingName = ?", dbVersion, VersionRow);
+        }
+        finally
+        {
+            isUpgrading = Save.IsLenient = false;
+        }
+    }
+
+    private void Prepare()
+    {
+        const string settings = "(SettingName TEXT NOT NULL UNIQUE, SettingValue TEXT, PRIMARY KEY(SettingName))";
+        Save.Execute("CREATE TABLE IF NOT EXISTS DatabaseSettings " + settings);
+        Save.Execute("CREATE TABLE IF NOT EXISTS SavedState (Id INTEGER PRIMARY KEY, State TEXT NOT NULL)");
+        EnsureSongLyricsTableExists();
+
+        var named = Save.ExecuteScalar<int>("SELECT COUNT(*) FROM pragma_table_info('DatabaseSettings') WHERE name = 'SettingName'");
+        Log.Info("Pragma Count:" + named);
+        if (named == 0)
+        {
+            Save.Execute($"""
+                ALTER TABLE DatabaseSettings RENAME TO DatabaseSettings_Old;
+                CREATE TABLE DatabaseSettings {settings};
+                INSERT INTO DatabaseSettings (SettingName, SettingValue) SELECT field1, field2 FROM DatabaseSettings_Old;
+                DROP TABLE DatabaseSettings_Old;
+                """);
+        }
+
+        var row = Save.QueryFirstRecord<DatabaseSetting>(out var exists, "SELECT * FROM DatabaseSettings WHERE SettingName = ?", VersionRow);
+        dbVersion = exists ? short.Parse(row!.SettingValue ?? "0", CultureInfo.InvariantCulture) : 1;
+        Log.Info("Database is currently at version " + (exists ? dbVersion : -1));
+        if (exists) return;
+        Save.Execute("INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?)", VersionRow, dbVersion);
+        Log.Info("Upgraded database to version 1");
+    }
+
+    /// <summary>The career's type stands in two tables, in older saves under two spellings; the latest one holds.</summary>
+    private static void NormalizeCareerType()
+    {
+        try
+        {
+            var type = Save.ExecuteScalar<string>("SELECT Value FROM PlayerStats WHERE StatName IN ('CareerType', 'careerType') ORDER BY rowid DESC LIMIT 1");
+            if (string.IsNullOrEmpty(type)) type = "Artist";
+            AchievementManager.playerStats.CareerType = type;
+            Save.Execute("""
+                DELETE FROM PlayerStats WHERE StatName IN ('CareerType', 'careerType');
+                DELETE FROM PlayerState WHERE StateKey IN ('CareerType', 'careerType');
+                INSERT INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?);
+                INSERT INTO PlayerState (StateKey, StateValue) VALUES ('CareerType', ?);
+                """, type);
+            Log.Info("Synced PlayerState CareerType from PlayerStats: " + type);
+        }
+        catch (DatabaseException failure)
+        {
+            Log.Warn("Could not initialize CareerType in PlayerStats: " + failure.Message);
+        }
+    }
+}

@@ -1,0 +1,11 @@
+namespace KEL;
+
+/// <summary>Characters made by the legacy screens.</summary>
+public partial class UIMaster
+{
+    /// <summary>Makes up a look and stores it in the save.</summary>
+    [Later] public static void newModelDefaultPlayerData(string CharName, string gender, string modelType, string genre) { }
+
+    /// <summary>Makes up a look and stores it in the catalogue.</summary>
+    [Later] public static void newModelDefault(string CharName, string gender, string modelType, string genre) { }
+}

@@ -1,0 +1,78 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>The loading screen: brings the save up to date, then opens its career at home.</summary>
+public class ProgressBarControllerUpgradeDb : SceneComponent
+{
+    private const float Close = 0.01f;
+    private const float Speed = 3;
+
+    public static ProgressBarControllerUpgradeDb? instance { get => field.OrNone(); private set; }
+
+    /// <summary>From the start of loading until home is shown or the load has failed.</summary>
+    public bool isLoading { get; private set; }
+
+    public UiElement progressBarPanel { get; private set; } = null!;
+    public UiImage progressBar { get; private set; } = null!;
+    public UiText ProgressLabel { get; private set; } = null!;
+    public UpgradeDatabase _UpgradeDatabase { get; private set; } = null!;
+
+    public void OnLoadButtonClicked()
+    {
+        Log.Info("OnLoadButtonClicked");
+        progressBar.Fill = 0;
+        progressBarPanel.Active = isLoading = true;
+        Run(Load());
+    }
+
+    /// <summary>Moves the bar towards its target, until it is there.</summary>
+    public IEnumerator SmoothProgress(float target, float speed, string label)
+    {
+        while (MathF.Abs(target - progressBar.Fill) > Close)
+        {
+            UpdateProgressBarAndLabel(progressBar.Fill + (target - progressBar.Fill) * Math.Clamp(speed * FrameClock.Delta, 0, 1), label);
+            yield return null;
+        }
+        progressBar.Fill = target;
+    }
+
+    public void UpdateProgressBarAndLabel(float progress, string label)
+    {
+        progressBar.Fill = progress;
+        UpdateLabel($"{label} {(int)(progress * 100)}%");
+    }
+
+    public void UpdateLabel(string? label)
+    {
+        ProgressLabel.Text = label ?? "";
+        progressBarPanel.Relayout();
+    }
+
+    protected override void Created()
+    {
+        instance ??= this;
+        progressBarPanel = new UiElement("ProgressBarPanel", Object) { Active = false };
+        progressBar = new UiImage("ProgressBar", progressBarPanel) { Fill = 0 };
+        ProgressLabel = new UiText("ProgressLabel", progressBarPanel);
+        _UpgradeDatabase = Object.Add<UpgradeDatabase>(upgrade => upgrade._ProgressBarControllerUpgradeDb = this);
+    }
+
+    private IEnumerator Load()
+    {
+        var moving = Run(SmoothProgress(1, Speed, "Loading"));
+        Exception? failure = null;
+        yield return Wait.Try(OpenCareer(), e => failure = e);
+        moving.Stop();
+        progressBarPanel.Active = isLoading = false;
+        if (failure is not null) GameManager.GiveUpLoading(failure.Message);
+    }
+
+    private IEnumerator OpenCareer()
+    {
+        yield return _UpgradeDatabase.UpgradeDatabaseProgress();
+        GameManager.currentState = GameManager.State.LoadingSave;
+        yield return null;
+        GameManager.FinishLoading();
+    }
+}

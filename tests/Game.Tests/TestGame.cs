@@ -1,0 +1,67 @@
+namespace KEL.Tests;
+
+/// <summary>The whole game without a window, in a folder of its own: what a player does between start and quit.</summary>
+public sealed class TestGame : IDisposable
+{
+    public string Folder { get; } = Directory.CreateTempSubdirectory("backline").FullName;
+
+    /// <summary>Error lines of the log since the last start.</summary>
+    public List<string> Errors { get; } = [];
+
+    public TestGame() => Start();
+
+    public static DataService Save => GameManager.PlayerDataService;
+
+    /// <summary>Starts the game anew, as after the process has ended in any way.</summary>
+    public void Start()
+    {
+        Loop.Reset();
+        Errors.Clear();
+        Log.Written += (level, line) => { if (level == LogLevel.Error) Errors.Add(line); };
+        Folders.Data = Folder;
+        GameScene.Create();
+        Assert.True(Loop.RunUntil(() => GameManager.IsReady, frames: 100), string.Join('\n', Errors));
+    }
+
+    public void Dispose()
+    {
+        Loop.Reset();
+        Directory.Delete(Folder, recursive: true);
+    }
+
+    public static SlotButton Slot(int number) => Scene.First<MainMenu>()!.Slots[number - 1];
+
+    /// <summary>Presses through the screens of a new career until home is open.</summary>
+    public void Create(int slot, string first, string last, string band = "", int seed = 1)
+    {
+        Rand.Seed(seed);
+        Press(Slot(slot));
+        Press(Stories.instance!.Continue);
+        var form = NewGameScreen.instance!;
+        (form.FirstNameInputField.Text, form.LastNameInputField.Text, form.BandNameInputField.Text) = (first, last, band);
+        Press(form.Continue);
+        Press(PointsPanel.instance!.Continue);
+        WaitForHome();
+    }
+
+    public void Load(int slot)
+    {
+        Press(Slot(slot));
+        WaitForHome();
+    }
+
+    public static void Leave()
+    {
+        GameManager.ReturnToMainMenu();
+        Loop.Tick(0.1);
+    }
+
+    public static void Press(UiButton button)
+    {
+        Loop.Tick(0.1);
+        Assert.True(button.Press(), $"\"{button.Name}\" can't be pressed");
+    }
+
+    private void WaitForHome() =>
+        Assert.True(Loop.RunUntil(() => GameManager.isGameActive && GameManager.currentState == GameManager.State.Running, frames: 2000), string.Join('\n', Errors));
+}
