@@ -52,14 +52,7 @@ internal sealed class DatabaseBuilder : IDisposable
             errors.Add(new ContentError(file, 1, "there is no table of this name"));
             return;
         }
-        try
-        {
-            foreach (var row in TableFile.Read(file).Where(wanted ?? (_ => true))) Insert(file, table, columns, row, writtenForAnother);
-        }
-        catch (ContentFormatException broken)
-        {
-            errors.Add(new ContentError(file, broken.Line, broken.Message));
-        }
+        foreach (var row in TableFile.Read(file).Where(wanted ?? (_ => true))) Insert(file, table, columns, row, writtenForAnother);
     }
 
     public void Finish()

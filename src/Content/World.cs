@@ -32,7 +32,7 @@ public sealed class World
         {
             var settings = Path.Combine(content, "preconfig.json");
             var keys = JsonSerializer.Deserialize<ConfigData>(File.ReadAllText(settings))!;
-            CheckTexts();
+            if (!Check()) return errors;
             BuildDatabase("game", Path.Combine(unfinished, "GameData.db"), keys.gameDataKey);
             BuildDatabase("save", Path.Combine(unfinished, "PlayerData.db"), keys.playerDataKey);
             BuildDatabase("achievements", Path.Combine(unfinished, "AchievementData.db"), keys.achievementDataKey);
@@ -48,11 +48,27 @@ public sealed class World
         }
     }
 
-    private void CheckTexts()
+    /// <summary>Looks through the files before anything is built of them.</summary>
+    private bool Check()
     {
+        foreach (var file in new[] { "game", "save", "achievements" }.SelectMany(folder => TableFiles(Path.Combine(content, folder))))
+        {
+            try
+            {
+                foreach (var _ in TableFile.Read(file)) { }
+            }
+            catch (ContentFormatException broken)
+            {
+                errors.Add(new ContentError(file, broken.Line, broken.Message));
+            }
+        }
+        if (errors.Count > 0) return false;
+
+        new Rules(content, errors).Check();
         new Placeholders(content, errors).Check();
         cards.Check();
         foreach (var card in cards.Waiting) Notes.Add($"left out until its effects are ready: {card}");
+        return errors.Count == 0;
     }
 
     private Func<TableRow, bool>? Wanted(string table) => table == "GameEvents" ? cards.IsReady : null;

@@ -1,6 +1,6 @@
 namespace KEL.Tests;
 
-/// <summary>A career in its first week, on a copy of the shipped databases.</summary>
+/// <summary>A career in its first week, on a copy of the shipped databases; the rivals have released nothing yet.</summary>
 public sealed class TestCareer : IDisposable
 {
     public const string Band = "The O'Haras";
@@ -26,6 +26,7 @@ public sealed class TestCareer : IDisposable
         Finances.reset();
         (Attributes.genre, Attributes.recordLabel, Attributes.recordLabelID, Attributes.money) = ("Pop", "", 0, 100_000);
         (Attributes.talent, Attributes.creativity, Attributes.health, Attributes.maxCreativity) = (60, 80, 100, 100);
+        Save.Execute("DELETE FROM Songs; DELETE FROM Discs; DELETE FROM songsdiscs; DELETE FROM songsdiscsNPCs; DELETE FROM PlayerSongTraits");
         Save.Execute("INSERT OR REPLACE INTO DatabaseSettings (SettingName, SettingValue) VALUES ('StartYear', '2024')");
         Save.Execute($"""
             INSERT INTO bandmembers (name, player, role, bandpos, gender, age, lyrics, melody, songwriting, {string.Join(", ", Regions.Codes.Select(r => r + "Pop"))})

@@ -8,6 +8,9 @@ namespace KEL.Engine;
 /// <summary>A machine without a window: it knows itself, shows nothing and refuses every picker.</summary>
 public class QuietDevice : IDevice
 {
+    private bool isOnline;
+    private long askAgain;
+
     public virtual string Model => RuntimeInformation.OSArchitecture.ToString();
     public virtual string Name => Environment.MachineName;
     public virtual string System => RuntimeInformation.OSDescription;
@@ -25,7 +28,21 @@ public class QuietDevice : IDevice
     public virtual Vector2 WindowSize => new(750, 1334);
     public virtual float DotsPerInch => 96;
     public virtual Insets SafeArea => default;
-    public virtual bool IsOnline => NetworkInterface.GetIsNetworkAvailable();
+
+    public virtual bool IsOnline
+    {
+        get
+        {
+            // Asking takes a millisecond, and screens ask in every frame.
+            if (Environment.TickCount64 >= askAgain)
+            {
+                isOnline = NetworkInterface.GetIsNetworkAvailable();
+                askAgain = Environment.TickCount64 + 2000;
+            }
+            return isOnline;
+        }
+    }
+
     public virtual bool PickerOpen => false;
     public virtual IReadOnlyList<Touch> Touches => [];
 

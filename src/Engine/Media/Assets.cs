@@ -59,10 +59,12 @@ public static class Assets
     public static T? Data<T>(string name) where T : class =>
         Read(name, [".json"]) is { } file ? JsonSerializer.Deserialize<T>(file, Json.Plain) : null;
 
-    /// <summary>A routine that frees what nobody uses any more.</summary>
+    /// <summary>A routine that frees what nobody uses any more; it is read anew when asked for.</summary>
     public static IEnumerator ReleaseUnused()
     {
         yield return null;
+        Pictures.Clear();
+        Sounds.Clear();
         GC.Collect();
     }
 

@@ -3,7 +3,7 @@ namespace KEL.Engine;
 /// <summary>One clip and single shots on top. The clip plays out in time also where nothing sounds.</summary>
 public sealed class AudioSource : SceneComponent
 {
-    private sealed record Shot(IVoice Voice, double End, float Volume);
+    private sealed record Shot(IVoice? Voice, double End, float Volume);
 
     private readonly List<Shot> shots = [];
     private IVoice? voice;
@@ -18,7 +18,7 @@ public sealed class AudioSource : SceneComponent
         {
             if (field != value)
             {
-                Stop();
+                StopClip();
                 field = value;
             }
         }
@@ -46,16 +46,16 @@ public sealed class AudioSource : SceneComponent
 
     public bool Loop { get; set; }
 
-    /// <summary>Turns false at the clip's natural end.</summary>
-    public bool IsPlaying => isRunning && Clip is { } clip && (Loop || Reached < clip.Length);
+    /// <summary>Turns false at the natural end of the clip and of all that plays on top.</summary>
+    public bool IsPlaying => PlaysClip || shots.Exists(static shot => shot.End > FrameClock.RealNow);
 
     /// <summary>The position in seconds, on real time.</summary>
     public float Time
     {
-        get => !isRunning ? from : !IsPlaying ? 0 : Loop ? Reached % Math.Max(Clip!.Length, 0.001f) : Reached;
+        get => !isRunning ? from : !PlaysClip ? 0 : Loop ? Reached % Math.Max(Clip!.Length, 0.001f) : Reached;
         set
         {
-            bool wasPlaying = IsPlaying;
+            bool wasPlaying = PlaysClip;
             Silence();
             from = Math.Clamp(value, 0, Clip?.Length ?? 0);
             if (wasPlaying)
@@ -65,14 +65,16 @@ public sealed class AudioSource : SceneComponent
         }
     }
 
+    private bool PlaysClip => isRunning && Clip is { } clip && (Loop || Reached < clip.Length);
+
     private float Reached => from + (float)(FrameClock.RealNow - begun);
 
     /// <summary>From the position set before; a clip that plays already starts anew.</summary>
     public void Play()
     {
-        if (IsPlaying)
+        if (PlaysClip)
         {
-            Stop();
+            StopClip();
         }
         Resume();
     }
@@ -80,11 +82,8 @@ public sealed class AudioSource : SceneComponent
     /// <summary>Plays on top of the clip, to its end.</summary>
     public void PlayOnce(AudioClip clip, float volume = 1)
     {
-        if (Machine.Sound?.Play(clip, 0, false) is { } shot)
-        {
-            shots.Add(new Shot(shot, FrameClock.RealNow + clip.Length, volume));
-            SetVolumes();
-        }
+        shots.Add(new Shot(Machine.Sound?.Play(clip, 0, false), FrameClock.RealNow + clip.Length, volume));
+        SetVolumes();
     }
 
     public void Pause()
@@ -97,7 +96,7 @@ public sealed class AudioSource : SceneComponent
     /// <summary>Goes on where <see cref="Pause"/> held it.</summary>
     public void Resume()
     {
-        if (!IsPlaying && Clip is not null)
+        if (!PlaysClip && Clip is not null)
         {
             Silence();
             Begin();
@@ -106,29 +105,31 @@ public sealed class AudioSource : SceneComponent
 
     public void Stop()
     {
-        Silence();
-        from = 0;
+        StopClip();
+        shots.ForEach(static shot => shot.Voice?.Dispose());
+        shots.Clear();
     }
 
     protected override void Frame()
     {
-        if (isRunning && !IsPlaying)
+        if (isRunning && !PlaysClip)
         {
-            Stop();
+            StopClip();
         }
         foreach (var shot in shots.Where(static shot => shot.End <= FrameClock.RealNow).ToArray())
         {
-            shot.Voice.Dispose();
+            shot.Voice?.Dispose();
             shots.Remove(shot);
         }
         SetVolumes();
     }
 
-    protected override void Disabling()
+    protected override void Disabling() => Stop();
+
+    private void StopClip()
     {
-        Stop();
-        shots.ForEach(static shot => shot.Voice.Dispose());
-        shots.Clear();
+        Silence();
+        from = 0;
     }
 
     private void Begin()
@@ -141,7 +142,7 @@ public sealed class AudioSource : SceneComponent
 
     private void Silence()
     {
-        if (isRunning && !IsPlaying)
+        if (isRunning && !PlaysClip)
         {
             from = 0;
         }
@@ -156,7 +157,7 @@ public sealed class AudioSource : SceneComponent
         voice?.Volume = volume;
         foreach (var shot in shots)
         {
-            shot.Voice.Volume = volume * shot.Volume;
+            shot.Voice?.Volume = volume * shot.Volume;
         }
     }
 }

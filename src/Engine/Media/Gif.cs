@@ -15,7 +15,7 @@ internal static class Gif
             yield break;
         }
         int width = Word(file, 6), height = Word(file, 8);
-        if (width == 0 || height == 0)
+        if (width == 0 || height == 0 || (long)width * height > Picture.LargestArea)
         {
             yield break;
         }
@@ -44,7 +44,7 @@ internal static class Gif
                     int flags = file[at + 8];
                     at += 9;
                     var colours = (flags & 0x80) != 0 ? Palette(file, flags, ref at) : shared;
-                    if (at >= file.Length)
+                    if (at >= file.Length || (long)area.Width * area.Height > Picture.LargestArea)
                     {
                         yield break;
                     }

@@ -5,7 +5,6 @@ namespace KEL.Engine;
 /// <summary>Turns the unpacked rows of a PNG file, of any colour type and depth, into pixels.</summary>
 internal sealed class PngReader
 {
-    private const int LargestArea = 1 << 27;
     private const int Gray = 0, Colour = 2, Indexed = 3, GrayAlpha = 4, ColourAlpha = 6;
 
     /// <summary>First column and row, and the steps between them, of the seven passes of an interlaced file.</summary>
@@ -35,7 +34,7 @@ internal sealed class PngReader
             channels = header[9] switch { Gray or Indexed => 1, GrayAlpha => 2, Colour => 3, ColourAlpha => 4, _ => 0 },
         };
         bool isReadable = reader is { width: > 0, height: > 0, channels: > 0, depth: 1 or 2 or 4 or 8 or 16 }
-            && (long)reader.width * reader.height <= LargestArea
+            && (long)reader.width * reader.height <= Picture.LargestArea
             && (reader.depth >= 8 || reader.channels == 1);
         return isReadable ? reader : null;
     }

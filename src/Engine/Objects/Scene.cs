@@ -18,7 +18,9 @@ public static class Scene
 
     /// <summary>All objects of the type, and components of the type on objects that are shown.</summary>
     public static IEnumerable<T> All<T>(bool inactiveToo = false) where T : class =>
-        Roots.ToArray().SelectMany(root => root.Below<T>(inactiveToo));
+        typeof(T).IsAssignableTo(typeof(SceneComponent))
+            ? Components.ToArray().Where(component => component.IsAlive && (inactiveToo || component.Object.IsShown)).OfType<T>()
+            : Roots.ToArray().SelectMany(root => root.Below<T>(inactiveToo));
 
     /// <summary>The live component of the type, made on an object of the given name when there is none.</summary>
     public static T Ensure<T>(string objectName) where T : SceneComponent, new() =>

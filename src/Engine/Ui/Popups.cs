@@ -46,7 +46,7 @@ public static class Popups
             Log.Warn($"No popup is registered as \"{name}\".");
             return null;
         }
-        if (Scene.Find($"{name}(Clone)") is not null)
+        if (Scene.Find($"{name}(Clone)", inactiveToo: true) is not null)
         {
             Log.Info("popup already exists in scene");
             return null;

@@ -10,11 +10,11 @@ public abstract class UiSelector(string name, SceneObject? parent) : UiElement(n
         get;
         set
         {
-            if (Change(ref field, value))
-            {
-                Set(selected, quietly: true);
-                Notify(nameof(Caption));
-            }
+            // A copy: callers fill one list again and again.
+            field = [.. value];
+            Notify();
+            Set(selected, quietly: true);
+            Notify(nameof(Caption));
         }
     } = [];
 

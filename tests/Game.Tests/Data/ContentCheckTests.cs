@@ -12,6 +12,8 @@ public sealed class ContentCheckTests
     [InlineData("GameEvents.json", "\"optionText\": \"Refresh again", "\"optionText\": \"Ask the producer", "choice of career")]
     [InlineData("randevents.json", "[discFormat]", "[discformat]", "[discformat]")]
     [InlineData("Reviews.csv", "{artist_name}", "{artist}", "{artist}")]
+    [InlineData("artists.csv", ",Guitarist,", ",Guitarrist,", "game/jobs")]
+    [InlineData("venues.csv", "UK,UK,Stadiums", "UK,Ukraine,Stadiums", "lacks a Size")]
     public void A_mistake_is_named_with_its_file_and_line(string name, string right, string wrong, string named)
     {
         var folder = Directory.CreateTempSubdirectory("backline").FullName;

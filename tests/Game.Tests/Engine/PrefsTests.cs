@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace KEL.Tests;
 
 public sealed class PrefsTests : EngineTest
@@ -30,6 +32,22 @@ public sealed class PrefsTests : EngineTest
         Loop.Quit();
         Loop.Reset();
         Assert.False(Prefs.Has("volume"));
+    }
+
+    private class Note
+    {
+        public int Week = 3;
+        public string? Title = null;
+        public Dictionary<string, string?> Tags = new() { ["a"] = null };
+        public float Score = 0.5f;
+    }
+
+    [Fact]
+    public void Records_write_missing_texts_as_empty_and_all_else_as_null()
+    {
+        Assert.Equal("{\"Week\":3,\"Title\":\"\",\"Tags\":{\"a\":\"\"},\"Score\":0.5}", JsonSerializer.Serialize(new Note(), Json.Records));
+        Assert.Equal("{\"Week\":3,\"Title\":null,\"Tags\":{\"a\":null},\"Score\":0.5}", JsonSerializer.Serialize(new Note(), Json.Plain));
+        Assert.Equal("é", JsonSerializer.Deserialize<Note>("{\"title\":\"é\"}", Json.Plain)!.Title);
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public sealed class ReleaseTests : IDisposable
         Assert.True(row.StreamsLWUSA > 0 && row.StreamsLWJP > 0);
         Assert.Equal(0, row.StreamsLWSK);
         Assert.Equal(row.StreamsLWUSA, TestCareer.Read<long>("SELECT TotalStreamsUSA FROM Songs WHERE SongID = ?", song));
-        Assert.Equal(TestCareer.Read<long>($"SELECT {Market.Each(r => "SalesLW" + r, " + ")} FROM Discs WHERE DiscID = ?", disc), long.Parse(row.FirstWeekSales!));
+        Assert.Equal(0, TestCareer.Read<double>($"SELECT FirstWeekSales - {Market.Sum(r => "SalesLW" + r)} FROM Discs WHERE DiscID = ?", disc), 0.01);
         Assert.Equal(0, TestCareer.Read<int>("SELECT StreamsLWRudidoUSA FROM Songs WHERE SongID = ?", song));
 
         var before = Attributes.money;
@@ -110,6 +110,20 @@ public sealed class ReleaseTests : IDisposable
         Releases.calculateCerts();
         Assert.Equal("Platinum x101 Diamond", TestCareer.Read<string>("SELECT CertLocal || ' ' || CertUSA FROM Discs"));
         Assert.True(AchievementManager.playerStats is { hasDiamondRelease: true, hasPlatinumAlbum: true });
+    }
+
+    [Fact]
+    public void Missing_stream_totals_come_back_from_the_songs()
+    {
+        TestCareer.Save.Execute("""
+            INSERT INTO Songs (SongID, TotalStreamsUSA, TotalStreamsUK) VALUES (1, 40, 50);
+            INSERT INTO Discs (DiscID, DiscFormat, TotalStreamsUSA, TotalStreamsUK, TotalStreamsJP) VALUES (1, 'Single', NULL, 0, 7);
+            INSERT INTO songsdiscsNPCs (DiscID, SongID) VALUES (1, 1);
+            """);
+        Releases.FixAllDiscsNullTotalStreams(true);
+        Assert.Equal(0, TestCareer.Read<int>("SELECT TotalStreamsUK FROM Discs"));
+        Releases.FixAllDiscsNullTotalStreams(false);
+        Assert.Equal("40 50 7", TestCareer.Read<string>("SELECT TotalStreamsUSA || ' ' || TotalStreamsUK || ' ' || TotalStreamsJP FROM Discs"));
     }
 
     private static void PlayWeek()

@@ -48,9 +48,9 @@ public static partial class Releases
             var r = market.Region;
             var discs = Career.Query<CertUnits>($"""
                 SELECT DiscID AS ID, Title, DiscFormat, Cert{r} AS Cert,
-                    COALESCE(TotalSales{r}, 0) + COALESCE(PhysicalTotal{r}, 0) + COALESCE(PreSingleSales{r}, 0) / 10
-                    + COALESCE(TotalStreams{r}, 0) / CASE WHEN DiscFormat = 'Single' THEN 150 ELSE 1500 END
-                    + COALESCE(PreSingleStreams{r}, 0) / CASE WHEN DiscFormat = 'Single' THEN 150 ELSE 1500 END AS Units
+                    {AsInteger("TotalSales" + r)} + {AsInteger("PhysicalTotal" + r)} + {AsInteger("PreSingleSales" + r)} / 10
+                    + {AsInteger("TotalStreams" + r)} / CASE WHEN DiscFormat = 'Single' THEN 150 ELSE 1500 END
+                    + {AsInteger("PreSingleStreams" + r)} / CASE WHEN DiscFormat = 'Single' THEN 150 ELSE 1500 END AS Units
                 FROM Discs WHERE Released = true AND Artist = ?
                 """, GameManager.bandName);
             if (discs.Count == 0)
@@ -74,7 +74,7 @@ public static partial class Releases
         {
             var r = market.Region;
             var tracks = Career.Query<CertUnits>($"""
-                SELECT SongID AS ID, Song AS Title, 'Track' AS DiscFormat, TrackCert{r} AS Cert, COALESCE(TotalStreams{r}, 0) / 150 AS Units
+                SELECT SongID AS ID, Song AS Title, 'Track' AS DiscFormat, TrackCert{r} AS Cert, {AsInteger("TotalStreams" + r)} / 150 AS Units
                 FROM Songs WHERE SingleReleased IS NULL AND Released = true AND Band = ?
                 """, GameManager.bandName);
             foreach (var track in tracks)
@@ -89,6 +89,8 @@ public static partial class Releases
         songData.TotalStreamsUSA >= 150_000_000 || songData.TotalStreamsEU >= 150_000_000 || songData.TotalStreamsLocal >= 15_000_000
         || songData.TotalStreamsUK >= 90_000_000 || songData.TotalStreamsCA >= 12_000_000 || songData.TotalStreamsJP >= 60_000_000
         || songData.TotalStreamsOC >= 22_500_000;
+
+    private static string AsInteger(string column) => $"CAST(COALESCE({column}, 0) AS INTEGER)";
 
     private static string? LevelOf(long units, CertMarket market)
     {

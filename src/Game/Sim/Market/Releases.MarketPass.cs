@@ -7,7 +7,7 @@ public static partial class Releases
     public static IEnumerable<(string Name, Action Work)> MarketPass()
     {
         yield return ("week.getRetiredRecords", getRetiredRecordv2);
-        yield return ("week.calcStreams.player", () => calculateStreamsv2(true));
+        yield return ("week.calcStreams.player", calculateStreamsv2);
         foreach (var slice in NonPlayerStreamSteps()) yield return ("week.calcStreams.npc", slice);
         yield return ("week.sql.musicvideoWks", () => Career.Execute("UPDATE musicvideos SET Wks = Wks + 1 WHERE Released = true"));
         yield return ("week.indexes", () => Career.Execute(prepareIndexes));

@@ -42,7 +42,7 @@ public static partial class Releases
         var isSingle = discFormat is "Single" or "Single from Album" or "Single from EP";
         var (pure, streamShare) = isSingle ? (place.singlePure, place.singleStreams) : (place.albumPure, place.albumStreams);
 
-        var outcome = RollOutcome();
+        var outcome = RollOutcome(player);
         if (outcome.Size == Outcome.Rare && isSingle) streamShare = 1;
         var (salesCeiling, streamCeiling) = outcome.Size switch
         {
@@ -107,7 +107,11 @@ public static partial class Releases
         maxDudo = ScaleProjection(maxDudo, multiplier);
     }
 
-    private static MarketOutcome RollOutcome() => outcomes[Rand.Int(0, outcomes.Length)];
+    /// <summary>A career in a slump can't hope for more than an ordinary success.</summary>
+    private static MarketOutcome RollOutcome(bool player) =>
+        player && AchievementManager.playerStats.LevelsManagerData.currentTrendName is "Flop Era" or "Career Slump"
+            ? slumpOutcomes[Rand.Int(0, slumpOutcomes.Length)]
+            : outcomes[Rand.Int(0, outcomes.Length)];
 
     private static int Whole(float value) => (int)Math.Round((double)value);
 }

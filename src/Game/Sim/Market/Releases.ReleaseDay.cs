@@ -94,9 +94,12 @@ public static partial class Releases
             case "EP": stats.EPsReleased++; break;
             case "Single": stats.SinglesReleased++; break;
         }
+
+        var opinions = PublicOpinionsManager.opinionData;
+        if (disc.DiscFormat == "Album" && Attributes.recordLabel == "" && disc.Quality > 79) opinions.postivelyRatedIndepedentReleaases++;
         if (disc.DiscFormat != "Single" || disc.Genre == Attributes.genre) return;
         stats.hasReleasedSingleUnderNewGenre = true;
-        PublicOpinionsManager.opinionData.releaseSingleUnderNewGenreEvents.Add(new ReleaseSingleUnderNewGenreEvent(disc.Genre, GameManager.weekTotal));
+        opinions.releaseSingleUnderNewGenreEvents.Add(new ReleaseSingleUnderNewGenreEvent(disc.Genre, GameManager.weekTotal));
     }
 
     /// <summary>An artist past the best years is heard with other ears.</summary>

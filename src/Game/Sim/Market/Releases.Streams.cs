@@ -21,7 +21,7 @@ public static partial class Releases
     private static readonly string nonPlayerStreams = BuildNonPlayerStreamsSql();
 
     /// <summary>The streams of the player's own songs, with all that the public thinks of the player.</summary>
-    public static void calculateStreamsv2(bool player)
+    public static void calculateStreamsv2()
     {
         DecayModel.AssignDecayProfiles();
         DecayModel.CheckTraitReveals();

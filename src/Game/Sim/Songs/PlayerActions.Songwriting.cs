@@ -154,7 +154,7 @@ public static partial class PlayerActions
         return new SongWriter(Average(m => m.LyricsSkill), Average(m => m.MelodySkill), Average(m => m.SongwritingSkill), energySkill, false)
         {
             TeamID = teamID,
-            DisplayName = "Team: " + name,
+            DisplayName = "Team: " + Career.ExecuteScalar<string>("SELECT TeamName FROM Teams WHERE TeamID = ?", teamID),
         };
     }
 
