@@ -17,6 +17,7 @@ public sealed class Routine
     private bool atFrameEnd;
     private int notBefore;
     private bool stepping;
+    private bool isLogged;
 
     private Routine(SceneComponent host, IEnumerator steps)
     {
@@ -97,7 +98,6 @@ public sealed class Routine
         {
             return;
         }
-        Exception? thrown = null;
         try
         {
             if (isOver is not null && !isOver())
@@ -107,67 +107,79 @@ public sealed class Routine
         }
         catch (Exception error)
         {
-            thrown = error;
+            Fail(error);
         }
-        Step(thrown);
+        Step();
     }
 
-    /// <summary>Runs to the next wait. An exception handed in is thrown where the routine stands; an inherited one is in the log already.</summary>
-    private void Step(Exception? thrown = null, bool inherited = false)
+    /// <summary>Runs to the next wait or to the end.</summary>
+    private void Step()
     {
-        isOver = null;
-        awaited = null;
-        atFrameEnd = false;
         stepping = true;
-        while (true)
+        while (calls.Count > 0 && (Error is null ? Advance() : Recover()))
         {
-            if (thrown is not null && !Catch(ref thrown, ref inherited))
-            {
-                End(thrown, inherited);
-                return;
-            }
-            thrown = null;
-            try
-            {
-                var steps = calls.Peek().Steps;
-                if (steps.MoveNext())
-                {
-                    if (!IsRunning || MustWait(steps.Current, ref thrown, ref inherited))
-                    {
-                        break;
-                    }
-                    continue;
-                }
-                calls.Pop();
-                (steps as IDisposable)?.Dispose();
-            }
-            catch (Exception error)
-            {
-                thrown = error;
-                inherited = false;
-                continue;
-            }
-            if (calls.Count == 0)
-            {
-                End(null, false);
-                return;
-            }
-            if (!IsRunning)
-            {
-                break;
-            }
         }
         stepping = false;
-        if (!IsRunning)
+        if (calls.Count == 0)
+        {
+            End();
+        }
+        else if (!IsRunning)
         {
             Unroll();
         }
     }
 
-    /// <summary>Starts the wait that was yielded; false when there is nothing to wait for.</summary>
-    private bool MustWait(object? wait, ref Exception? thrown, ref bool inherited)
+    /// <summary>Runs the innermost iterator to its next yield; false when it's time to pause.</summary>
+    private bool Advance()
     {
-        notBefore = FrameClock.Frame + 1;
+        try
+        {
+            var steps = calls.Peek().Steps;
+            if (steps.MoveNext())
+            {
+                return IsRunning && !MustWait(steps.Current);
+            }
+            calls.Pop();
+            (steps as IDisposable)?.Dispose();
+            return IsRunning;
+        }
+        catch (Exception error)
+        {
+            Fail(error);
+            return true;
+        }
+    }
+
+    /// <summary>Ends the innermost iterator after a failure, which stops at the one that was started with <see cref="Wait.Try"/>.</summary>
+    private bool Recover()
+    {
+        var (steps, failed) = calls.Pop();
+        Dispose(steps);
+        if (failed is null)
+        {
+            return true;
+        }
+        var caught = Error!;
+        Error = null;
+        try
+        {
+            failed(caught);
+            return IsRunning;
+        }
+        catch (Exception error)
+        {
+            Fail(error);
+            return true;
+        }
+    }
+
+    private void Fail(Exception error, bool logged = false) => (Error, isLogged) = (error, logged);
+
+    /// <summary>Starts the wait that was yielded; false when there is nothing to wait for.</summary>
+    private bool MustWait(object? wait)
+    {
+        (isOver, awaited, atFrameEnd, notBefore) = (null, null, false, FrameClock.Frame + 1);
         switch (wait)
         {
             case null:
@@ -196,9 +208,10 @@ public sealed class Routine
                 awaited = other;
                 other.waiters.Add(this);
                 return true;
-            case Routine other:
-                thrown = other.Error;
-                inherited = true;
+            case Routine { Error: { } error }:
+                Fail(error, logged: true);
+                return false;
+            case Routine:
                 return false;
             case var _ when wait == Wait.EndOfFrame:
                 atFrameEnd = true;
@@ -212,46 +225,26 @@ public sealed class Routine
     /// <summary>Whether no later frame comes closer to the time, if the next one lasts as long as this one.</summary>
     private static bool IsNearest(double now, double step, double due) => now + step / 2 >= due - 1e-6;
 
-    /// <summary>Ends the iterators up to the one that was started with <see cref="Wait.Try"/>.</summary>
-    private bool Catch(ref Exception thrown, ref bool inherited)
+    private void End()
     {
-        while (calls.TryPop(out var call))
-        {
-            Dispose(call.Steps);
-            if (call.Failed is null)
-            {
-                continue;
-            }
-            try
-            {
-                call.Failed(thrown);
-                return true;
-            }
-            catch (Exception error)
-            {
-                thrown = error;
-                inherited = false;
-            }
-        }
-        return false;
-    }
-
-    private void End(Exception? error, bool inherited)
-    {
-        stepping = false;
         IsRunning = false;
-        Error = error;
         host.Routines.Remove(this);
-        if (error is not null && !inherited)
+        if (Error is not null && !isLogged)
         {
-            Log.Error($"Routine {name} failed: {error}");
+            Log.Error($"Routine {name} failed: {Error}");
         }
         foreach (var waiter in waiters.ToArray())
         {
-            if (waiter.IsRunning && waiter.awaited == this)
+            if (!waiter.IsRunning || waiter.awaited != this)
             {
-                waiter.Step(error, true);
+                continue;
             }
+            waiter.awaited = null;
+            if (Error is not null)
+            {
+                waiter.Fail(Error, logged: true);
+            }
+            waiter.Step();
         }
     }
 

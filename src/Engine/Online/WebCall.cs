@@ -110,7 +110,7 @@ public sealed class WebCall : IDisposable
                 request.Content?.Headers.TryAddWithoutValidation(name, value);
             }
         }
-        using var own = Handler is null ? null : new HttpClient(Handler, disposeHandler: false);
+        using var own = Handler is null ? null : new HttpClient(Handler, disposeHandler: false) { Timeout = System.Threading.Timeout.InfiniteTimeSpan };
         var client = own ?? (Redirects ? Following : Staying);
         using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token).ConfigureAwait(false);
         foreach (var (name, values) in response.Headers.Concat(response.Content.Headers))

@@ -33,4 +33,4 @@ public abstract class EngineTest : IDisposable
 }
 
 /// <summary>Something that can carry routines.</summary>
-public sealed class Host : SceneComponent;
+internal sealed class Host : SceneComponent;

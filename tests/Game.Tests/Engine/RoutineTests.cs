@@ -69,6 +69,35 @@ public class RoutineTests : EngineTest
     }
 
     [Fact]
+    public void A_condition_is_tested_at_once_then_once_a_frame_until_it_holds()
+    {
+        int tests = 0;
+        bool open = true;
+        var routine = host.Run(Steps());
+        open = false;
+        Frames(1);
+        Assert.Equal(("past", 2), (Seen, tests));
+        Frames(2);
+        open = true;
+        Frames(1);
+        Assert.Equal((false, 5), (routine.IsRunning, tests));
+
+        IEnumerator Steps()
+        {
+            yield return Wait.Until(IsOpen);
+            yield return null;
+            steps.Add("past");
+            yield return Wait.Until(IsOpen);
+        }
+
+        bool IsOpen()
+        {
+            tests++;
+            return open;
+        }
+    }
+
+    [Fact]
     public void A_paused_game_holds_scaled_waits_only()
     {
         FrameClock.Scale = 0;
