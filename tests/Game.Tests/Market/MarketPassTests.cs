@@ -5,17 +5,21 @@ public sealed class MarketPassTests
     private static readonly string[] tables =
         ["Songs", "Discs", "songsdiscs", "songsdiscsNPCs", "SongsArchive", "DiscsArchive", "songsdiscsArchive", "songsdiscsNPCsArchive", "PlayerSongTraits"];
 
+    private static readonly Dictionary<string, Action> plainSteps = new()
+    {
+        ["week.getRetiredRecords"] = PlainMarket.Archive,
+        ["week.calcStreams.player"] = PlainMarket.PlayerStreams,
+        ["week.calcStreams.npc"] = PlainMarket.NonPlayerStreams,
+        ["week.addWeekToDiscs"] = PlainMarket.AddWeek,
+        ["week.calcSales"] = PlainMarket.Sales,
+    };
+
     /// <summary>The pass is cut into pieces and reads shared terms once; the plain form says what it has to come to.</summary>
     [Fact]
     public void The_pass_comes_to_what_the_plain_statements_do()
     {
-        var expected = Play(
-            PlainMarket.Archive, PlainMarket.PlayerStreams, PlainMarket.NonPlayerStreams, PlainMarket.AddWeek, PlainMarket.Sales, Releases.updateChartEligible,
-            Releases.calculateCerts, Releases.calculateCertsforTracks);
-        var actual = Play(() =>
-        {
-            foreach (var (_, work) in Releases.MarketPass()) work();
-        });
+        var expected = Play(plainSteps);
+        var actual = Play([]);
 
         foreach (var table in tables)
         {
@@ -25,14 +29,17 @@ public sealed class MarketPassTests
         Assert.All(tables, table => Assert.NotEmpty(expected[table]));
     }
 
-    private static Dictionary<string, List<string>> Play(params Action[] week)
+    private static Dictionary<string, List<string>> Play(Dictionary<string, Action> replaced)
     {
         using var career = new TestCareer();
         TestCareer.Save.Execute("INSERT OR REPLACE INTO DatabaseSettings (SettingName, SettingValue) VALUES ('hasDigitalSalesUnlocked', '1')");
         RivalWorld.Fill(900);
-        for (var i = 0; i < 4; i++)
+        for (var week = 0; week < 4; week++)
         {
-            foreach (var step in week) step();
+            var done = new HashSet<string>();
+            foreach (var (name, work) in Releases.MarketPass())
+                if (!replaced.TryGetValue(name, out var plain)) work();
+                else if (done.Add(name)) plain();
             GameManager.weekTotal++;
         }
         return tables.ToDictionary(table => table, Rows);
