@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>Adds the week to every release and song, and lets new ones into the market.</summary>
+/// <summary>Adds the week to every release, and lets new ones into the market.</summary>
 public static partial class Releases
 {
     private static readonly string addWeekToDiscs = $"""
@@ -13,12 +13,6 @@ public static partial class Releases
         FROM StreamSums WHERE DiscID = StreamSums.id
         """;
 
-    private static readonly string addWeekToSongs = $"""
-        UPDATE Songs NOT INDEXED SET {Market.Each(r => $"StreamsLW{r} = {Market.WeekStreams(r)}, TotalStreams{r} = TotalStreams{r} + {Market.WeekStreams(r)}")},
-            FirstWeekStreams = CASE WHEN Weeks = 1 THEN {Market.Each(r => Market.WeekStreams(r), " + ")} ELSE FirstWeekStreams END
-        WHERE isChartEligible = true AND SongID BETWEEN ? AND ?
-        """;
-
     /// <summary>Indexes over the weekly streams cost the pass as much as writing the streams, and no ranking is faster for them.</summary>
     private static readonly string prepareIndexes = $"""
         CREATE INDEX IF NOT EXISTS idx_discs_Artist ON discs(Artist); CREATE INDEX IF NOT EXISTS idx_discs_DiscID ON discs(DiscID);
@@ -26,7 +20,7 @@ public static partial class Releases
         {Market.Each(r => $"DROP INDEX IF EXISTS idx_songs_streams_{r}; DROP INDEX IF EXISTS idx_songs_stream_chart_{r};", " ")}
         """;
 
-    /// <summary>Rolls the week's streams up into regions and totals.</summary>
+    /// <summary>Adds the week to every release: its songs' streams by region, and the totals.</summary>
     public static bool AddWeektoDiscs()
     {
         RunAll(AddWeekSteps());
@@ -34,8 +28,7 @@ public static partial class Releases
     }
 
     /// <summary>The same in steps that each fit into a frame.</summary>
-    public static IEnumerable<Action> AddWeekSteps() =>
-        InSlices("Discs", "DiscID", addWeekToDiscs).Concat(InSlices("Songs", "SongID", addWeekToSongs));
+    public static IEnumerable<Action> AddWeekSteps() => InSlices("Discs", "DiscID", addWeekToDiscs);
 
     /// <summary>What came out this week takes part from the next one.</summary>
     public static void updateChartEligible() => Career.Execute("""

@@ -1,22 +1,11 @@
 namespace KEL;
 
-/// <summary>The week's streams of every song, on each platform in each region.</summary>
+/// <summary>
+/// The week's streams of every song, on each platform in each region. A row of songs has some 850 columns, and writing it is
+/// what costs: so the week's values are worked out once, and the totals that follow from them are written with them.
+/// </summary>
 public static partial class Releases
 {
-    private const string Decay = """
-        WeeksModifier = MIN(WeeksModifier * CASE WHEN RampWeeksLeft > 0 THEN DecayFactor ELSE COALESCE(PostRampDecayFactor, DecayFactor) END, 100000),
-        RampWeeksLeft = MAX(0, RampWeeksLeft - 1), Weeks = Weeks + 1
-        """;
-
-    private static readonly string ruveverivHistory = $"""
-        StreamsFourWksAgo = COALESCE(StreamsThreeWksAgo, 0), StreamsThreeWksAgo = COALESCE(StreamsTwoWksAgo, 0),
-        StreamsTwoWksAgo = COALESCE(StreamsLastWk, 0), StreamsLastWk = {Market.Each(r => $"COALESCE(StreamsLWRuveverivPremium{r}, 0)", " + ")}
-        """;
-
-    private static readonly string allStreams = Market.Each(r => Market.WeekStreams(r), " + ");
-
-    private static readonly string revOdariStreams = Market.Each(r => "StreamsLWRevOdariPremium" + r, " + ");
-
     private static readonly string playerStreams = BuildPlayerStreamsSql();
     private static readonly string nonPlayerStreams = BuildNonPlayerStreamsSql();
 
@@ -34,25 +23,17 @@ public static partial class Releases
     public static IEnumerable<Action> NonPlayerStreamSteps() => InSlices("Songs", "SongID", nonPlayerStreams, GameManager.bandName);
 
     /// <summary>The streams of everybody else's songs; its values are the player's band and a range of song ids.</summary>
-    public static string BuildNonPlayerStreamsSql()
-    {
-        var columns = new List<string>();
-        foreach (var r in Regions.Codes)
-        {
-            columns.Add($"TrackLW{r} = TrackTW{r}, TrackTW{r} = NULL, ChartLW{r} = ChartTW{r}, ChartTW{r} = NULL");
-            foreach (var p in Market.Platforms)
-            {
-                var streams = $"ROUND(((Review{r} * ThemeRating * Pop{r} * Hype{r} * COALESCE({p.Ceiling(r)}, 0))/(MIN(WeeksModifier, FloorCap) * 1000000.0)) * {p.Modifier})";
-                columns.Add($"{p.Weekly}{r} = {streams}, {p.Total(r)} = IFNULL({p.Total(r)}, 0) + {streams}");
-            }
-            columns.Add($"extra{r} = extra{r} / 2");
-        }
-        return $"""
-            UPDATE Songs NOT INDEXED SET {string.Join(", ", columns)}, {Decay}, {ruveverivHistory},
-                AllStreamsTwoWeeksAgo = AllStreamsLastWk, AllStreamsLastWk = {allStreams}, PreviousWkRevOdariStreams = {revOdariStreams}
-            WHERE Released = true AND (Player = false OR Player = true AND Band != ?) AND isChartEligible = 1 AND SongID BETWEEN ? AND ?
-            """;
-    }
+    public static string BuildNonPlayerStreamsSql() => $"""
+        WITH week AS MATERIALIZED (
+            SELECT SongID AS id, {EachPlatform((p, r) => $"""
+                ROUND(((Review{r} * ThemeRating * Pop{r} * Hype{r} * COALESCE({p.Ceiling(r)}, 0))/(MIN(WeeksModifier, FloorCap) * 1000000.0)) * {p.Modifier}) AS {p.Name}{r}
+                """)}
+            FROM Songs NOT INDEXED
+            WHERE Released = true AND (Player = false OR Player = true AND Band != ?) AND isChartEligible = 1 AND SongID BETWEEN ? AND ?)
+        UPDATE Songs SET {EachPlatform((p, r) => $"{p.Total(r)} = IFNULL({p.Total(r)}, 0) + week.{p.Name}{r}")},
+            {SongWeek}, AllStreamsTwoWeeksAgo = AllStreamsLastWk, AllStreamsLastWk = {Market.Each(r => Market.WeekStreams(r), " + ")}
+        FROM week WHERE SongID = week.id
+        """;
 
     /// <summary>A new year begins for the player's yearly stream counters.</summary>
     public static void EndOfYearReleaseCheck()
@@ -68,22 +49,6 @@ public static partial class Releases
 
     private static string BuildPlayerStreamsSql()
     {
-        var columns = new List<string>();
-        foreach (var r in Regions.Codes)
-        {
-            columns.Add($"TrackLW{r} = TrackTW{r}, TrackTW{r} = NULL, ChartLW{r} = ChartTW{r}, ChartTW{r} = NULL");
-            foreach (var p in Market.Platforms)
-            {
-                var streams = $"""
-                    (CASE WHEN {p.Listed} = true AND COALESCE(hasStreaming{r}, 1) = 1
-                        THEN ROUND(song.Reach{r} * COALESCE({p.Ceiling(r)}, 0) * song.Hype{r} / song.Decay + extra{r})
-                        ELSE 0 END * song.NewSingles * song.NewReleases * song.Standing)
-                    """;
-                columns.Add($"{p.Weekly}{r} = {streams}, {p.Total(r)} = CASE WHEN {p.Total(r)} IS NOT NULL THEN {p.Total(r)} + {streams} ELSE 0 END");
-            }
-            columns.Add($"extra{r} = extra{r} / 2");
-        }
-
         string Counters(string stem, string platform)
         {
             var sum = Market.Sum(r => platform + r);
@@ -103,13 +68,47 @@ public static partial class Releases
                         * ({StandingCase("90", "now.Pop" + r, "now.Pop" + r)} / 100.0) AS Reach{r}
                         """)}
                 FROM Songs, (SELECT ? AS Week, ? AS Hype, mood.* FROM {MarketMood.Table("mood")}) now
-                WHERE Player = 1 AND isChartEligible = true AND Band = ?)
-            UPDATE Songs SET {string.Join(", ", columns)}, {Decay}, {ruveverivHistory},
-                tBoost = false, AllStreamsTwoWeeksAgo = COALESCE(AllStreamsLastWk, 0), AllStreamsLastWk = COALESCE({allStreams}, 0), PreviousWkRevOdariStreams = {revOdariStreams},
-                {Counters("Ravar", "StreamsLWRavarPremium")}, {Counters("Ruveveriv", "StreamsLWRuveverivPremium")}
-            FROM song WHERE SongID = song.id
+                WHERE Player = 1 AND isChartEligible = true AND Band = ?),
+            week AS MATERIALIZED (
+                SELECT song.id, {EachPlatform((p, r) => $"""
+                    CASE WHEN {p.Listed} = true AND COALESCE(hasStreaming{r}, 1) = 1
+                        THEN ROUND(song.Reach{r} * COALESCE({p.Ceiling(r)}, 0) * song.Hype{r} / song.Decay + extra{r})
+                        ELSE 0 END * song.NewSingles * song.NewReleases * song.Standing AS {p.Name}{r}
+                    """)}
+                FROM song JOIN Songs s ON s.SongID = song.id)
+            UPDATE Songs SET {EachPlatform((p, r) => $"{p.Total(r)} = CASE WHEN {p.Total(r)} IS NOT NULL THEN {p.Total(r)} + week.{p.Name}{r} ELSE 0 END")},
+                {SongWeek}, AllStreamsTwoWeeksAgo = COALESCE(AllStreamsLastWk, 0), AllStreamsLastWk = COALESCE({Market.Each(r => Market.WeekStreams(r), " + ")}, 0),
+                {Counters("Ravar", "StreamsLWRavarPremium")}, {Counters("Ruveveriv", "StreamsLWRuveverivPremium")}, tBoost = false
+            FROM week WHERE SongID = week.id
             """;
     }
+
+    /// <summary>
+    /// What the week does to any song, given its values in <c>week</c>. Last week's streams are still in the row here: the histories
+    /// count them, the regions and totals count the new ones.
+    /// </summary>
+    private static string SongWeek
+    {
+        get
+        {
+            string Region(string r) => "(" + string.Join(" + ", Market.Platforms.Select(p => p.Name == "Dudo" ? $"COALESCE(week.Dudo{r}, 0)" : $"week.{p.Name}{r}")) + ")";
+            return $"""
+                {EachPlatform((p, r) => $"{p.Weekly}{r} = week.{p.Name}{r}")},
+                {Market.Each(r => $"""
+                    TrackLW{r} = TrackTW{r}, TrackTW{r} = NULL, ChartLW{r} = ChartTW{r}, ChartTW{r} = NULL, extra{r} = extra{r} / 2,
+                    StreamsLW{r} = {Region(r)}, TotalStreams{r} = TotalStreams{r} + {Region(r)}
+                    """)},
+                FirstWeekStreams = CASE WHEN Weeks = 0 THEN {Market.Each(Region, " + ")} ELSE FirstWeekStreams END,
+                WeeksModifier = MIN(WeeksModifier * CASE WHEN RampWeeksLeft > 0 THEN DecayFactor ELSE COALESCE(PostRampDecayFactor, DecayFactor) END, {DecayModel.WeeksModifierCap}),
+                RampWeeksLeft = MAX(0, RampWeeksLeft - 1), Weeks = Weeks + 1,
+                StreamsFourWksAgo = COALESCE(StreamsThreeWksAgo, 0), StreamsThreeWksAgo = COALESCE(StreamsTwoWksAgo, 0), StreamsTwoWksAgo = COALESCE(StreamsLastWk, 0),
+                StreamsLastWk = {Market.Each(r => $"COALESCE(StreamsLWRuveverivPremium{r}, 0)", " + ")}, PreviousWkRevOdariStreams = {Market.Each(r => "StreamsLWRevOdariPremium" + r, " + ")}
+                """;
+        }
+    }
+
+    private static string EachPlatform(Func<MarketPlatform, string, string> term) =>
+        string.Join(", ", from region in Regions.Codes from platform in Market.Platforms select term(platform, region));
 
     /// <summary>The first standing that applies to a song decides; a smash hit is loved whoever sings it.</summary>
     private static string StandingCase(string smashHit, string ordinary, string? allOthers = null) => $"""
