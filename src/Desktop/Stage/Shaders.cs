@@ -1,0 +1,61 @@
+using Silk.NET.OpenGL;
+
+namespace KEL.Desktop;
+
+/// <summary>One small program for each kind of surface; a single one with branches costs a quarter more.</summary>
+internal sealed class Shaders(GL gl)
+{
+    internal sealed class Program(GL gl, uint id)
+    {
+        private readonly Dictionary<string, int> places = [];
+        public uint Id { get; } = id;
+
+        public int this[string uniform]
+        {
+            get
+            {
+                if (!places.TryGetValue(uniform, out int at)) places[uniform] = at = gl.GetUniformLocation(Id, uniform);
+                return at;
+            }
+        }
+    }
+
+    private readonly Dictionary<string, Program> programs = [];
+
+    /// <summary>Kinds are "Shadow", "Outline" or a material's shader, with its pattern behind a space.</summary>
+    public Program this[string kind]
+    {
+        get
+        {
+            if (programs.TryGetValue(kind, out var program)) return program;
+            string defines = "#version 330 core\n" + string.Concat(kind.Split(' ').Select(word => $"#define {word}\n"));
+            uint id = gl.CreateProgram();
+            uint vertex = Compile(ShaderType.VertexShader, defines + Source("vertex.glsl"), kind);
+            uint fragment = Compile(ShaderType.FragmentShader, defines + Source("fragment.glsl").Replace("//surface", Source("surface.glsl")), kind);
+            gl.AttachShader(id, vertex);
+            gl.AttachShader(id, fragment);
+            gl.LinkProgram(id);
+            if (gl.GetProgram(id, ProgramPropertyARB.LinkStatus) == 0)
+                throw new InvalidOperationException($"Shader {kind}: {gl.GetProgramInfoLog(id)}");
+            gl.DeleteShader(vertex);
+            gl.DeleteShader(fragment);
+            return programs[kind] = new(gl, id);
+        }
+    }
+
+    private uint Compile(ShaderType type, string source, string kind)
+    {
+        uint id = gl.CreateShader(type);
+        gl.ShaderSource(id, source);
+        gl.CompileShader(id);
+        if (gl.GetShader(id, ShaderParameterName.CompileStatus) == 0)
+            throw new InvalidOperationException($"Shader {kind}: {gl.GetShaderInfoLog(id)}");
+        return id;
+    }
+
+    private static string Source(string name)
+    {
+        using var stream = typeof(Shaders).Assembly.GetManifestResourceStream("Stage." + name)!;
+        return new StreamReader(stream).ReadToEnd();
+    }
+}

@@ -1,0 +1,78 @@
+in vec3 eye;
+in vec3 facing;
+in vec3 home;
+in vec4 own;
+in vec4 shade;
+
+uniform vec4 colour;
+uniform vec4 second;
+uniform vec4 third;
+uniform vec4 numbers;
+uniform vec3 light;
+uniform vec4 ground;     // floor light, and how far the feet stand in the dark
+uniform vec2 height;     // of feet and head in the eye's space
+uniform sampler2DShadow shadows;
+
+uniform vec3 view_home;   // towards the camera, in the figure's own space
+
+out vec4 result;
+
+float line(float distance, float half_width) { return 1.0 - smoothstep(half_width - 0.6, half_width + 0.6, abs(distance)); }
+float hash(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }
+float noise(vec2 p) {
+    vec2 i = floor(p), f = fract(p);
+    f = f * f * (3.0 - 2.0 * f);
+    return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + vec2(1, 1)), f.x), f.y);
+}
+
+float unshaded() {
+    vec3 at = shade.xyz / shade.w * 0.5 + 0.5;
+    if (at.x <= 0.0 || at.x >= 1.0 || at.y <= 0.0 || at.y >= 1.0) return 1.0;
+    at.z -= 0.0015;
+    float sum = texture(shadows, at);
+    sum += texture(shadows, at + vec3(0.0011, 0.0004, 0.0));
+    sum += texture(shadows, at + vec3(-0.0004, 0.0011, 0.0));
+    return smoothstep(0.25, 0.75, sum / 3.0);
+}
+
+vec3 floored(vec3 c) {
+    float up = clamp((eye.y - height.x) / (height.y - height.x), 0.0, 1.0);
+    float dark = ground.a * (1.0 - smoothstep(0.0, 0.62, up));
+    return c * (1.0 - dark) + ground.rgb * dark * 0.5;
+}
+
+vec3 lit(vec3 base, vec3 n, vec3 tone2, vec3 tone3, float deep) {
+    float towards = dot(n, light), open = own.x;
+    float day = smoothstep(-0.035, 0.035, towards - 0.08 - 0.55 * (1.0 - open)) * unshaded();
+    float night = smoothstep(0.44, 0.40, 0.35 * towards + open) * deep;
+    vec3 c = mix(mix(base * tone2, base * tone3, night), base, day);
+    vec3 v = normalize(-eye);
+    float rim = smoothstep(0.64, 0.70, 1.0 - max(dot(n, v), 0.0));
+    float pink = rim * smoothstep(0.10, 0.22, dot(n, normalize(vec3(0.95, 0.25, -0.55))));
+    float violet = rim * smoothstep(0.10, 0.22, dot(n, normalize(vec3(-0.95, 0.45, -0.6))));
+    c = mix(c, vec3(1.0, 0.36, 0.62), pink * 0.75);
+    return mix(c, vec3(0.5, 0.45, 1.0), violet * 0.6);
+}
+
+void main() {
+#if defined(Shadow)
+    result = vec4(1.0);
+#elif defined(Outline)
+    result = vec4(floored(colour.rgb * vec3(0.30, 0.20, 0.30)), 1.0);
+#else
+    vec3 n = normalize(facing);
+    vec3 base = colour.rgb;
+    float alpha = 1.0;
+    vec3 tone2 = vec3(0.60, 0.46, 0.70), tone3 = vec3(0.36, 0.26, 0.46);
+    float deep = 1.0;
+    bool inner = !gl_FrontFacing;
+    if (inner) n = -n;
+//surface
+    vec3 c = lit(base, n, tone2, tone3, deep);
+#ifdef Hair
+    c += shine;
+#endif
+    if (inner) c *= 0.55;
+    result = vec4(floored(c), 1.0) * alpha;
+#endif
+}

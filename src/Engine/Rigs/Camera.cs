@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace KEL.Engine;
+
+/// <summary>Where the light comes from, seen from the camera, and how far the figure's feet stand in the dark.</summary>
+public sealed record StageLight(Vector3 From, float Fade = 0, Rgba Floor = default)
+{
+    public static StageLight Studio { get; } = new(new Vector3(-0.34f, 0.62f, 0.86f));
+    public static StageLight Home { get; } = new(new Vector3(-0.22f, 0.80f, 0.80f), 0.55f, new Rgba(0.45f, 0.08f, 0.28f));
+}
+
+/// <summary>Looks along its z axis at everything shown, into a surface.</summary>
+public sealed class Camera : SceneComponent
+{
+    public Surface? Target { get; set; }
+    public bool Orthographic { get; set; }
+    /// <summary>Half the visible height.</summary>
+    public float OrthographicSize { get; set; } = 1;
+    /// <summary>Vertical angle in degrees.</summary>
+    public float FieldOfView { get; set; } = 60;
+    public Rgba Background { get; set; } = new(0, 0, 0, 0);
+    /// <summary>Only what lies below this object is drawn; none draws the whole scene.</summary>
+    public SceneObject? Subject { get; set; }
+    public StageLight Light { get; set; } = StageLight.Studio;
+
+    public void Render()
+    {
+        if (Target.OrNone() is { } target) Machine.Stage?.Render(this, target);
+    }
+}
+
+/// <summary>Draws a camera's view into a surface. Without one, surfaces keep what they hold.</summary>
+public interface IStage
+{
+    void Render(Camera camera, Surface target);
+}

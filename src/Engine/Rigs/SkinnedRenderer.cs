@@ -1,0 +1,50 @@
+namespace KEL.Engine;
+
+/// <summary>Draws a mesh that bones move.</summary>
+public sealed class SkinnedRenderer : SceneComponent
+{
+    private readonly HashSet<Material> owned = [];
+
+    public string Name => Object.Name;
+
+    public Mesh? Mesh
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (value is null || Weights.Length != value.ShapeCount) Weights = new float[value?.ShapeCount ?? 0];
+        }
+    }
+
+    public Node[] Bones { get; set; } = [];
+    public Node? RootBone { get; set; }
+    /// <summary>One a slot; further ones are drawn over the whole mesh.</summary>
+    public Material?[] Shared { get; set; } = [];
+    /// <summary>Drawn as if it were this much nearer: cloth covers the skin below it in every pose.</summary>
+    public float Layer { get; set; }
+    public bool CastsShadow { get; set; } = true;
+    /// <summary>Keeps it from being drawn, whatever else holds.</summary>
+    public bool ForceOff { get; set; }
+    /// <summary>By shape; 100 is the full shape, nothing is clamped.</summary>
+    public float[] Weights { get; set; } = [];
+
+    public int Shape(string name) => Mesh?.Shape(name) ?? -1;
+
+    /// <summary>This renderer's private copy of a material, made when first asked for.</summary>
+    public Material? Own(int slot)
+    {
+        if (slot >= Shared.Length || Shared[slot] is not { } material) return null;
+        if (owned.Contains(material)) return material;
+        var copy = material.Copy();
+        owned.Add(copy);
+        Shared = [.. Shared.Select((m, i) => i == slot ? copy : m)];
+        return copy;
+    }
+
+    protected override void Destroyed()
+    {
+        foreach (var material in owned) material.Destroy();
+    }
+}

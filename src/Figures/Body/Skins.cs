@@ -1,0 +1,68 @@
+using System.Numerics;
+using static KEL.Figures.Fields;
+
+namespace KEL.Figures;
+
+/// <summary>The naked figures, in the four pieces that the game colours and tattoos separately.</summary>
+internal static class Skins
+{
+    private sealed record Parts(Shape Trunk, Shape Arms, Shape Hands);
+
+    private static readonly Lazy<Parts> Male = new(() => Divide(Body.Man)), Female = new(() => Divide(Body.Woman));
+
+    private static Parts Of(bool male) => (male ? Male : Female).Value;
+
+    private static Parts Divide(Body body)
+    {
+        float Surroundings(Vector3 p) => MathF.Min(body.Whole(p), body.HeadWith(p, false));
+        var whole = Mesher.Mesh(body.Whole, new(-480, -20, -180), new(480, 1440, 180), 14.5f);
+        for (int i = 0; i < whole.Points.Count; i++) whole.Light[i] = Shape.Openness(Surroundings, whole.Points[i], whole.Normals[i]);
+
+        var hand = body.Hand;
+        float Wrist(Vector3 p) => Vector3.Dot(p with { X = MathF.Abs(p.X) } - hand.Wrist, hand.Along);
+        float Arm(Vector3 p)
+        {
+            var (along, distance) = body.OnArm(p);
+            return MathF.Min(body.Torso(p) - distance + body.ArmRadius(along), (along - 0.03f) * 230);
+        }
+        var arms = whole.Cut(Arm);
+        float Lower(Vector3 p) => Smin(body.Arm(p), body.HandField(p), 12);
+        var reach = hand.At(new(160, 0, 0));
+        var fine = Mesher.Mesh(Lower, Vector3.Min(hand.Wrist, reach) - new Vector3(90), Vector3.Max(hand.Wrist, reach) + new Vector3(70), 7, 3, 2);
+        // One millimetre of overlap hides that the two meshes have other points along the wrist.
+        fine = fine.Cut(p => Wrist(p) + 1);
+        fine.Append(fine.Mirrored());
+        return new(whole.Cut(p => -Arm(p)), arms.Cut(p => 1 - Wrist(p)), fine);
+    }
+
+    public static IEnumerable<Item> Items()
+    {
+        foreach (bool male in new[] { true, false })
+        {
+            string name = male ? "male" : "woman";
+            var rig = Rigging.Of;
+            yield return new(male ? "body" : "body_female", "Skin", () => Dress(male, Of(male).Trunk, (r, s) => r.Skin(s)), "DefaultSkin");
+            yield return new(name + "Arms", "Skin", () => Dress(male, Of(male).Arms, (r, s) => r.Skin(s)), "DefaultSkin");
+            yield return new(name + "Hands", "Skin", () => Dress(male, Of(male).Hands, (r, s) => r.Hands(s)), "DefaultSkin");
+            yield return new(name + "Head", "Skin", () => Head(male), "DefaultSkin");
+        }
+    }
+
+    private static Sculpt Dress(bool male, Shape shape, Func<Rigging, Shape, Hold[]> hold) => Sculpt.Worn(male, shape, hold(Rigging.Of(male), shape));
+
+    private static Sculpt Head(bool male)
+    {
+        var body = Body.Of(male);
+        var shape = Mesher.Mesh(body.Head, new(-150, 1340, -150), new(150, 1690, 160), 8);
+        Field plain = p => body.HeadWith(p, false);
+        for (int i = 0; i < shape.Points.Count; i++)
+        {
+            var p = shape.Points[i];
+            // Broad normals on the face give one clean shadow edge over the cheek.
+            float face = 0.8f * Step(10, 50, p.Z) * Step(100, 88, MathF.Abs(p.X));
+            shape.Normals[i] = Vector3.Normalize(Vector3.Lerp(shape.Normals[i], Normal(plain, p, 16), face));
+            shape.Light[i] = Mix(shape.Light[i], 1, face);
+        }
+        return Sculpt.OnHead(male, shape);
+    }
+}

@@ -1,0 +1,7 @@
+namespace KEL.Figures;
+
+/// <summary>Everything a figure can be made of, in the order the game counts it.</summary>
+internal static class Catalogue
+{
+    public static IEnumerable<Item> Items() => [.. Skins.Items(), .. Noses.Items(), .. Features.Items()];
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace KEL.Figures;
+
+/// <summary>One object of the rig: its name, the group it stands in, how it is made and the materials it shows at first.</summary>
+internal sealed record Item(string Name, string Group, Func<Sculpt> Make, params string[] Materials)
+{
+    /// <summary>Metres by which it is drawn nearer than it is.</summary>
+    public float Layer { get; init; }
+    public bool Shadow { get; init; } = true;
+}
+
+/// <summary>A finished mesh with the bones that move it and the bodies it can follow.</summary>
+internal sealed record Sculpt(bool Male, Shape Shape, Hold[] Holds, IReadOnlyList<Morph> Morphs, string? Bone = null)
+{
+    /// <summary>Skin or cloth: follows every build of the body.</summary>
+    public static Sculpt Worn(bool male, Shape shape, Hold[] holds)
+    {
+        var body = Body.Of(male);
+        return new(male, shape, holds, [.. Build.All.Select(b => new Morph(b.Name, [.. shape.Points.Select(p => b.Move(body, p))]))]);
+    }
+
+    /// <summary>Heads, hair and beards: follow the shape of the face.</summary>
+    public static Sculpt OnHead(bool male, Shape shape) =>
+        new(male, shape, [], [.. FaceBuild.All.Select(f => new Morph(f.Name, [.. shape.Points.Select(f.Move)]))], "Head");
+
+    public static Sculpt On(string bone, Shape shape, bool male = false, params Morph[] morphs) => new(male, shape, [], morphs, bone);
+
+    public Piece Piece(string name) => new(name, Shape, Holds, Morphs, Body.Of(Male).Skeleton) { Bone = Bone };
+}
