@@ -3,5 +3,5 @@ namespace KEL.Figures;
 /// <summary>Everything a figure can be made of, in the order the game counts it.</summary>
 internal static class Catalogue
 {
-    public static IEnumerable<Item> Items() => [.. Skins.Items(), .. Noses.Items(), .. Features.Items()];
+    public static IEnumerable<Item> Items() => [.. Skins.Items(), .. Noses.Items(), .. Features.Items(), .. HairCatalogue.Items(), .. Wardrobe.Items()];
 }

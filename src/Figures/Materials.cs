@@ -18,12 +18,20 @@ internal static class Materials
             yield return Of("Iris" + (i + 1), "Iris", irises[i], x: size[i], y: 1, outline: false);
             yield return Of("Pupil" + (i + 1), "Pupil", "17121C", x: size[i], y: 1, outline: false);
         }
+        yield return Cloth("DefaultShirt", "Plain", "E9E4F2");
+        yield return Cloth("BlueJeans", "Denim", "35528F", "D9A45A");
+        yield return Cloth("SneakerRed", "Plain", "E5335A");
+        yield return Cloth("SneakerSole", "Plain", "F4EEF6");
+        yield return Of("Hair", "Hair", "5A2C20", x: 1, thin: true);
         yield return Of("Lash", "Flat", "2A1C24", outline: false);
         yield return Of("Brow", "Flat Dim", "6B3A22", outline: false);
         yield return Of("Lips", "Flat Soft", "C4524E", outline: false);
         yield return Of("MouthDark", "Flat", "55202A", outline: false);
         yield return Of("Teeth", "Flat", "FFF6F0", outline: false);
     }
+
+    private static RigPlan.Surfacing Cloth(string name, string pattern, string colour, string? second = null, string? third = null,
+        float x = 0, float y = 0, float z = 0, float w = 0) => Of(name, "Cloth " + pattern, colour, second, third, x, y, z, w, thin: true);
 
     private static RigPlan.Surfacing Of(string name, string shader, string colour, string? second = null, string? third = null,
         float x = 0, float y = 0, float z = 0, float w = 0, bool outline = true, bool thin = false)

@@ -37,6 +37,8 @@ internal static class Workshop
         {
             Pieces = [.. pieces],
             Materials = [.. Materials.All()],
+            Poses = [.. PoseCatalogue.All().AsParallel().AsOrdered().Select(p => Solver.Solve(p, false))],
+            PosesOfMen = [.. PoseCatalogue.All().AsParallel().AsOrdered().Select(p => Solver.Solve(p, true))],
             Bones = [.. bones.Select(b =>
             {
                 var at = (b.Parent < 0 ? b.Place : b.Place - bones[b.Parent].Place) / 1000;

@@ -56,6 +56,7 @@ internal sealed unsafe class ToonStage : IStage
 
         gl.Enable(EnableCap.DepthTest);
         gl.Enable(EnableCap.CullFace);
+        gl.DepthFunc(DepthFunction.Lequal);
         gl.FrontFace(FrontFaceDirection.CW);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, shadowBuffer);

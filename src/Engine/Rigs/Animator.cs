@@ -5,9 +5,8 @@ namespace KEL.Engine;
 /// <summary>Puts the bones below its object into a pose.</summary>
 public sealed class Animator : SceneComponent
 {
-    private static readonly string[] Bodies = ["body", "body_female"];
-
-    private readonly Dictionary<string, (Node Bone, Vector3 Place)> bones = [];
+    private readonly Dictionary<string, Node> bones = [];
+    private Mesh? frame;
     private float time;
 
     public Pose? Controller
@@ -26,22 +25,22 @@ public sealed class Animator : SceneComponent
     public Node? Bone(string name)
     {
         if (bones.Count == 0) Rebind();
-        return bones.GetValueOrDefault(name).Bone;
+        return bones.GetValueOrDefault(name);
     }
 
-    /// <summary>Looks the bones up anew. Their places at the first time count as the rest.</summary>
+    /// <summary>Looks the bones up anew and starts the clip over.</summary>
     public void Rebind()
     {
-        var rest = bones.ToDictionary(b => b.Value.Bone, b => b.Value.Place);
         bones.Clear();
+        frame = null;
+        time = 0;
         if (Object.Child("Armature") is not { } root) return;
         void Visit(SceneObject at)
         {
-            if (at is Node node) bones.TryAdd(node.Name, (node, rest.GetValueOrDefault(node, node.Position)));
+            if (at is Node node) bones.TryAdd(node.Name, node);
             foreach (var child in at.Children) Visit(child);
         }
         Visit(root);
-        time = 0;
     }
 
     public void Advance(float seconds)
@@ -49,17 +48,32 @@ public sealed class Animator : SceneComponent
         if (Controller is not { } pose) return;
         if (bones.Count == 0) Rebind();
         time += seconds * Speed;
-        var frame = pose.At(time);
-        var body = Object.Below<SkinnedRenderer>(true).FirstOrDefault(r => Bodies.Contains(r.Name) && r.Object.IsShown);
+        var body = Object.Below<SkinnedRenderer>(true).FirstOrDefault(r => r.Name is "body" or "body_female" && r.Object.IsShown);
+        if (body?.Name == "body" && pose.OfMen is { } men) pose = men;
+        if (body?.Mesh is { } mesh && mesh != frame) Measure(body, mesh);
+        var now = pose.At(time);
         for (int i = 0; i < pose.Bones.Length; i++)
         {
             if (!bones.TryGetValue(pose.Bones[i], out var bone)) continue;
-            var turn = frame.Turns[i];
+            var turn = now.Turns[i];
             foreach (var (shape, clear) in pose.Clearance)
                 if (body?.Shape(shape) is int at and >= 0 && body.Weights[at] != 0)
                     turn = Quaternion.Normalize(turn * Quaternion.Slerp(Quaternion.Identity, clear[i], body.Weights[at] / 100));
-            bone.Bone.Rotation = turn;
-            bone.Bone.Position = bone.Place + (pose.Bones[i] == "Hips" ? frame.Hips : Vector3.Zero);
+            bone.Rotation = turn;
+            if (bone.Name == "Hips") bone.Position = rest + now.Hips;
         }
+    }
+
+    private Vector3 rest;
+
+    /// <summary>Both bodies hang on the same bones, which stand where the shown body wants them.</summary>
+    private void Measure(SkinnedRenderer body, Mesh mesh)
+    {
+        frame = mesh;
+        var at = new Dictionary<SceneObject, Vector3>();
+        for (int i = 0; i < body.Bones.Length && i < mesh.Data.BindPoses.Length; i++) at[body.Bones[i]] = -mesh.Data.BindPoses[i].Translation;
+        foreach (var (bone, place) in at)
+            ((Node)bone).Position = bone.Parent is { } above && at.TryGetValue(above, out var from) ? place - from : place;
+        if (bones.TryGetValue("Hips", out var hips)) rest = hips.Position;
     }
 }

@@ -16,6 +16,8 @@ public sealed class Pose(string name, string[] bones, PoseFrame[] frames, float 
 
     /// <summary>What a fully shaped body changes, by the shape's name: arms keep clear of a belly.</summary>
     public Dictionary<string, Quaternion[]> Clearance { get; } = [];
+    /// <summary>The same pose on a man's frame, when it differs.</summary>
+    public Pose? OfMen { get; set; }
 
     public PoseFrame At(float time)
     {

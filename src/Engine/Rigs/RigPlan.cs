@@ -20,6 +20,8 @@ public sealed class RigPlan
     public List<Piece> Pieces { get; set; } = [];
     public List<Surfacing> Materials { get; set; } = [];
     public List<Stance> Poses { get; set; } = [];
+    /// <summary>The same poses on the broader frame.</summary>
+    public List<Stance> PosesOfMen { get; set; } = [];
     /// <summary>Names by the list they belong to; an entry's place is what saved looks remember.</summary>
     public Dictionary<string, string[]> Lists { get; set; } = [];
 
@@ -59,11 +61,18 @@ public sealed class RigPlan
     {
         if (poses.TryGetValue(name, out var pose)) return pose;
         if (Poses.Find(p => p.Name == name) is not { } from) return null;
+        pose = Read(from);
+        pose.OfMen = PosesOfMen.Find(p => p.Name == name) is { } men ? Read(men) : null;
+        return poses[name] = pose;
+    }
+
+    private Pose Read(Stance from)
+    {
         Quaternion[] Turns(float[] q) => [.. Enumerable.Range(0, q.Length / 4).Select(i => new Quaternion(q[i * 4], q[i * 4 + 1], q[i * 4 + 2], q[i * 4 + 3]))];
-        pose = new(name, [.. Bones.Select(b => b.Name)],
+        var pose = new Pose(from.Name, [.. Bones.Select(b => b.Name)],
             [.. from.Times.Select((t, i) => new PoseFrame(t, Turns(from.Turns[i]), new(from.Hips[i][0], from.Hips[i][1], from.Hips[i][2])))], from.Length);
         foreach (var (shape, turns) in from.Clearance) pose.Clearance[shape] = Turns(turns);
-        return poses[name] = pose;
+        return pose;
     }
 
     /// <summary>A whole rig: "Armature" and a group for each kind of part, every part hidden.</summary>

@@ -131,7 +131,7 @@ internal sealed class Shape
     }
 
     /// <summary>Keeps what lies where c is above zero, splitting triangles exactly on the line.</summary>
-    public Shape Cut(Field c, bool hem = false, float bend = 0)
+    public Shape Cut(Field c, bool hem = false)
     {
         var value = new float[Points.Count];
         for (int i = 0; i < value.Length; i++) value[i] = c(Points[i]);
@@ -180,34 +180,31 @@ internal sealed class Shape
             else result.Quad(pq, Keep(q), Keep(r), pr, t.Slot);
         }
         result.Triangles.RemoveAll(t => t.A == t.B || t.B == t.C || t.C == t.A);
-        if (hem && bend > 0) result.TurnIn(split.Values, bend);
         return result;
     }
 
-    /// <summary>Folds a cut edge inwards, so that cloth shows a thickness.</summary>
-    private void TurnIn(IEnumerable<int> cut, float depth)
+    /// <summary>Folds open edges inwards, so that cloth shows a thickness.</summary>
+    public Shape Hemmed(float depth)
     {
-        var on = cut.ToHashSet();
-        var uses = new Dictionary<(int, int), (int From, int To, int Slot)>();
+        var open = new Dictionary<(int, int), (int From, int To, int Slot)>();
         foreach (var t in Triangles)
             foreach (var (a, b) in new[] { (t.A, t.B), (t.B, t.C), (t.C, t.A) })
             {
-                if (!on.Contains(a) || !on.Contains(b)) continue;
                 var key = a < b ? (a, b) : (b, a);
-                if (!uses.Remove(key)) uses[key] = (a, b, t.Slot);
+                if (!open.Remove(key)) open[key] = (a, b, t.Slot);
             }
-        var inward = new Dictionary<int, Vector3>();
+        var rings = new Dictionary<int, int[]>();
         int[] Ring(int i)
         {
+            if (rings.TryGetValue(i, out var ring)) return ring;
             var n = Normals[i];
-            return [i, Add(Points[i] - n * depth * 0.5f, n, Detail[i], 0.35f, 0), Add(Points[i] - n * depth, n, Detail[i], 0.1f, 0)];
+            return rings[i] = [i, Add(Points[i] - n * depth * 0.5f, n, Detail[i], 0.35f, 0), Add(Points[i] - n * depth, n, Detail[i], 0.1f, 0)];
         }
-        var rings = new Dictionary<int, int[]>();
-        foreach (var (from, to, slot) in uses.Values)
+        foreach (var (from, to, slot) in open.Values)
         {
-            if (!rings.TryGetValue(from, out var f)) rings[from] = f = Ring(from);
-            if (!rings.TryGetValue(to, out var t)) rings[to] = t = Ring(to);
+            int[] f = Ring(from), t = Ring(to);
             for (int k = 0; k < 2; k++) Quad(t[k], f[k], f[k + 1], t[k + 1], slot);
         }
+        return this;
     }
 }
