@@ -4,4 +4,7 @@ namespace KEL.Figures;
 internal static class Catalogue
 {
     public static IEnumerable<Item> Items() => [.. Skins.Items(), .. Noses.Items(), .. Features.Items(), .. HairCatalogue.Items(), .. Wardrobe.Items()];
+
+    /// <summary>Which lids fit which eyes.</summary>
+    public static Dictionary<string, string[]> Lists() => Features.Matches().ToDictionary(m => "lids of " + m.Eyes, m => m.Lids);
 }

@@ -3,10 +3,10 @@ using KEL.Figures;
 
 if (args.Length == 0)
 {
-    Console.Error.WriteLine("usage: Backline.Figures <folder> [part of a name]");
+    Console.Error.WriteLine("usage: Backline.Figures <file.zip>");
     return 1;
 }
 var watch = Stopwatch.StartNew();
-long bytes = Workshop.Run(args[0], args.Length > 1 ? args[1] : "");
-Console.WriteLine($"figures: {watch.Elapsed.TotalSeconds:0.0} s, {bytes / 1e6:0.0} MB");
+Workshop.Run(args[0]);
+Console.WriteLine($"Figures: {watch.Elapsed.TotalSeconds:0.0} s, {new FileInfo(args[0]).Length / 1e6:0.0} MB");
 return 0;

@@ -1,9 +1,9 @@
+namespace KEL.Desktop;
+
 using System.Numerics;
 using System.Runtime.InteropServices;
 using KEL.Engine;
 using Silk.NET.OpenGL;
-
-namespace KEL.Desktop;
 
 /// <summary>A renderer's mesh on the graphics side: bent on the processor once, drawn in every pass.</summary>
 internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
@@ -22,8 +22,10 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
     public Vector3 High { get; private set; }
     public int Seen { get; set; }
 
-    /// <summary>True when the picture of this renderer changed.</summary>
-    public bool Refresh(SkinnedRenderer renderer)
+    /// <summary>Counts up with every change of its form.</summary>
+    public int Changes { get; private set; }
+
+    public void Refresh(SkinnedRenderer renderer)
     {
         var now = renderer.Mesh!;
         var data = now.Data;
@@ -36,11 +38,11 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
         var placed = new Matrix4x4[data.BindPoses.Length];
         for (int i = 0; i < placed.Length; i++)
             placed[i] = data.BindPoses[i] * (i < renderer.Bones.Length ? renderer.Bones[i].World : Matrix4x4.Identity);
-        if (!changed && placed.AsSpan().SequenceEqual(bones) && renderer.Weights.AsSpan().SequenceEqual(weights)) return false;
+        if (!changed && placed.AsSpan().SequenceEqual(bones) && renderer.Weights.AsSpan().SequenceEqual(weights)) return;
         bones = placed;
         weights = [.. renderer.Weights];
+        Changes++;
         Bend(data);
-        return true;
     }
 
     private void Upload(MeshData data)

@@ -43,6 +43,11 @@ public sealed class Animator : SceneComponent
         Visit(root);
     }
 
+    internal override void Animate()
+    {
+        if (IsActive) Advance(FrameClock.Delta);
+    }
+
     public void Advance(float seconds)
     {
         if (Controller is not { } pose) return;

@@ -27,10 +27,9 @@ public sealed class Camera : SceneComponent
     {
         if (Target.OrNone() is { } target) Machine.Stage?.Render(this, target);
     }
-}
 
-/// <summary>Draws a camera's view into a surface. Without one, surfaces keep what they hold.</summary>
-public interface IStage
-{
-    void Render(Camera camera, Surface target);
+    internal override void Draw()
+    {
+        if (IsActive) Render();
+    }
 }

@@ -1,6 +1,7 @@
 namespace KEL.Engine;
 
-/// <summary>What draws 3D scenes into surfaces.</summary>
+/// <summary>Draws a camera's view into a surface. Without one, surfaces keep what they hold.</summary>
 public interface IStage
 {
+    void Render(Camera camera, Surface target);
 }

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Numerics;
 using System.Text.Json;
 
@@ -28,16 +29,28 @@ public sealed class RigPlan
     private readonly Dictionary<string, Mesh> meshes = [];
     private readonly Dictionary<string, Material> materials = [];
     private readonly Dictionary<string, Pose> poses = [];
-    private string folder = "";
+    private ZipArchive? files;
 
-    public static RigPlan Load(string folder)
+    /// <summary>Opens the packed figures; the file stays open for the meshes.</summary>
+    public static RigPlan Load(string path)
     {
-        var plan = JsonSerializer.Deserialize<RigPlan>(File.ReadAllBytes(Path.Combine(folder, "rig.json")), Format)!;
-        plan.folder = folder;
+        var files = ZipFile.OpenRead(path);
+        using var stream = files.GetEntry("rig.json")!.Open();
+        var plan = JsonSerializer.Deserialize<RigPlan>(stream, Format)!;
+        plan.files = files;
         return plan;
     }
 
-    public void Save(string path) => File.WriteAllBytes(path, JsonSerializer.SerializeToUtf8Bytes(this, Format));
+    public void Save(Stream stream) => JsonSerializer.Serialize(stream, this, Format);
+
+    private MeshData Read(string name)
+    {
+        var entry = files!.GetEntry(name + ".glb")!;
+        var bytes = new byte[entry.Length];
+        using var stream = entry.Open();
+        stream.ReadExactly(bytes);
+        return MeshFile.Read(bytes);
+    }
 
     /// <summary>The shipped material of that name, the same for everyone who asks.</summary>
     public Material Material(string name)
@@ -53,8 +66,7 @@ public sealed class RigPlan
     public Mesh Mesh(Piece piece)
     {
         if (meshes.TryGetValue(piece.Name, out var mesh)) return mesh;
-        string file = Path.Combine(folder, piece.Name + ".glb");
-        return meshes[piece.Name] = new(piece.Name, piece.Shapes, piece.Slots.Length, () => MeshFile.Read(File.ReadAllBytes(file)));
+        return meshes[piece.Name] = new(piece.Name, piece.Shapes, piece.Slots.Length, () => Read(piece.Name));
     }
 
     public Pose? Pose(string name)

@@ -1,0 +1,133 @@
+namespace KEL.Desktop;
+
+using System.Diagnostics;
+using System.Numerics;
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Media;
+using Avalonia.Media.Imaging;
+using Avalonia.Platform;
+using KEL.Engine;
+
+/// <summary>Shows a figure of the game live. It breathes where drawing is cheap and stands still where it isn't.</summary>
+public sealed class StageView : Control
+{
+    /// <summary>A figure that is on the stage already; none shows <see cref="Seed"/>'s.</summary>
+    public static readonly StyledProperty<Node?> FigureProperty = AvaloniaProperty.Register<StageView, Node?>(nameof(Figure));
+    /// <summary>Whose face a random figure has: the same for the same number.</summary>
+    public static readonly StyledProperty<int> SeedProperty = AvaloniaProperty.Register<StageView, int>(nameof(Seed));
+    /// <summary>"Male" or "Female"; none leaves it to the seed.</summary>
+    public static readonly StyledProperty<string?> GenderProperty = AvaloniaProperty.Register<StageView, string?>(nameof(Gender));
+    /// <summary>Feet fade into the dark, as on the home screen.</summary>
+    public static readonly StyledProperty<bool> IsHomeProperty = AvaloniaProperty.Register<StageView, bool>(nameof(IsHome));
+
+    private const double Cheap = 5;
+
+    private readonly Surface surface = new(1, 1, 4);
+    private Camera? camera;
+    private Node? own;
+    private WriteableBitmap? picture;
+    private bool measured;
+
+    public Node? Figure { get => GetValue(FigureProperty); set => SetValue(FigureProperty, value); }
+    public int Seed { get => GetValue(SeedProperty); set => SetValue(SeedProperty, value); }
+    public string? Gender { get => GetValue(GenderProperty); set => SetValue(GenderProperty, value); }
+    public bool IsHome { get => GetValue(IsHomeProperty); set => SetValue(IsHomeProperty, value); }
+
+    public StageView() => surface.Drawn += Copy;
+
+    protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnAttachedToVisualTree(e);
+        Machine.Stage ??= new ToonStage();
+        camera = new Node("Stage view").Add<Camera>(c => c.Enabled = false);
+        camera.FieldOfView = 20;
+        Dress();
+    }
+
+    protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnDetachedFromVisualTree(e);
+        camera?.Object.DestroyNow();
+        own?.DestroyNow();
+        (camera, own) = (null, null);
+    }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property == FigureProperty || change.Property == SeedProperty || change.Property == GenderProperty || change.Property == IsHomeProperty)
+            Dress();
+    }
+
+    private void Dress()
+    {
+        if (camera is null)
+            return;
+        own?.DestroyNow();
+        own = Figure is null && Figures.Plan is not null ? RandomFigure.Create(Seed, Gender) : null;
+        // It faces the camera, which looks along z.
+        if (own is not null)
+            own.Rotation = Node.Euler(0, 180, 0);
+        camera.Subject = Figure ?? own;
+        camera.Light = IsHome ? StageLight.Home : StageLight.Studio;
+        InvalidateArrange();
+    }
+
+    protected override Size ArrangeOverride(Size finalSize)
+    {
+        double scaling = TopLevel.GetTopLevel(this)?.RenderScaling ?? 1;
+        int width = (int)Math.Ceiling(finalSize.Width * scaling), height = (int)Math.Ceiling(finalSize.Height * scaling);
+        if (camera?.Subject is Node figure && width > 0 && height > 0)
+        {
+            surface.Resize(width, height);
+            camera.Target = surface;
+            Frame(figure, (float)width / height);
+            Draw();
+        }
+        return finalSize;
+    }
+
+    /// <summary>Steps back until the whole figure is in view, eyes at the height of its chest.</summary>
+    private void Frame(Node figure, float aspect)
+    {
+        const float Tall = 1.86f, Wide = 0.95f;
+        float half = MathF.Max(Tall / 2, Wide / 2 / aspect);
+        float away = half / MathF.Tan(camera!.FieldOfView / 2 * MathF.PI / 180);
+        ((Node)camera.Object).Position = figure.WorldPosition + new Vector3(0, 0.855f, -away);
+    }
+
+    private void Draw()
+    {
+        camera!.Render();
+        if (measured)
+            return;
+        var watch = Stopwatch.StartNew();
+        camera.Render();
+        measured = true;
+        bool lively = watch.Elapsed.TotalMilliseconds <= Cheap;
+        camera.Enabled = lively;
+        if (camera.Subject?.Get<Animator>() is { } animator && !lively)
+            animator.Speed = 0;
+    }
+
+    private void Copy()
+    {
+        var size = new PixelSize(surface.Width, surface.Height);
+        if (picture?.PixelSize != size)
+        {
+            picture?.Dispose();
+            picture = new WriteableBitmap(size, new Avalonia.Vector(96, 96), PixelFormats.Rgba8888, AlphaFormat.Premul);
+        }
+        using (var pixels = picture.Lock())
+            for (int y = 0; y < size.Height; y++)
+                System.Runtime.InteropServices.Marshal.Copy(surface.Pixels, y * size.Width * 4, pixels.Address + y * pixels.RowBytes, size.Width * 4);
+        InvalidateVisual();
+    }
+
+    public override void Render(DrawingContext context)
+    {
+        if (picture is not null)
+            context.DrawImage(picture, new Rect(Bounds.Size));
+    }
+}

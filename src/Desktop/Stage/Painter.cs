@@ -1,0 +1,187 @@
+namespace KEL.Desktop;
+
+using System.Numerics;
+using KEL.Engine;
+using Silk.NET.OpenGL;
+
+/// <summary>Draws figures like a drawn film: few tones, coloured rims, a thin dark outline.</summary>
+internal sealed unsafe class Painter
+{
+    private const int ShadowSize = 1024;
+    private const int Forgotten = 600;
+
+    private readonly GL gl;
+    private readonly Shaders shaders;
+    private readonly Dictionary<SkinnedRenderer, DrawnMesh> meshes = [];
+    private readonly uint shadowTexture, shadowBuffer;
+    private int frame;
+
+    public Painter(GlContext context)
+    {
+        Context = context;
+        gl = context.Gl;
+        shaders = new(gl);
+        shadowTexture = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, shadowTexture);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, ShadowSize, ShadowSize, 0, PixelFormat.DepthComponent, PixelType.UnsignedInt, null);
+        Set(TextureParameterName.TextureMinFilter, GLEnum.Linear);
+        Set(TextureParameterName.TextureMagFilter, GLEnum.Linear);
+        Set(TextureParameterName.TextureWrapS, GLEnum.ClampToEdge);
+        Set(TextureParameterName.TextureWrapT, GLEnum.ClampToEdge);
+        Set(TextureParameterName.TextureCompareMode, GLEnum.CompareRefToTexture);
+        Set(TextureParameterName.TextureCompareFunc, GLEnum.Lequal);
+        shadowBuffer = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, shadowBuffer);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, shadowTexture, 0);
+        gl.DrawBuffer(DrawBufferMode.None);
+        gl.ReadBuffer(ReadBufferMode.None);
+        gl.DepthFunc(DepthFunction.Lequal);
+        gl.FrontFace(FrontFaceDirection.CW);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        gl.Enable(EnableCap.DepthTest);
+
+        void Set(TextureParameterName name, GLEnum value) => gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
+    }
+
+    public GlContext Context { get; }
+
+    public DrawnMesh Mesh(SkinnedRenderer renderer)
+    {
+        if (!meshes.TryGetValue(renderer, out var mesh))
+            meshes[renderer] = mesh = new(gl);
+        mesh.Seen = frame;
+        return mesh;
+    }
+
+    public void Draw(StageScene scene, Canvas canvas)
+    {
+        DrawShadows(scene);
+        canvas.Begin(scene.Camera.Background);
+        gl.ActiveTexture(TextureUnit.Texture0);
+        gl.BindTexture(TextureTarget.Texture2D, shadowTexture);
+        var program = new Current(this, scene);
+        foreach (var (renderer, mesh) in scene.Shown)
+            DrawSurface(program, renderer, mesh);
+        gl.Disable(EnableCap.Blend);
+        gl.Enable(EnableCap.CullFace);
+        gl.CullFace(TriangleFace.Front);
+        foreach (var (renderer, mesh) in scene.Shown)
+            DrawOutline(program, renderer, mesh);
+        canvas.End();
+        Forget();
+    }
+
+    private void DrawShadows(StageScene scene)
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, shadowBuffer);
+        gl.Viewport(0, 0, ShadowSize, ShadowSize);
+        gl.Clear(ClearBufferMask.DepthBufferBit);
+        gl.Disable(EnableCap.CullFace);
+        gl.Disable(EnableCap.Blend);
+        var program = shaders["Shadow"];
+        gl.UseProgram(program.Id);
+        Set(program["sun"], scene.Sun);
+        foreach (var (renderer, mesh) in scene.Shown)
+            if (renderer.CastsShadow)
+                mesh.Draw();
+    }
+
+    private void DrawSurface(Current program, SkinnedRenderer renderer, DrawnMesh mesh)
+    {
+        int slots = renderer.Mesh!.Slots;
+        for (var slot = 0; slot < Math.Max(slots, renderer.Shared.Length); slot++)
+        {
+            if (MaterialOf(renderer, slot) is not { } material)
+                continue;
+            // Materials beyond the slots lie over the whole mesh, as tattoos do.
+            var over = slot - slots + 1;
+            var at = program.Use(material.Shader, renderer.Layer + 0.0004f * Math.Max(0, over));
+            Switch(EnableCap.CullFace, material.Number("_Cull") != 0);
+            gl.CullFace(TriangleFace.Back);
+            Switch(EnableCap.Blend, over > 0 || material.Shader.EndsWith("Soft"));
+            Set(at["colour"], material.Color("_BaseColor"));
+            Set(at["second"], material.Color("_SecondColor"));
+            Set(at["third"], material.Color("_ThirdColor"));
+            gl.Uniform4(at["numbers"], material.Number("_X"), material.Number("_Y"), material.Number("_Z"), material.Number("_W"));
+            if (at["view_home"] >= 0)
+            {
+                var towards = -program.Scene.Forward;
+                if (renderer.Bones.Length > 0 && Matrix4x4.Invert(renderer.Bones[0].World, out var back))
+                    towards = Vector3.Normalize(Vector3.TransformNormal(towards, back));
+                gl.Uniform3(at["view_home"], towards.X, towards.Y, towards.Z);
+            }
+            mesh.Draw(over > 0 ? -1 : slot);
+        }
+    }
+
+    private void DrawOutline(Current program, SkinnedRenderer renderer, DrawnMesh mesh)
+    {
+        for (var slot = 0; slot < renderer.Mesh!.Slots; slot++)
+        {
+            if (MaterialOf(renderer, slot) is not { } material || !material.Pass("Outline") || material.Number("_RenderOutline") == 0)
+                continue;
+            Set(program.Use("Outline", renderer.Layer)["colour"], material.Color("_BaseColor"));
+            mesh.Draw(slot);
+        }
+    }
+
+    /// <summary>A mesh with more slots than materials repeats the last.</summary>
+    private static Material? MaterialOf(SkinnedRenderer renderer, int slot) =>
+        renderer.Shared.Length == 0 ? null : renderer.Shared[Math.Min(slot, renderer.Shared.Length - 1)].OrNone();
+
+    /// <summary>What hasn't been worn for a while gives its memory back.</summary>
+    private void Forget()
+    {
+        frame++;
+        foreach (var (renderer, mesh) in meshes.Where(m => !m.Key.IsAlive || frame - m.Value.Seen > Forgotten).ToArray())
+        {
+            mesh.Dispose();
+            meshes.Remove(renderer);
+        }
+    }
+
+    private void Switch(EnableCap what, bool on)
+    {
+        if (on)
+            gl.Enable(what);
+        else
+            gl.Disable(what);
+    }
+
+    private void Set(int place, Matrix4x4 m) => gl.UniformMatrix4(place, 1, false, (float*)&m);
+
+    private void Set(int place, Rgba c) => gl.Uniform4(place, c.R, c.G, c.B, c.A);
+
+    /// <summary>The program in use; what all programs need is set once a frame.</summary>
+    private sealed class Current(Painter painter, StageScene scene)
+    {
+        private readonly HashSet<Shaders.Program> ready = [];
+        private Shaders.Program? now;
+
+        public StageScene Scene => scene;
+
+        public Shaders.Program Use(string kind, float layer)
+        {
+            var gl = painter.gl;
+            var program = painter.shaders[kind];
+            if (program != now)
+                gl.UseProgram(program.Id);
+            now = program;
+            if (ready.Add(program))
+            {
+                painter.Set(program["view"], scene.View);
+                painter.Set(program["projection"], scene.Projection);
+                painter.Set(program["sun"], scene.Sun);
+                gl.Uniform2(program["pixel"], 2f / scene.Target.Width, 2f / scene.Target.Height);
+                var light = scene.Camera.Light;
+                var from = Vector3.Normalize(light.From);
+                gl.Uniform3(program["light"], from.X, from.Y, from.Z);
+                gl.Uniform4(program["ground"], light.Floor.R, light.Floor.G, light.Floor.B, light.Fade);
+                gl.Uniform2(program["height"], scene.Low, scene.High);
+                gl.Uniform1(program["shadows"], 0);
+            }
+            gl.Uniform1(program["layer"], layer);
+            return program;
+        }
+    }
+}

@@ -1,0 +1,85 @@
+namespace KEL.Desktop;
+
+using System.Numerics;
+using KEL.Engine;
+
+/// <summary>What one camera sees in one frame.</summary>
+internal sealed class StageScene
+{
+    private readonly int signature;
+
+    public StageScene(Camera camera, Surface target, Painter painter)
+    {
+        (Camera, Target) = (camera, target);
+        var look = new HashCode();
+        var all = camera.Subject is { } subject ? subject.Below<SkinnedRenderer>() : Scene.All<SkinnedRenderer>();
+        foreach (var renderer in all)
+        {
+            if (!renderer.Enabled || renderer.ForceOff || !renderer.Object.IsShown || renderer.Mesh.OrNone() is not { Slots: > 0 })
+                continue;
+            var mesh = painter.Mesh(renderer);
+            mesh.Refresh(renderer);
+            Shown.Add((renderer, mesh));
+            look.Add(renderer);
+            look.Add(mesh.Changes);
+            look.Add(renderer.Layer);
+            foreach (var material in renderer.Shared)
+            {
+                look.Add(material);
+                look.Add(material?.Version);
+            }
+        }
+        var world = camera.Object is Node node ? node.World : Matrix4x4.Identity;
+        Matrix4x4.Decompose(world, out _, out var turn, out var place);
+        Forward = Vector3.Transform(Vector3.UnitZ, turn);
+        Matrix4x4.Invert(Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(place), out var back);
+        // The eye's space: x right, y up, z towards the viewer.
+        View = back * Matrix4x4.CreateScale(1, 1, -1);
+        Projection = Lens(camera, (float)target.Width / target.Height);
+        (Sun, Low, High) = Light();
+        look.Add(View);
+        look.Add(Projection);
+        look.Add(camera.Light);
+        look.Add(camera.Background);
+        look.Add((target.Width, target.Height, target.Samples));
+        signature = look.ToHashCode();
+    }
+
+    public Camera Camera { get; }
+    public Surface Target { get; }
+    public List<(SkinnedRenderer Renderer, DrawnMesh Mesh)> Shown { get; } = [];
+    public Vector3 Forward { get; }
+    public Matrix4x4 View { get; }
+    public Matrix4x4 Projection { get; }
+    public Matrix4x4 Sun { get; }
+
+    /// <summary>Where feet and head are for the eye.</summary>
+    public float Low { get; }
+    public float High { get; }
+
+    public bool IsNew(Canvas canvas) => canvas.Renew(signature);
+
+    private static Matrix4x4 Lens(Camera camera, float aspect)
+    {
+        const float Near = 0.05f, Far = 60;
+        return camera.Orthographic
+            ? Matrix4x4.CreateOrthographic(camera.OrthographicSize * 2 * aspect, camera.OrthographicSize * 2, Near, Far)
+            : Matrix4x4.CreatePerspectiveFieldOfView(camera.FieldOfView * MathF.PI / 180, aspect, Near, Far);
+    }
+
+    /// <summary>The light's own view, tight around what is drawn.</summary>
+    private (Matrix4x4, float, float) Light()
+    {
+        if (Shown.Count == 0)
+            return (Matrix4x4.Identity, 0, 1);
+        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (var (_, mesh) in Shown)
+            (low, high) = (Vector3.Min(low, mesh.Low), Vector3.Max(high, mesh.High));
+        var centre = (low + high) / 2;
+        var radius = Vector3.Distance(low, high) / 2 + 0.01f;
+        Matrix4x4.Invert(View, out var back);
+        var from = Vector3.Normalize(Vector3.TransformNormal(Camera.Light.From, back));
+        var sun = Matrix4x4.CreateLookAt(centre + from * radius * 2, centre, Vector3.UnitY) * Matrix4x4.CreateOrthographic(radius * 2, radius * 2, radius, radius * 3);
+        return (sun, Vector3.Transform(centre with { Y = low.Y }, View).Y, Vector3.Transform(centre with { Y = high.Y }, View).Y);
+    }
+}

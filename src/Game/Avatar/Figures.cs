@@ -1,0 +1,40 @@
+namespace KEL;
+
+/// <summary>The built figures: one plan for all rigs of the game.</summary>
+public static class Figures
+{
+    private static RigPlan? plan;
+
+    public static string File => Folders.Shipped + "/figures.zip";
+
+    /// <summary>None where the program came without its figures.</summary>
+    public static RigPlan? Plan => plan ??= System.IO.File.Exists(File) ? RigPlan.Load(File) : null;
+
+    /// <summary>Shows parts of a rig by name.</summary>
+    public static void Show(Node rig, params IEnumerable<string> parts)
+    {
+        foreach (string part in parts)
+        {
+            Part(rig, part).Object.Active = true;
+        }
+    }
+
+    public static SkinnedRenderer Part(Node rig, string name)
+    {
+        foreach (var group in rig.Children)
+        {
+            if (group.Child(name)?.Get<SkinnedRenderer>() is { } part)
+            {
+                return part;
+            }
+        }
+        throw new ArgumentException($"No part is called {name}");
+    }
+
+    public static void Pose(Node rig, string pose)
+    {
+        var animator = rig.Get<Animator>()!;
+        animator.Controller = Plan?.Pose(pose) ?? Plan?.Pose("standing");
+        animator.Advance(0);
+    }
+}
