@@ -27,6 +27,36 @@ public static class Pictures
         return Print(sleeve, Family.All[family]);
     }
 
+    /// <summary>
+    /// The wordless picture behind a name such as "Covers/Hard Rock_AnyGender_03": the genre stands before the first
+    /// underscore, "AnyGenre" takes any. With a title and an act it becomes a whole sleeve.
+    /// </summary>
+    public static SKBitmap CoverNamed(string name, string title = "", string act = "")
+    {
+        var dice = new Dice(name);
+        var genre = GenreIn(name, dice);
+        var families = genre.Families.Where(Family.Wordless.Contains).DefaultIfEmpty(6).ToArray();
+        var family = Family.All[families[dice.Index(families.Length)]];
+        var maker = new Act(act.Length > 0 ? act : name, genre.Name, 1, GenderIn(name));
+        using var sleeve = new Sleeve(new(title, maker, genre.Name), genre, genre.Palettes[dice.Index(genre.Palettes.Length)], dice);
+        var words = family.Draw(sleeve);
+        if (title.Length > 0)
+            new WordSetter(sleeve).Set(words);
+        return Print(sleeve, family);
+    }
+
+    static GenreArt GenreIn(string name, Dice dice)
+    {
+        var genre = name[(name.LastIndexOf('/') + 1)..].Split('_')[0];
+        if (!genre.Equals("AnyGenre", StringComparison.OrdinalIgnoreCase))
+            return Catalogue.Genre(genre);
+        var all = Catalogue.Genres.ToArray();
+        return Catalogue.Genre(all[dice.Index(all.Length)]);
+    }
+
+    static string GenderIn(string name) =>
+        name.Contains("_Female", StringComparison.OrdinalIgnoreCase) ? "Female" : name.Contains("_Male", StringComparison.OrdinalIgnoreCase) ? "Male" : "";
+
     public static SKBitmap Portrait(Act act)
     {
         var picture = Pixels.New();

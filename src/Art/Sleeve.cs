@@ -63,12 +63,12 @@ sealed class Sleeve : IDisposable
         return layer;
     }
 
-    public void Lay(SKBitmap layer, SKPaint? paint = null)
+    public void Lay(SKBitmap layer, SKPaint? paint = null, SKPoint at = default)
     {
         using var image = SKImage.FromBitmap(layer);
         Canvas.Save();
         Canvas.ResetMatrix();
-        Canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        Canvas.DrawImage(image, at.X * Unit, at.Y * Unit, new SKSamplingOptions(SKFilterMode.Linear), paint);
         Canvas.Restore();
         paint?.Dispose();
     }

@@ -40,7 +40,7 @@ static class Chrome
                     var ball = Geometry.On(500, 460, 185, i * 360f / count);
                     canvas.Disc(ball.X, ball.Y, radius, Brush.Fill(SKColors.Black));
                 }
-                canvas.Disc(500, 460, 58, Brush.Fill(SKColors.Black).Mode(SKBlendMode.Clear));
+                canvas.Disc(500, 460, 76, Brush.Fill(SKColors.Black).Mode(SKBlendMode.Clear));
                 break;
             case 1:
                 SignPainter.DrawFlat(canvas, "heart", 500, 460, 650, SKColors.Black);
@@ -96,12 +96,7 @@ static class Chrome
             var alpha = (uint)(Math.Clamp(height[i] * 6, 0, 1) * 107);
             pixels[i] = alpha << 24 | dark.Red * alpha / 255 << 16 | dark.Green * alpha / 255 << 8 | dark.Blue * alpha / 255;
         }
-        using var image = SKImage.FromBitmap(shadow);
-        using var blur = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(27 * Sleeve.Unit, 27 * Sleeve.Unit) };
-        s.Canvas.Save();
-        s.Canvas.ResetMatrix();
-        s.Canvas.DrawImage(image, 14 * Sleeve.Unit, 27 * Sleeve.Unit, blur);
-        s.Canvas.Restore();
+        s.Lay(shadow, new SKPaint { ImageFilter = SKImageFilter.CreateBlur(27 * Sleeve.Unit, 27 * Sleeve.Unit) }, new(14, 27));
     }
 
     static void DrawMetal(Sleeve s, float[] height)

@@ -49,8 +49,8 @@ static class Collage
     {
         using var figure = s.Figure(500, 520, 2.7f);
         using var rim = Halftone.Silhouette(figure, SKColor.Parse("#FBF8F2"));
-        using (var edge = new SKPaint { ImageFilter = SKImageFilter.CreateDilate(7 * Sleeve.Unit, 7 * Sleeve.Unit) })
-            s.Lay(rim, edge);
+        for (var angle = 0; angle < 360; angle += 30)
+            s.Lay(rim, at: Geometry.On(0, 0, 7, angle));
 
         var grey = Halftone.PrintGrey(figure, s.People[0]);
         var pixels = Pixels.Of(figure);

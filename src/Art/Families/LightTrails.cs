@@ -59,12 +59,7 @@ static class LightTrails
         using var figure = s.Figure(500, 520, 2.7f);
         using var rim = Halftone.Silhouette(figure, s.Colours.Bright[0].White(.2));
         using var body = Halftone.Silhouette(figure, ground);
-        s.Lay(rim, new SKPaint { Color = SKColors.White });
-        s.Canvas.Save();
-        s.Canvas.ResetMatrix();
-        using (var image = SKImage.FromBitmap(body))
-        using (var paint = new SKPaint { Color = SKColors.White.Fade(.97) })
-            s.Canvas.DrawImage(image, 0, 7 * Sleeve.Unit, paint);
-        s.Canvas.Restore();
+        s.Lay(rim);
+        s.Lay(body, new SKPaint { Color = SKColors.White.Fade(.97) }, new(0, 7));
     }
 }

@@ -30,7 +30,7 @@ static class LowSun
         var front = colours.Dark.Mix(colours.Ground, .25);
         var kind = dice.Index(4);
         if (kind == 1)
-            DrawWaves(s, front, colours.Ground);
+            DrawWaves(s, front, colour);
         else
         {
             if (kind == 0)
@@ -48,7 +48,7 @@ static class LowSun
 
         var title = Fitter.Fit(s.Type, s.Title, 840, 130, 150);
         canvas.Shape(title.At(500, 50, .5f), Brush.Fill(new Ground(s.Picture, new(80, 50, 920, 180)).Ink(colours)));
-        canvas.Shape(WordSetter.ActName(s, 38, 500, 966, .5f, 800), Brush.Fill(front.Contrast(colours.Light) > 3 ? colours.Light : colours.Dark));
+        canvas.Shape(WordSetter.ActName(s, 38, 500, 966, .5f, 800), Brush.Fill(new Ground(s.Picture, new(300, 930, 700, 975)).Ink(colours)));
         return Words.Done;
     }
 
@@ -88,8 +88,9 @@ static class LowSun
         }
     }
 
-    static void DrawWaves(Sleeve s, SKColor front, SKColor ground)
+    static void DrawWaves(Sleeve s, SKColor front, SKColor sun)
     {
+        var far = s.Colours.Bright.Where(c => c != sun && c.Contrast(front) > 1.4f).DefaultIfEmpty(sun).First();
         for (var row = 0; row < 4; row++)
         {
             if (row == 1)
@@ -103,7 +104,7 @@ static class LowSun
             waves.LineTo(1300, 1100);
             waves.LineTo(-300, 1100);
             waves.Close();
-            s.Canvas.Shape(waves, Brush.Fill(front.Mix(ground, .6 - row * .2)));
+            s.Canvas.Shape(waves, Brush.Fill(far.Mix(front, row * .27)));
         }
     }
 

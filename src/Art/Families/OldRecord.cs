@@ -11,12 +11,7 @@ static class OldRecord
         if (s.IsSolo)
         {
             using (var picture = Scenery.Draw(s, dice.Pick("road", "field")))
-            {
-                canvas.Save();
-                canvas.Translate(0, 90);
-                s.Lay(picture);
-                canvas.Restore();
-            }
+                s.Lay(picture, at: new(0, 60));
             using var figure = s.Figure(dice.Pick(330, 650), 570, 2.35f, forPrint: true);
             s.Lay(figure);
         }

@@ -32,19 +32,47 @@ static class Ribbons
                 canvas.Shape(WordSetter.ActName(s, 44, 944, 98, 1, 420), Brush.Fill(ink));
                 return Words.Done;
             default:
-                for (var i = 0; i < bands.Length; i++)
-                    canvas.Disc(760, 820, 360 + (bands.Length - 1 - i) * width * 1.9f - width * .95f, Brush.Line(bands[i], width * 1.9f));
-                canvas.Disc(760, 820, 120, Brush.Fill(bands[0]));
-                var top = Title(700, 330, 56, 60, 0);
-                canvas.Shape(WordSetter.ActName(s, 42, 58, 60 + top.Height + 62, 0, 480), Brush.Fill(ink));
-                return Words.Done;
+                return DrawTarget(s, bands, width * 1.9f, ink);
         }
 
-        TextBlock Title(float width, float height, float x, float y, float align)
+        void Title(float width, float height, float x, float y, float align)
         {
             var title = Fitter.Fit(s.Type, s.Title, width, height, 170);
             canvas.Shape(title.At(x + width * align, y, align), Brush.Fill(ink));
-            return title;
+        }
+    }
+
+    /// <summary>The title stands in the free corner, as large as the outer ring lets it.</summary>
+    static Words DrawTarget(Sleeve s, SKColor[] bands, float width, SKColor ink)
+    {
+        const float x = 760, y = 820;
+        var outer = 360 + bands.Length * width / 2;
+        for (var i = 0; i < bands.Length; i++)
+            s.Canvas.Disc(x, y, outer - (i + .5f) * width, Brush.Line(bands[i], width + 1));
+        s.Canvas.Disc(x, y, Math.Min(120, outer - bands.Length * width - 20), Brush.Fill(bands[0]));
+
+        var limit = 170f;
+        var title = Fitter.Fit(s.Type, s.Title, 700, 330, limit);
+        while (limit > 30 && Touches(title))
+            title = Fitter.Fit(s.Type, s.Title, 700, 330, limit *= .92f);
+        s.Canvas.Shape(title.At(56, 60), Brush.Fill(ink));
+        var act = WordSetter.ActName(s, 42, 58, 60 + title.Height + 60, 0, 430);
+        if (!act.IsEmpty && SKPoint.Distance(new(act.TightBounds.Right, act.TightBounds.Bottom), new(x, y)) < outer + 12)
+            act = WordSetter.ActName(s, 38, 944, 66, 1, 400);
+        s.Canvas.Shape(act, Brush.Fill(ink));
+        return Words.Done;
+
+        bool Touches(TextBlock block)
+        {
+            var bottom = 60 + block.Style.Face.CapHeight * block.Size;
+            foreach (var line in block.Lines)
+            {
+                var right = Math.Min(56 + line.Width * block.Size, x);
+                if (SKPoint.Distance(new(right, bottom + block.Size * .2f), new(x, y)) < outer + 14)
+                    return true;
+                bottom += block.Style.Leading * block.Size;
+            }
+            return false;
         }
     }
 

@@ -12,7 +12,7 @@ static class Grain
         var dice = new Dice("grain");
         var noise = new float[Mask + 1];
         for (var i = 0; i < noise.Length; i++)
-            noise[i] = dice.Unit() + dice.Unit() + dice.Unit() - 1.5f;
+            noise[i] = (dice.Unit() + dice.Unit() + dice.Unit() - 1.5f) * .65f;
         return noise;
     });
 

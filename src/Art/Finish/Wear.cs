@@ -44,7 +44,7 @@ static class Wear
     static void PressRing(SKBitmap picture, Noise noise, float wear, float middleX, float middleY, float least)
     {
         var pixels = Pixels.Of(picture);
-        var strength = (wear - .35f) * .66f * wear;
+        var strength = (wear - .35f) * .5f * wear;
         for (var y = 0; y < Sleeve.Side; y++)
             for (var x = 0; x < Sleeve.Side; x++)
             {
