@@ -6,7 +6,11 @@ namespace KEL.Art;
 
 /// <summary>What a genre wears: its colours, families, fonts, signs and people.</summary>
 sealed record GenreArt(
-    string Name, Palette[] Palettes, int[] Families, (TypeStyle Title, Typeface Act)[] Type, string[] Signs, GenrePeople People);
+    string Name, Palette[] Palettes, int[] Families, Lazy<(TypeStyle Title, Typeface Act)[]> Fonts, string[] Signs, GenrePeople People)
+{
+    /// <summary>Read when the first word is set: fonts take their time, and a ground colour is wanted at once.</summary>
+    public (TypeStyle Title, Typeface Act)[] Type => Fonts.Value;
+}
 
 sealed record GenrePeople(
     string[] Faces, string[] Clothes, SKColor[][] ClothColours, double HatChance, string[] Hats, SKColor[] HatColours,
@@ -83,7 +87,7 @@ static partial class Catalogue
             [.. genre.GetProperty("palettes").EnumerateArray().Select(p => new Palette(
                 Colour(p, "ground"), Colour(p, "ink"), Colour(p, "one"), Colour(p, "two"), Colour(p, "three")))],
             [.. genre.GetProperty("families").EnumerateArray().Select(f => f.GetInt32())],
-            [.. genre.GetProperty("type").EnumerateArray().Select(Type)],
+            new(() => [.. genre.GetProperty("type").EnumerateArray().Select(Type)]),
             Texts(genre.GetProperty("signs")),
             new(Texts(people.GetProperty("faces")), Texts(people.GetProperty("clothes")),
                 colours[0].ValueKind == JsonValueKind.Array ? [.. colours.EnumerateArray().Select(Colours)] : [Colours(colours)],

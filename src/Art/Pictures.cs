@@ -38,9 +38,9 @@ public static class Pictures
         var families = genre.Families.Where(Family.Wordless.Contains).DefaultIfEmpty(6).ToArray();
         var family = Family.All[families[dice.Index(families.Length)]];
         var maker = new Act(act.Length > 0 ? act : name, genre.Name, 1, GenderIn(name));
-        using var sleeve = new Sleeve(new(title, maker, genre.Name), genre, genre.Palettes[dice.Index(genre.Palettes.Length)], dice);
+        using var sleeve = new Sleeve(new(title, maker, genre.Name), genre, genre.Palettes[dice.Index(genre.Palettes.Length)], dice) { ActName = act };
         var words = family.Draw(sleeve);
-        if (title.Length > 0)
+        if (sleeve.HasWords)
             new WordSetter(sleeve).Set(words);
         return Print(sleeve, family);
     }

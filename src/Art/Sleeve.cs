@@ -10,7 +10,10 @@ sealed class Sleeve : IDisposable
 
     public Cover Cover { get; }
     public string Title { get; }
-    public string ActName => Cover.Act.Name;
+    public string ActName { get; init; }
+
+    /// <summary>Without words, strips and labels for them are left out too.</summary>
+    public bool HasWords => Title.Length > 0 || ActName.Length > 0;
     public GenreArt Genre { get; }
     public Palette Colours { get; }
     public Dice Dice { get; }
@@ -28,7 +31,7 @@ sealed class Sleeve : IDisposable
     public Sleeve(Cover cover, GenreArt genre, Palette colours, Dice dice)
     {
         (Cover, Genre, Colours, Dice) = (cover, genre, colours, dice);
-        Title = cover.PlainTitle;
+        (Title, ActName) = (cover.PlainTitle, cover.Act.Name);
         SignDice = new(cover.Seed ^ 0x5167);
         var choice = (int)(cover.Act.Seed >> 8 & 0xFFFF) % genre.Type.Length;
         (Type, ActFace) = (TitleType(genre, choice, Title), genre.Type[choice].Act);
@@ -52,6 +55,16 @@ sealed class Sleeve : IDisposable
     /// <summary>The title's own sign, else one of the genre's.</summary>
     public string Sign => sign ??= Catalogue.SignOf(Title) ?? Genre.Signs[SignDice.Index(Genre.Signs.Length)];
     string? sign;
+
+    /// <summary>Where words stand, so that nothing is put on them later.</summary>
+    public List<SKRect> Written { get; } = [];
+
+    public void Write(SKPath words, SKColor ink, double opacity = 1)
+    {
+        Canvas.Shape(words, Brush.Fill(ink, opacity));
+        if (!words.IsEmpty)
+            Written.Add(SKMatrix.CreateScale(1 / Unit, 1 / Unit).MapRect(Canvas.TotalMatrix.MapRect(words.TightBounds)));
+    }
 
     /// <summary>An empty canvas of the same size and units, for layers that are worked on before they are laid down.</summary>
     public SKBitmap Layer(Action<SKCanvas> draw)

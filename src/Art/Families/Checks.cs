@@ -23,7 +23,7 @@ static class Checks
                 DrawBall(s, count);
                 break;
         }
-        if (dice.Chance(.7))
+        if (dice.Chance(.7) && s.HasWords)
             DrawStrip(s);
         return Words.Done;
     }
@@ -86,7 +86,7 @@ static class Checks
         s.Canvas.Box(0, 830, 1000, 170, Brush.Fill(ground));
         var act = WordSetter.ActName(s, 36, 952, 928, 1, 320);
         var title = Fitter.Fit(s.Type, s.Title, 870 - act.TightBounds.Width, 110, 96);
-        s.Canvas.Shape(title.At(48, 915 - title.Height / 2), Brush.Fill(ink));
-        s.Canvas.Shape(act, Brush.Fill(ink));
+        s.Write(title.At(48, 915 - title.Height / 2), ink);
+        s.Write(act, ink);
     }
 }

@@ -53,7 +53,7 @@ static class CutPaper
                 Lay(canvas, Sheet(dice, left, top, width, height), sheet);
                 DrawThing(s, left + width / 2, top + height / 2, Math.Min(width, height), sheet);
             }
-        if (dice.Chance(.5))
+        if (dice.Chance(.5) && s.HasWords)
             DrawLabel(s);
         return Words.Done;
     }
@@ -95,8 +95,8 @@ static class CutPaper
         var top = s.Dice.Pick(60, 730);
         Lay(s.Canvas, Sheet(s.Dice, 60, top, 600, 200), colours.Light);
         var title = Fitter.Fit(s.Type, s.Title, 540, 108, 92);
-        s.Canvas.Shape(title.At(90, top + 32), Brush.Fill(colours.Dark));
-        s.Canvas.Shape(WordSetter.ActName(s, 34, 90, top + 174, 0, 540), Brush.Fill(colours.Dark));
+        s.Write(title.At(90, top + 32), colours.Dark);
+        s.Write(WordSetter.ActName(s, 34, 90, top + 174, 0, 540), colours.Dark);
     }
 
     /// <summary>A flat piece of paper with its shadow and the pale line of its cut edge.</summary>

@@ -23,9 +23,9 @@ static class DeadTrees
         s.Canvas.Box(0, 0, 1000, 380, Brush.Slope(0, 170, 0, 380, fog.Fade(.92), fog.Clear()));
         var ground = new Ground(s.Picture, new SKRect(110, 62, 890, 200));
         var title = Fitter.Fit(s.Type, s.Title, 780, 150, 150);
-        s.Canvas.Shape(title.At(500, 62 + (138 - title.Height) / 2, .5f), Brush.Fill(ground.Ink(colours)));
+        s.Write(title.At(500, 62 + (138 - title.Height) / 2, .5f), ground.Ink(colours));
         if (dice.Chance(.5))
-            s.Canvas.Shape(WordSetter.ActName(s, 38, 500, 982, .5f, 800), Brush.Fill(reversed ? sorted[0].Black(.5) : sorted[4]));
+            s.Write(WordSetter.ActName(s, 38, 500, 982, .5f, 800), reversed ? sorted[0].Black(.5) : sorted[4]);
         return Words.Done;
     }
 

@@ -6,7 +6,7 @@ sealed record Family(string Name, Func<Sleeve, Words> Draw, float Grain)
     public const int Stage = 37, Ticket = 38;
 
     /// <summary>Those that are complete pictures before a word is set.</summary>
-    public static IReadOnlySet<int> Wordless { get; } = new HashSet<int> { 1, 2, 6, 8, 9, 13, 14, 15, 16, 17, 18, 23, 25, 27, 36 };
+    public static IReadOnlySet<int> Wordless { get; } = new HashSet<int> { 1, 2, 4, 5, 6, 7, 8, 9, 11, 12, 14, 15, 16, 17, 18, 22, 23, 25, 27, 35, 36 };
 
     /// <summary>By their numbers in palettes.json.</summary>
     public static IReadOnlyDictionary<int, Family> All { get; } = new Dictionary<int, Family>

@@ -131,7 +131,7 @@ static class Flowers
         using (var line = Brush.Line(light, 3))
             s.Canvas.DrawRect(166, 408, 668, 184, line);
         var title = Fitter.Fit(s.Type, s.Title, 600, 104, 96);
-        s.Canvas.Shape(title.At(500, 486 - title.Height / 2, .5f), Brush.Fill(light));
-        s.Canvas.Shape(WordSetter.ActName(s, 34, 500, 574, .5f, 600), Brush.Fill(light));
+        s.Write(title.At(500, 486 - title.Height / 2, .5f), light);
+        s.Write(WordSetter.ActName(s, 34, 500, 574, .5f, 600), light);
     }
 }

@@ -57,10 +57,10 @@ static class Framed
         var (upright, italics) = (new TypeStyle(Typefaces.Get("GFS Didot"), Spacing: .02f), new TypeStyle(Typefaces.Get("GFS Didot Italic")));
         var paper = colours.Light.White(.35);
         var accent = colours.One.Contrast(paper) > 3 ? colours.One : colours.Dark;
-        canvas.Shape(WordSetter.Line(upright, s.ActName, 44, 500, 118, .5f, 820), Brush.Fill(colours.Dark));
+        s.Write(WordSetter.Line(upright, s.ActName, 44, 500, 118, .5f, 820), colours.Dark);
         canvas.Stroke(450, 142, 550, 142, Brush.Line(colours.Dark, 2));
         var title = Fitter.Fit(italics, s.Title, 820, 100, 70);
-        canvas.Shape(title.At(500, 214 - title.Height / 2, .5f), Brush.Fill(accent));
-        canvas.Shape(WordSetter.Line(upright with { Spacing = .1f }, s.Cover.Year.ToString(), 28, 500, 950, .5f), Brush.Fill(colours.Dark));
+        s.Write(title.At(500, 214 - title.Height / 2, .5f), accent);
+        s.Write(WordSetter.Line(upright with { Spacing = .1f }, s.Cover.Year.ToString(), 28, 500, 950, .5f), colours.Dark);
     }
 }

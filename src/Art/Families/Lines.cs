@@ -17,7 +17,7 @@ static class Lines
             case 2: DrawSquares(canvas, one, two, s.Colours.Ground); break;
             default: DrawWaves(canvas, dice, one, two); break;
         }
-        if (dice.Chance(.5))
+        if (dice.Chance(.5) && s.HasWords)
             new WordSetter(s).SetSmallBlock(.1f);
         return Words.Done;
     }

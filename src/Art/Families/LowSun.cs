@@ -47,8 +47,8 @@ static class LowSun
         }
 
         var title = Fitter.Fit(s.Type, s.Title, 840, 130, 150);
-        canvas.Shape(title.At(500, 50, .5f), Brush.Fill(new Ground(s.Picture, new(80, 50, 920, 180)).Ink(colours)));
-        canvas.Shape(WordSetter.ActName(s, 38, 500, 966, .5f, 800), Brush.Fill(new Ground(s.Picture, new(300, 930, 700, 975)).Ink(colours)));
+        s.Write(title.At(500, 50, .5f), new Ground(s.Picture, new(80, 50, 920, 180)).Ink(colours));
+        s.Write(WordSetter.ActName(s, 38, 500, 966, .5f, 800), new Ground(s.Picture, new(300, 930, 700, 975)).Ink(colours));
         return Words.Done;
     }
 

@@ -28,7 +28,7 @@ static class Neon
         canvas.Restore();
 
         canvas.Paint(Brush.Glow(500, 500, 760, SKColors.Black.Clear(), SKColors.Black.Clear(), SKColors.Black.Fade(.6)));
-        canvas.Shape(WordSetter.ActName(s, 38, 500, 940, .5f, 820), Brush.Fill(tube.White(.75)));
+        s.Write(WordSetter.ActName(s, 38, 500, 940, .5f, 820), tube.White(.75));
         return Words.Done;
     }
 

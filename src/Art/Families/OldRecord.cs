@@ -29,11 +29,11 @@ static class OldRecord
         canvas.Box(0, 0, 1000, 300, Brush.Fill(paper));
         canvas.Box(0, 300, 1000, 12, Brush.Fill(ink));
         var bebas = new TypeStyle(Typefaces.Get("Inter Display Bold"), LetterCase.Capitals, .12f);
-        canvas.Shape(WordSetter.Line(bebas, s.ActName, 30, 56, 56, 0, 640), Brush.Fill(ink));
-        canvas.Shape(WordSetter.Line(bebas with { Spacing = .3f }, "STEREO", 26, 944, 56, 1), Brush.Fill(ink));
+        s.Write(WordSetter.Line(bebas, s.ActName, 30, 56, 56, 0, 640), ink);
+        s.Write(WordSetter.Line(bebas with { Spacing = .3f }, "STEREO", 26, 944, 56, 1), ink);
         canvas.Box(56, 70, 888, 3, Brush.Fill(ink));
         var title = Fitter.Fit(s.Type, s.Title, 888, 186, 170);
-        canvas.Shape(title.At(56, 92 + (180 - title.Height) / 2), Brush.Fill(ink));
+        s.Write(title.At(56, 92 + (180 - title.Height) / 2), ink);
         return Words.Done;
     }
 }

@@ -17,18 +17,18 @@ static class PaperStrip
         var head = paper == colours.One ? colours.Dark : colours.One;
         canvas.Box(0, 0, 190, 96, Brush.Fill(head));
         var bold = new TypeStyle(Typefaces.Get("Inter Display Bold"));
-        canvas.Shape(WordSetter.Line(bold, s.Cover.Format == CoverFormat.Single ? "45" : "33", 62, 95, 70, .5f), Brush.Fill(colours.Against(head)[0]));
+        s.Write(WordSetter.Line(bold, s.Cover.Format == CoverFormat.Single ? "45" : "33", 62, 95, 70, .5f), colours.Against(head)[0]);
 
         canvas.Save();
         canvas.Translate(0, 126);
         canvas.RotateDegrees(90);
-        canvas.Shape(WordSetter.Line(bold with { Spacing = -.02f }, s.Title, 92, 0, -82, 0, 690), Brush.Fill(ink));
-        canvas.Shape(WordSetter.Line(new(Typefaces.Get("Inter Display Medium")), s.ActName, 32, 2, -32, 0, 690), Brush.Fill(ink));
+        s.Write(WordSetter.Line(bold with { Spacing = -.02f }, s.Title, 92, 0, -82, 0, 690), ink);
+        s.Write(WordSetter.Line(new(Typefaces.Get("Inter Display Medium")), s.ActName, 32, 2, -32, 0, 690), ink);
         canvas.Restore();
 
         canvas.Disc(95, 908, 42, Brush.Line(ink, 3));
-        canvas.Shape(WordSetter.Line(bold, "BL", 30, 95, 908, .5f), Brush.Fill(ink));
-        canvas.Shape(WordSetter.Line(bold, (100 + dice.Index(900)).ToString(), 20, 95, 932, .5f), Brush.Fill(ink));
+        s.Write(WordSetter.Line(bold, "BL", 30, 95, 908, .5f), ink);
+        s.Write(WordSetter.Line(bold, (100 + dice.Index(900)).ToString(), 20, 95, 932, .5f), ink);
         return Words.Done;
     }
 

@@ -27,7 +27,7 @@ static class Photograph
         s.Canvas.DrawImage(picture, new SKRect(0, 512 * .08f, 512, 512 * .08f + 512 * .849f), new SKRect(70, 70, 930, 800), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         var act = WordSetter.ActName(s, 36, 930, 900, 1, 320);
         var title = Fitter.Fit(s.Type, s.Title, 820 - act.TightBounds.Width, 120, 72);
-        s.Canvas.Shape(title.At(70, 888 - title.Height / 2), Brush.Fill(s.Colours.Dark));
-        s.Canvas.Shape(act, Brush.Fill(s.Colours.Dark));
+        s.Write(title.At(70, 888 - title.Height / 2), s.Colours.Dark);
+        s.Write(act, s.Colours.Dark);
     }
 }

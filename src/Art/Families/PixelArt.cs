@@ -14,7 +14,8 @@ static class PixelArt
         else
             DrawTown(s);
         Reduce(s, s.Dice.Pick(32, 40, 48));
-        new WordSetter(s).SetSmallBlock(.1f);
+        if (s.HasWords)
+            new WordSetter(s).SetSmallBlock(.1f);
         return Words.Done;
     }
 

@@ -34,7 +34,7 @@ static class PlainSleeve
                 canvas.Save();
                 canvas.RotateDegrees(-4, 60, 930);
                 var title = Fitter.Fit(new(Typefaces.Get("Bebas Neue Bold"), LetterCase.Capitals), s.Title, 700, 150, 150);
-                canvas.Shape(title.At(62, 936 - title.Height), Brush.Fill(inks[0], .88));
+                s.Write(title.At(62, 936 - title.Height), inks[0], .88);
                 canvas.Restore();
                 break;
         }
@@ -92,9 +92,9 @@ static class PlainSleeve
             ink = label.Brightness() > .5f ? vinyl : SKColors.White;
         var bold = new TypeStyle(Typefaces.Get("Inter Display Bold"), Spacing: -.01f);
         var title = Fitter.Fit(bold, s.Title, 220, 74, 42);
-        canvas.Shape(title.At(500, 530, .5f), Brush.Fill(ink));
-        canvas.Shape(WordSetter.Line(new(Typefaces.Get("Inter Display Medium")), s.ActName, 21, 500, 530 + title.Height + 30, .5f, 190), Brush.Fill(ink));
-        canvas.Shape(WordSetter.Line(bold, "A", 26, 385, 509), Brush.Fill(ink));
-        canvas.Shape(WordSetter.Line(bold, "45", 26, 615, 509, 1), Brush.Fill(ink));
+        s.Write(title.At(500, 530, .5f), ink);
+        s.Write(WordSetter.Line(new(Typefaces.Get("Inter Display Medium")), s.ActName, 21, 500, 530 + title.Height + 30, .5f, 190), ink);
+        s.Write(WordSetter.Line(bold, "A", 26, 385, 509), ink);
+        s.Write(WordSetter.Line(bold, "45", 26, 615, 509, 1), ink);
     }
 }

@@ -17,19 +17,19 @@ static class Ribbons
             case 0:
                 DrawCurl(canvas, bands, width);
                 Title(404, 190, 540, 56, 1);
-                canvas.Shape(WordSetter.ActName(s, 38, 944, 944, 1, 380), Brush.Fill(ink));
+                s.Write(WordSetter.ActName(s, 38, 944, 944, 1, 380), ink);
                 return Words.Done;
             case 1:
                 DrawArch(canvas, bands, width, ink);
                 if (dice.Chance(.4))
                     return new("none");
-                canvas.Shape(WordSetter.ActName(s, 44, 500, 96, .5f, 860), Brush.Fill(ink));
+                s.Write(WordSetter.ActName(s, 44, 500, 96, .5f, 860), ink);
                 return Words.Done;
             case 2:
                 DrawStep(canvas, bands, width);
                 var title = Fitter.Fit(s.Type, s.Title, 420, 400, 170);
-                canvas.Shape(title.At(56, 920 - title.Height), Brush.Fill(ink));
-                canvas.Shape(WordSetter.ActName(s, 44, 944, 98, 1, 420), Brush.Fill(ink));
+                s.Write(title.At(56, 920 - title.Height), ink);
+                s.Write(WordSetter.ActName(s, 44, 944, 98, 1, 420), ink);
                 return Words.Done;
             default:
                 return DrawTarget(s, bands, width * 1.9f, ink);
@@ -38,7 +38,7 @@ static class Ribbons
         void Title(float width, float height, float x, float y, float align)
         {
             var title = Fitter.Fit(s.Type, s.Title, width, height, 170);
-            canvas.Shape(title.At(x + width * align, y, align), Brush.Fill(ink));
+            s.Write(title.At(x + width * align, y, align), ink);
         }
     }
 
@@ -55,11 +55,11 @@ static class Ribbons
         var title = Fitter.Fit(s.Type, s.Title, 700, 330, limit);
         while (limit > 30 && Touches(title))
             title = Fitter.Fit(s.Type, s.Title, 700, 330, limit *= .92f);
-        s.Canvas.Shape(title.At(56, 60), Brush.Fill(ink));
+        s.Write(title.At(56, 60), ink);
         var act = WordSetter.ActName(s, 42, 58, 60 + title.Height + 60, 0, 430);
         if (!act.IsEmpty && SKPoint.Distance(new(act.TightBounds.Right, act.TightBounds.Bottom), new(x, y)) < outer + 12)
             act = WordSetter.ActName(s, 38, 944, 66, 1, 400);
-        s.Canvas.Shape(act, Brush.Fill(ink));
+        s.Write(act, ink);
         return Words.Done;
 
         bool Touches(TextBlock block)

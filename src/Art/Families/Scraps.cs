@@ -63,7 +63,7 @@ static class Scraps
         s.Canvas.RotateDegrees(s.Dice.Around(0, 3), plate.MidX, plate.MidY);
         s.Canvas.Box(plate.Left + 3, plate.Top + 5, plate.Width, plate.Height, Brush.Fill(SKColors.Black, .3).Blur(4));
         s.Canvas.Box(plate.Left, plate.Top, plate.Width, plate.Height, Brush.Fill(label));
-        s.Canvas.Shape(block.At(left, y), Brush.Fill(type));
+        s.Write(block.At(left, y), type);
         s.Canvas.Restore();
         return plate;
     }

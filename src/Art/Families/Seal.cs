@@ -28,8 +28,8 @@ static class Seal
         SignPainter.Draw(canvas, sign, X, Y, 150, new(line, line, ground, disc, line));
 
         var title = Fitter.Fit(s.Type, s.Title, 900, 150, 112);
-        canvas.Shape(title.At(500, 44 + Math.Max(0, 50 - title.Height / 2), .5f), Brush.Fill(line));
-        canvas.Shape(WordSetter.ActName(s, 34, 500, 970, .5f, 800), Brush.Fill(line));
+        s.Write(title.At(500, 44 + Math.Max(0, 50 - title.Height / 2), .5f), line);
+        s.Write(WordSetter.ActName(s, 34, 500, 970, .5f, 800), line);
         return Words.Done;
     }
 

@@ -9,7 +9,7 @@ static class SignGrid
     {
         var (canvas, colours, dice) = (s.Canvas, s.Colours, s.Dice);
         canvas.Paint(Brush.Fill(colours.Ground));
-        var strip = dice.Chance(.4) ? 150f : 0;
+        var strip = dice.Chance(.4) && s.HasWords ? 150f : 0;
         var count = dice.Pick(3, 4, 4, 5);
         var margin = dice.Pick(0f, 60f);
         var cell = (1000 - 2 * margin) / count;
@@ -43,7 +43,7 @@ static class SignGrid
         var act = WordSetter.ActName(s, 36, 950, 940, 1, 330);
         var room = 850 - act.TightBounds.Width;
         var title = Fitter.Fit(s.Type, s.Title, room, 96, 80);
-        s.Canvas.Shape(title.At(50, 1000 - height / 2 - title.Height / 2), Brush.Fill(light));
-        s.Canvas.Shape(act, Brush.Fill(light));
+        s.Write(title.At(50, 1000 - height / 2 - title.Height / 2), light);
+        s.Write(act, light);
     }
 }

@@ -24,9 +24,9 @@ static class StageLights
         s.Bloom(27, .45f);
 
         var title = Fitter.Fit(s.Type, s.Title, 880, 150, 150);
-        canvas.Shape(title.At(500, 60, .5f), Brush.Fill(SKColors.White));
-        canvas.Shape(WordSetter.ActName(s, 40, 58, 946, 0, 640), Brush.Fill(SKColors.White));
-        canvas.Shape(WordSetter.Line(new(Typefaces.Get("Bebas Neue Bold")), "LIVE", 74, 942, 946, 1), Brush.Fill(SKColors.White));
+        s.Write(title.At(500, 60, .5f), SKColors.White);
+        s.Write(WordSetter.ActName(s, 40, 58, 946, 0, 640), SKColors.White);
+        s.Write(WordSetter.Line(new(Typefaces.Get("Bebas Neue Bold")), "LIVE", 74, 942, 946, 1), SKColors.White);
         return Words.Done;
     }
 

@@ -57,15 +57,15 @@ static class TicketStub
         var bebas = new TypeStyle(Typefaces.Get("Bebas Neue Bold"), Spacing: .04f);
 
         canvas.Box(-392, -236, 570, 92, Brush.Fill(accent));
-        canvas.Shape(WordSetter.Line(bebas, "ADMIT ONE", 66, -366, -167), Brush.Fill(paper));
-        canvas.Shape(WordSetter.Line(bebas, "LIVE", 66, 152, -167, 1), Brush.Fill(paper));
+        s.Write(WordSetter.Line(bebas, "ADMIT ONE", 66, -366, -167), paper);
+        s.Write(WordSetter.Line(bebas, "LIVE", 66, 152, -167, 1), paper);
         var title = Fitter.Fit(s.Type, s.Title, 560, 220, 150);
-        canvas.Shape(title.At(-388, -116 + (206 - title.Height) / 2), Brush.Fill(ink));
-        canvas.Shape(WordSetter.ActName(s, 44, -388, 156, 0, 560), Brush.Fill(ink));
+        s.Write(title.At(-388, -116 + (206 - title.Height) / 2), ink);
+        s.Write(WordSetter.ActName(s, 44, -388, 156, 0, 560), ink);
         canvas.Box(-388, 180, 566, 3, Brush.Fill(ink));
         var typed = new TypeStyle(Typefaces.Get("Courier Prime Bold"));
-        canvas.Shape(WordSetter.Line(typed, "DOORS 7 PM", 30, -388, 224), Brush.Fill(ink));
-        canvas.Shape(WordSetter.Line(typed, s.Cover.Year.ToString(), 30, 176, 224, 1), Brush.Fill(ink));
+        s.Write(WordSetter.Line(typed, "DOORS 7 PM", 30, -388, 224), ink);
+        s.Write(WordSetter.Line(typed, s.Cover.Year.ToString(), 30, 176, 224, 1), ink);
 
         for (var y = -236f; y < 240; y += 17)
             canvas.Disc(208, y, 2.8f, Brush.Fill(ink, .6));

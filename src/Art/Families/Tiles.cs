@@ -22,7 +22,7 @@ static class Tiles
                 DrawTile(canvas, dice, dice.Shuffled(new[] { colours.Ground, colours.Ink, colours.One, colours.Two, colours.Three }));
                 canvas.Restore();
             }
-        if (dice.Chance(.6))
+        if (dice.Chance(.6) && s.HasWords)
             DrawLabel(s, count, side);
         return Words.Done;
     }
@@ -65,7 +65,7 @@ static class Tiles
         var top = s.Dice.Chance(.5) ? 0 : (count - 1) * side;
         s.Canvas.Box(0, top, width, side, Brush.Fill(s.Colours.Light));
         var title = Fitter.Fit(s.Type, s.Title, width - 72, side - 110, 110);
-        s.Canvas.Shape(title.At(36, top + 36), Brush.Fill(s.Colours.Dark));
-        s.Canvas.Shape(WordSetter.ActName(s, 34, 36, top + side - 34, 0, width - 72), Brush.Fill(s.Colours.Dark));
+        s.Write(title.At(36, top + 36), s.Colours.Dark);
+        s.Write(WordSetter.ActName(s, 34, 36, top + side - 34, 0, width - 72), s.Colours.Dark);
     }
 }

@@ -44,7 +44,7 @@ static class WordPictures
             s.Canvas.Shape(line, Brush.Fill(inks[several ? i % inks.Length : 0]));
             y += box.Height * down + gap;
         }
-        s.Canvas.Shape(WordSetter.ActName(s, 36, 58, 960, 0, 880), Brush.Fill(inks[0]));
+        s.Write(WordSetter.ActName(s, 36, 58, 960, 0, 880), inks[0]);
         return Words.Done;
     }
 
@@ -64,7 +64,7 @@ static class WordPictures
             if (56 + i * pitch + box.Height * size < 915)
                 s.Canvas.Shape(copy, Brush.Fill(inks[0].Mix(inks[^1], i / (count - 1f))));
         }
-        s.Canvas.Shape(WordSetter.ActName(s, 36, 58, 960, 0, 880), Brush.Fill(inks[0]));
+        s.Write(WordSetter.ActName(s, 36, 58, 960, 0, 880), inks[0]);
         return Words.Done;
     }
 

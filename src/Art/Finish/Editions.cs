@@ -10,8 +10,9 @@ static class Editions
     public static void StickLive(Sleeve sleeve)
     {
         var corners = new[] { new SKPoint(144, 144), new(856, 144), new(144, 856), new(856, 856) };
-        var middle = corners.MinBy(c => new Ground(sleeve.Picture, SKRect.Create(c.X - 96, c.Y - 96, 192, 192)).Unrest);
-        var ground = new Ground(sleeve.Picture, SKRect.Create(middle.X - 96, middle.Y - 96, 192, 192));
+        static SKRect Place(SKPoint middle) => SKRect.Create(middle.X - 100, middle.Y - 100, 200, 200);
+        var middle = corners.MinBy(c => new Ground(sleeve.Picture, Place(c)).Unrest + sleeve.Written.Count(w => w.IntersectsWith(Place(c))) * 2);
+        var ground = new Ground(sleeve.Picture, Place(middle));
         var colour = new[] { sleeve.Colours.One, sleeve.Colours.Two, sleeve.Colours.Three, sleeve.Colours.Ink }.MaxBy(ground.Contrast);
         var ink = sleeve.Colours.Against(colour)[0];
 
@@ -20,7 +21,7 @@ static class Editions
         sleeve.Canvas.Save();
         sleeve.Canvas.RotateDegrees(-10, middle.X, middle.Y);
         var bebas = new TypeStyle(Typefaces.Get("Bebas Neue Bold"), Spacing: .02f);
-        sleeve.Canvas.Shape(WordSetter.Line(bebas, "LIVE", 72, middle.X, middle.Y + 25, .5f), Brush.Fill(ink));
+        sleeve.Write(WordSetter.Line(bebas, "LIVE", 72, middle.X, middle.Y + 25, .5f), ink);
         sleeve.Canvas.Restore();
     }
 
@@ -41,8 +42,8 @@ static class Editions
         var (ground, ink) = (sleeve.Colours.Light, sleeve.Colours.Dark);
         sleeve.Canvas.Box(0, 880, 1000, 120, Brush.Fill(ground));
         var bebas = new TypeStyle(Typefaces.Get("Bebas Neue Bold"));
-        sleeve.Canvas.Shape(WordSetter.Line(sleeve.Type, sleeve.Title, 64, 44, 962, 0, 690), Brush.Fill(ink));
-        sleeve.Canvas.Shape(WordSetter.Line(bebas, "REMIX", 60, 956, 962, 1), Brush.Fill(ink));
+        sleeve.Write(WordSetter.Line(sleeve.Type, sleeve.Title, 64, 44, 962, 0, 690), ink);
+        sleeve.Write(WordSetter.Line(bebas, "REMIX", 60, 956, 962, 1), ink);
     }
 
     static void ShiftStrips(Sleeve sleeve, SKImage original)

@@ -34,10 +34,9 @@ static class Wear
                 var band = 3 + 6 * wear + 40 * wear * corner;
                 if (edge > band)
                     continue;
-                var flecks = noise.At(left / 28, top / 28, 3);
-                if (flecks > least - .12f * corner)
-                    pixels[y * Sleeve.Side + x] = Pixels.Mix(pixels[y * Sleeve.Side + x], paper,
-                        wear * .55f * Math.Min(1, (flecks - least + .12f * corner) * 9) * (1 - edge / band * .6f));
+                var scuff = Math.Clamp((noise.At(left / 28, top / 28, 4) - least + .16f * corner) * 4, 0, 1);
+                if (scuff > 0)
+                    pixels[y * Sleeve.Side + x] = Pixels.Mix(pixels[y * Sleeve.Side + x], paper, wear * .55f * scuff * (1 - edge / band) * Fleck(noise, x, y));
             }
     }
 
@@ -52,9 +51,11 @@ static class Wear
                 var off = Math.Abs(MathF.Sqrt(dx * dx + dy * dy) - 462) / 17;
                 if (off >= 1)
                     continue;
-                var arc = Math.Clamp((noise.At(x / 95f + 40, y / 95f, 2) - least) * 5, 0, 1);
-                var fleck = Math.Clamp(noise.At(x / 2.3f, y / 2.3f, 2) * 2.4f - .7f, 0, 1);
-                pixels[y * Sleeve.Side + x] = Pixels.Mix(pixels[y * Sleeve.Side + x], paper, strength * (1 - off * off) * arc * fleck);
+                var arc = Math.Clamp((noise.At(x / 95f + 40, y / 95f, 2) - least) * 2.6f, 0, 1);
+                pixels[y * Sleeve.Side + x] = Pixels.Mix(pixels[y * Sleeve.Side + x], paper, strength * (1 - off * off) * arc * Fleck(noise, x, y));
             }
     }
+
+    /// <summary>Ink comes off in crumbs.</summary>
+    static float Fleck(Noise noise, int x, int y) => Math.Clamp(noise.At(x / 2.3f, y / 2.3f, 2) * 2.4f - .7f, 0, 1);
 }

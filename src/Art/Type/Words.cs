@@ -48,7 +48,7 @@ sealed class WordSetter(Sleeve sleeve)
     }
 
     void Draw(Placed text) =>
-        sleeve.Canvas.Shape(text.Path, Brush.Fill(new Ground(sleeve.Picture, text.Box).Ink(sleeve.Colours)));
+        sleeve.Write(text.Path, new Ground(sleeve.Picture, text.Box).Ink(sleeve.Colours));
 
     Placed[] Layout(string layout)
     {
@@ -137,7 +137,7 @@ sealed class WordSetter(Sleeve sleeve)
             plate.Inflate(26, 24);
             sleeve.Canvas.Box(plate.Left, plate.Top, plate.Width, plate.Height, Brush.Fill(label));
         }
-        sleeve.Canvas.Shape(title.At(corner.X, corner.Y, corner.Align), Brush.Fill(ink));
-        sleeve.Canvas.Shape(Line(act, sleeve.ActName, 30, corner.X, corner.Y + height, corner.Align, 520), Brush.Fill(ink));
+        sleeve.Write(title.At(corner.X, corner.Y, corner.Align), ink);
+        sleeve.Write(Line(act, sleeve.ActName, 30, corner.X, corner.Y + height, corner.Align, 520), ink);
     }
 }

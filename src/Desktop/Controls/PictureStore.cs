@@ -1,12 +1,12 @@
 namespace KEL.Desktop;
 
-using System.Diagnostics;
 using System.Security.Cryptography;
 using System.Text;
 using Avalonia;
 using Avalonia.Media.Imaging;
 using Avalonia.Platform;
 using Avalonia.Threading;
+using KEL.Engine;
 using SkiaSharp;
 
 /// <summary>
@@ -15,6 +15,9 @@ using SkiaSharp;
 /// </summary>
 static class PictureStore
 {
+    /// <summary>A row that is gone again after so many milliseconds was only scrolled past.</summary>
+    const int Patience = 60;
+
     const long MostMemory = 96L << 20, MostDisk = 200L << 20;
 
     /// <summary>Part of every file's name; a change in how pictures look raises it.</summary>
@@ -22,10 +25,11 @@ static class PictureStore
 
     sealed record Job(string Key, int Side, Func<SKBitmap> Draw)
     {
+        public long Due { get; } = Environment.TickCount64 + Patience;
         public List<Action<Bitmap>> Waiting { get; } = [];
     }
 
-    sealed record Kept(string Key, Bitmap Picture, long Bytes);
+    sealed record Kept(string Name, Bitmap Picture, long Bytes);
 
     static readonly object gate = new();
     static readonly Dictionary<string, Job> jobs = [];
@@ -35,10 +39,7 @@ static class PictureStore
     static long memory;
     static int working;
 
-    /// <summary>Where finished pictures are kept as files.</summary>
-    public static string Folder { get; set; } = Path.Combine(
-        Environment.GetEnvironmentVariable("BACKLINE_DATA") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Backline"),
-        "cache", "art");
+    static string Folder => Folders.Data + "/cache/art";
 
     /// <summary>The picture if it is at hand. Costs nothing.</summary>
     public static Bitmap? Find(string key, int side)
@@ -64,7 +65,7 @@ static class PictureStore
                 job = new(key, side, draw);
                 jobs[Name(key, side)] = job;
                 queue.Add(job);
-                if (working < Math.Max(1, Environment.ProcessorCount / 2))
+                if (working < Math.Clamp(Environment.ProcessorCount / 3, 1, 3))
                 {
                     working++;
                     new Thread(Work) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Pictures" }.Start();
@@ -100,32 +101,43 @@ static class PictureStore
         Dispatcher.UIThread.RunJobs();
     }
 
-    /// <summary>The latest wish comes first: it is what the player looks at now.</summary>
     static void Work()
     {
-        while (true)
+        while (Next() is { } job)
         {
-            Job job;
-            lock (gate)
-            {
-                if (queue.Count == 0)
-                {
-                    working--;
-                    return;
-                }
-                job = queue[^1];
-                queue.RemoveAt(queue.Count - 1);
-            }
             try
             {
                 Finish(job, Make(job));
             }
             catch (Exception e)
             {
-                Trace.TraceError($"The picture of {job.Key} can't be drawn: {e}");
+                Log.Error($"The picture of {job.Key} can't be drawn: {e}");
                 lock (gate)
                     jobs.Remove(Name(job.Key, job.Side));
             }
+        }
+    }
+
+    /// <summary>The latest wish that has lasted: it is what the player looks at now. None when nobody wants anything.</summary>
+    static Job? Next()
+    {
+        lock (gate)
+        {
+            while (queue.Count > 0)
+            {
+                var now = Environment.TickCount64;
+                var last = queue.FindLastIndex(j => j.Due <= now);
+                if (last < 0)
+                {
+                    Monitor.Wait(gate, (int)(queue[0].Due - now));
+                    continue;
+                }
+                var job = queue[last];
+                queue.RemoveAt(last);
+                return job;
+            }
+            working--;
+            return null;
         }
     }
 
@@ -142,19 +154,24 @@ static class PictureStore
 
     static void Keep(string name, Bitmap picture, long bytes)
     {
+        if (kept.TryGetValue(name, out var before))
+            Forget(before);
         kept[name] = byUse.AddFirst(new Kept(name, picture, bytes));
         memory += bytes;
         while (memory > MostMemory && byUse.Last is { } oldest)
-        {
-            byUse.RemoveLast();
-            kept.Remove(oldest.Value.Key);
-            memory -= oldest.Value.Bytes;
-        }
+            Forget(oldest);
+    }
+
+    static void Forget(LinkedListNode<Kept> node)
+    {
+        byUse.Remove(node);
+        kept.Remove(node.Value.Name);
+        memory -= node.Value.Bytes;
     }
 
     static Bitmap Make(Job job)
     {
-        using var full = Load(job.Key) ?? DrawAndSave(job);
+        using var full = Full(job.Key, job.Draw);
         if (job.Side >= full.Width)
             return ToBitmap(full);
         using var small = new SKBitmap(job.Side, job.Side, SKColorType.Bgra8888, SKAlphaType.Premul);
@@ -164,6 +181,9 @@ static class PictureStore
 
     static Bitmap ToBitmap(SKBitmap picture) => new(PixelFormat.Bgra8888, AlphaFormat.Premul, picture.GetPixels(),
         new PixelSize(picture.Width, picture.Height), new Vector(96, 96), picture.RowBytes);
+
+    /// <summary>The picture at full size, from its file or drawn now, on the caller's thread.</summary>
+    public static SKBitmap Full(string key, Func<SKBitmap> draw) => Load(key) ?? DrawAndSave(key, draw);
 
     static SKBitmap? Load(string key)
     {
@@ -175,12 +195,12 @@ static class PictureStore
     }
 
     /// <summary>A full disk or a locked folder costs the file, never the picture.</summary>
-    static SKBitmap DrawAndSave(Job job)
+    static SKBitmap DrawAndSave(string key, Func<SKBitmap> draw)
     {
-        var picture = job.Draw();
+        var picture = draw();
         try
         {
-            var path = PathOf(job.Key);
+            var path = PathOf(key);
             Directory.CreateDirectory(Folder);
             var draft = $"{path}.{Environment.CurrentManagedThreadId}";
             using (var file = File.Create(draft))

@@ -6,7 +6,8 @@ using KEL.Art;
 /// <summary>Many pictures on one, to be looked at.</summary>
 static class ContactSheet
 {
-    public static void Save(string path, int columns, int side, IReadOnlyList<(string Label, SKBitmap Picture)> pictures)
+    /// <summary>Writes artifacts/NAME.png.</summary>
+    public static void Save(string name, int columns, int side, IReadOnlyList<(string Label, SKBitmap Picture)> pictures)
     {
         const int gap = 14, foot = 26;
         var rows = (pictures.Count + columns - 1) / columns;
@@ -23,8 +24,8 @@ static class ContactSheet
             canvas.DrawImage(image, new SKRect(x, y, x + side, y + side), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             canvas.DrawText(pictures[i].Label, x, y + side + 17, font, ink);
         }
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using var file = File.Create(path);
+        var folder = Directory.CreateDirectory(Path.Combine(SampleRecords.Root, "artifacts"));
+        using var file = File.Create(Path.Combine(folder.FullName, name + ".png"));
         sheet.Encode(file, SKEncodedImageFormat.Png, 100);
     }
 }

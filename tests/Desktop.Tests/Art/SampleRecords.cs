@@ -1,50 +1,56 @@
 namespace KEL.Desktop.Tests;
 
+using System.Text;
 using KEL.Art;
 
-/// <summary>Invented records over all genres, for sheets that somebody looks at.</summary>
+/// <summary>Records and acts of the game's own catalogue, in its order: nothing picked out.</summary>
 static class SampleRecords
 {
-    static readonly string[] titles =
-    [
-        "Borrowed Umbrella", "Half Past Neon", "Salt in the Engine", "Cold Coffee Summer", "Museum of Small Fires", "The Weather Upstairs",
-        "Velvet Teeth", "Room 212", "Q", "Paper Lantern Season", "Everything Must Go", "Soup", "Disco Accountant", "Lion on the Bus",
-        "Unapologetically", "Please Return My Tapes & Plants", "Ashes for the King", "Ghost Tenant", "Blue Plate Special", "Easy Street",
-        "What the River Told My Brother Twice", "Señorita Tormenta", "Kitchen Light", "Night Bus Home", "Dust and Cherry Wine", "Moth",
-        "Strong Quartets", "Window Seat", "Half Asleep in Norrland", "Cherry Cola Court", "1999 Again", "Good Hair Day", "Telephone Blue",
-        "Bad Knees Blues", "Seven Sisters Road", "Harbour Songs", "Long Division", "Sweet Nothing Else", "Static Hearts", "Nobody's Parade",
-        "Glass Elevator", "Hello Operator", "Sunday Shoes", "Pale Blue Machine", "Two Dollar Moon", "Over and Out", "Winter Garden", "Flame",
-        "Thirteen Keys",
-    ];
+    public static string Root { get; } = FindRoot(AppContext.BaseDirectory);
 
-    static readonly (string Name, string Genre, int Members)[] acts =
-    [
-        ("Lemon Deputy", "Indie Rock", 4), ("Halima Osei", "R&B", 1), ("The Ballast Kings", "Reggae", 5), ("PRISM*8", "K-Pop", 5),
-        ("Iron Chapel", "Metal", 4), ("Lila Montoya", "Latin Pop", 1), ("Bex Harrow", "Pop", 1), ("Bellwether Sons", "Country", 3),
-        ("Kid Corduroy", "Punk Rock", 3), ("Sodium Club", "EDM", 3), ("Juno Marsh", "Pop Country", 1), ("Venom & Velvet", "Trap", 2),
-        ("Tobin Ash", "Rap", 1), ("Vera Bo", "Electronic", 1), ("Delphine Moss", "Blues", 1), ("Los Faroles", "Latin Rap", 4),
-        ("Augustin Weir", "Classical", 1), ("Selassie Brook", "Reggae", 1), ("Static Nuns", "Pop Punk", 4), ("Orla Dune", "Folk", 1),
-        ("Candle Moon", "Hard Rock", 4), ("Rosalind Teague", "Folk", 1), ("Yuna Seo", "K-Pop", 1), ("Machine Sunday", "House", 2),
-        ("Marlow Pike", "Blues", 1), ("Velvet Index", "Dance Pop", 2), ("Grey Market", "Gangsta Rap", 2), ("Ezra Fontaine", "Jazz", 1),
-        ("Sable Court", "Soul", 1), ("Tamsin Oye", "Soul", 1), ("Quartet Moreno", "Classical", 4), ("Nova Kim", "Electronica", 1),
-        ("The Low Tides", "Alternative Rock", 4), ("Oskar Lindvall", "Ambient", 1), ("Hollow Kestrel", "Indie Pop", 3),
-        ("Nell Arden", "Dream pop", 1), ("Sugar Ministry", "Teen Pop", 2), ("Deacon Hale", "Gospel", 1), ("Copper Lanterns", "Alternative Pop", 4),
-        ("Imani Vale", "Afrobeat", 1), ("DJ Halcyon", "Techno", 1), ("The Understudies", "Dream pop", 4), ("Noor Aziz", "Ambient", 1),
-    ];
+    static readonly string content = Path.Combine(Root, "content");
 
-    /// <summary>So many records in a fixed order, nothing picked out.</summary>
-    public static IEnumerable<Cover> Take(int count, int from = 0)
+    static readonly Dictionary<string, Act> acts = Rows("game/bands.csv").Concat(Rows("save/bands.csv"))
+        .GroupBy(r => r["name"]).ToDictionary(g => g.Key, g => new Act(g.Key, g.First()["genre"], int.Parse(g.First()["members"]), g.First()["gender"]));
+
+    public static IReadOnlyList<Act> Acts { get; } = [.. acts.Values];
+
+    public static IReadOnlyList<Cover> Covers { get; } = [.. Rows("save/Discs.csv").Select((r, i) =>
     {
-        CoverFormat[] formats =
-        [
-            CoverFormat.Album, CoverFormat.Single, CoverFormat.Single, CoverFormat.Album, CoverFormat.EP, CoverFormat.Single,
-            CoverFormat.Live, CoverFormat.Album, CoverFormat.Single, CoverFormat.Remix, CoverFormat.Album, CoverFormat.Deluxe,
-        ];
-        for (var i = from; i < from + count; i++)
-        {
-            var act = acts[i % acts.Length];
-            yield return new(titles[i * 11 % titles.Length], new(act.Name, act.Genre, act.Members), act.Genre,
-                formats[i % formats.Length], i % 5 == 0 ? 1975 + i * 7 % 49 : Cover.FirstYear);
-        }
+        var act = acts.GetValueOrDefault(r["Artist"]) ?? new Act(r["Artist"], r["Genre"]);
+        var format = i % 12 == 5 ? CoverFormat.Live : i % 12 == 8 ? CoverFormat.Remix : i % 12 == 11 ? CoverFormat.Deluxe : Cover.FormatOf(r["DiscFormat"], r["Title"]);
+        return new Cover(r["Title"], act, r["Genre"], format, i % 6 == 0 ? 1975 + i * 7 % 49 : Cover.FirstYear);
+    })];
+
+    static IEnumerable<Dictionary<string, string>> Rows(string table)
+    {
+        var path = Path.Combine(content, table);
+        if (!File.Exists(path))
+            yield break;
+        using var lines = File.ReadLines(path).GetEnumerator();
+        lines.MoveNext();
+        var names = Cells(lines.Current);
+        while (lines.MoveNext())
+            yield return names.Zip(Cells(lines.Current)).ToDictionary(c => c.First, c => c.Second);
     }
+
+    static List<string> Cells(string line)
+    {
+        List<string> cells = [];
+        var cell = new StringBuilder();
+        var quoted = false;
+        foreach (var letter in line + ",")
+            if (letter == '"')
+                quoted = !quoted;
+            else if (letter == ',' && !quoted)
+            {
+                cells.Add(cell.ToString());
+                cell.Clear();
+            }
+            else
+                cell.Append(letter);
+        return cells;
+    }
+
+    static string FindRoot(string folder) => File.Exists(Path.Combine(folder, "Backline.slnx")) ? folder : FindRoot(Path.GetDirectoryName(folder)!);
 }

@@ -1,0 +1,52 @@
+namespace KEL.Desktop.Tests;
+
+using System.Diagnostics;
+using Avalonia.Controls;
+using Avalonia.Controls.Templates;
+using Avalonia.Headless;
+using Avalonia.Headless.XUnit;
+using Avalonia.Threading;
+using KEL.Engine;
+
+public class PictureViewTests(ITestOutputHelper output)
+{
+    [AvaloniaFact]
+    public void Rows_scrolled_past_are_not_drawn()
+    {
+        Folders.Data = Directory.CreateTempSubdirectory("art").FullName;
+        var list = new ListBox
+        {
+            ItemsSource = Enumerable.Range(0, 3000).ToArray(),
+            ItemTemplate = new FuncDataTemplate<int>((row, _) =>
+                new CoverView { Title = $"Song {row}", Act = "The Low Tides", Genre = "Indie", Width = 52, Height = 52 }),
+        };
+        var window = TestWindow.Show(list);
+        var steps = new List<double>();
+        for (var row = 0; row < 3000; row += 10)
+        {
+            var watch = Stopwatch.StartNew();
+            list.ScrollIntoView(row);
+            Dispatcher.UIThread.RunJobs();
+            AvaloniaHeadlessPlatform.ForceRenderTimerTick();
+            steps.Add(watch.Elapsed.TotalMilliseconds);
+        }
+        PictureStore.Settle();
+        window.Save("covers-scrolled");
+        window.Close();
+
+        steps.Sort();
+        output.WriteLine($"a step of ten rows: {steps[150]:0.0} ms, the slowest {steps[^1]:0.0} ms");
+        Assert.InRange(Directory.GetFiles(Folders.Data + "/cache/art").Length, 10, 1000);
+    }
+
+    [Fact]
+    public void A_cover_by_its_name_is_the_same_from_its_file()
+    {
+        Folders.Data = Directory.CreateTempSubdirectory("art").FullName;
+        var drawn = NamedCovers.Load("Covers/Hard Rock_AnyGender_03")!;
+        var read = NamedCovers.Load("Covers/Hard Rock_AnyGender_03")!;
+        Assert.Equal((drawn.Width, drawn.Height), (read.Width, read.Height));
+        Assert.True(drawn.Pixels.Zip(read.Pixels, (a, b) => Math.Abs(a - b)).Average(d => d) < 4);
+        Assert.Null(NamedCovers.Load("Logos/Castellan"));
+    }
+}
