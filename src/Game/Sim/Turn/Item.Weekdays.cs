@@ -42,6 +42,7 @@ public partial class Item
 
     private void Thursday()
     {
+        if (IsGuardFree("IntegrityCheck1")) Step("week.day4.radioWeekly", Radio.RadioWeekly);
         PayWebstore();
     }
 
@@ -59,8 +60,19 @@ public partial class Item
         yield break;
     }
 
+    /// <summary>Saturday's radio round, one operation a frame.</summary>
     public static IEnumerator RunDay6RadioLogic()
     {
-        yield break;
+        foreach (var (name, work) in RadioSteps)
+        {
+            Step(name, () => InTransaction(work));
+            yield return null;
+        }
     }
+
+    private static readonly (string Name, Action Work)[] RadioSteps =
+    [
+        ("radio.rotation", Radio.RotationScheduleChangesv2), ("radio.payola", Radio.RadioPayolaCheck),
+        ("radio.hype", Radio.RadioHypeChanges), ("radio.submissions", Radio.CheckSinglesSentToRadio)
+    ];
 }
