@@ -62,6 +62,10 @@ public partial class GameManager
         Attributes.money = 0;
         Attributes.pFlagCount = 0;
         PointsPanel.pointsLeft = 0;
+        PlayerActions.usedGenres = [];
+        UIMaster.SelectedRecord = "";
+        UIMaster.songsOnDeluxe = 0;
+        UIMaster.songsRecordedAlready = false;
         PublicOpinionsManager.opinionData = new OpinionData();
         PublicOpinionsManager.opinions = [];
         UIMaster.webColor = new Rgba(1, 1, 1);

@@ -50,7 +50,7 @@ public static partial class NewGameSetup
             yield return AddLabels();
 
             Log.Info("Setting up themes...");
-            Scene.Ensure<ThemesManager>(nameof(ThemesManager)).OnStartGame();
+            ThemesManager.OnStartGame();
             yield return null;
 
             Log.Info("Updating artist models...");

@@ -6,7 +6,7 @@ public static partial class CareerTrendManager
     private const string Stable = "Stable";
 
     /// <summary>These begin on release day only.</summary>
-    private static readonly string[] OfReleaseDay = ["Flop Era", "Career Slump", "Comeback"];
+    private static readonly string[] OfReleaseDay = ["Career Slump", "Flop Era", "Comeback"];
 
     private static LevelsManagerData Data => AchievementManager.playerStats.LevelsManagerData;
 
@@ -51,6 +51,15 @@ public static partial class CareerTrendManager
         if (currentTrendName == "Legacy Artist") LevelsManager.CurrentLevel = LevelsManager.Level.LegacyArtist;
         if (currentTrendName == "Passed Prime") LevelsManager.CurrentLevel = LevelsManager.Level.PassedPrime;
         Announce();
+    }
+
+    /// <summary>An album can end a good run, or a bad one. Answers with the new trend's name, or none.</summary>
+    public static string? TurnOnReleaseDay()
+    {
+        var next = OfReleaseDay.Select(name => CareerTrends.Find(trend => trend.Name == name)!)
+            .FirstOrDefault(trend => trend != currentTrend && trend.Requirements.All(requirement => requirement.Check()));
+        if (next != null) SetTrend(next.Name);
+        return next?.Name;
     }
 
     /// <summary>Back on the ladder by popularity, and into "Stable".</summary>

@@ -109,7 +109,7 @@ public static partial class Releases
 
     /// <summary>A career in a slump can't hope for more than an ordinary success.</summary>
     private static MarketOutcome RollOutcome(bool player) =>
-        player && AchievementManager.playerStats.LevelsManagerData.currentTrendName is "Flop Era" or "Career Slump"
+        player && CareerTrendManager.currentTrendName is "Flop Era" or "Career Slump"
             ? slumpOutcomes[Rand.Int(0, slumpOutcomes.Length)]
             : outcomes[Rand.Int(0, outcomes.Length)];
 

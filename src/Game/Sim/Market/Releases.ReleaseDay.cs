@@ -95,17 +95,39 @@ public static partial class Releases
             case "Single": stats.SinglesReleased++; break;
         }
 
+        if (disc.DiscFormat == "Single") CountGenre(disc.Genre);
+        if (disc.DiscFormat == "Album" && Attributes.recordLabel == "") CountIndependentAlbum(disc.Quality);
+    }
+
+    /// <summary>Singles in three genres within half a year make a jack of all genres.</summary>
+    private static void CountGenre(string genre)
+    {
+        if (genre == Attributes.genre) return;
+        AchievementManager.playerStats.hasReleasedSingleUnderNewGenre = true;
+        var singles = PublicOpinionsManager.opinionData.releaseSingleUnderNewGenreEvents;
+        singles.Add(new ReleaseSingleUnderNewGenreEvent(genre, GameManager.weekTotal));
+        if (singles.Where(single => single.week >= GameManager.weekTotal - 24).Select(single => single.genre).Distinct().Count() <= 2) return;
+        if (!GameManagerAdvancedSettings.ArePublicOpinionsEnabled) return;
+        PublicOpinionsManager.AddOpinion(new JackOfAllGenresOpinion());
+        singles.Clear();
+    }
+
+    /// <summary>Three good albums without a label make an auteur; a bad one ends it.</summary>
+    private static void CountIndependentAlbum(int quality)
+    {
         var opinions = PublicOpinionsManager.opinionData;
-        if (disc.DiscFormat == "Album" && Attributes.recordLabel == "" && disc.Quality > 79) opinions.postivelyRatedIndepedentReleaases++;
-        if (disc.DiscFormat != "Single" || disc.Genre == Attributes.genre) return;
-        stats.hasReleasedSingleUnderNewGenre = true;
-        opinions.releaseSingleUnderNewGenreEvents.Add(new ReleaseSingleUnderNewGenreEvent(disc.Genre, GameManager.weekTotal));
+        if (quality > 79 && ++opinions.postivelyRatedIndepedentReleaases > 2 && GameManagerAdvancedSettings.ArePublicOpinionsEnabled)
+        {
+            PublicOpinionsManager.AddOpinion(new AuteurOpinion());
+            opinions.postivelyRatedIndepedentReleaases = 0;
+        }
+        if (quality <= 49) PublicOpinionsManager.GetActiveOpinion<AuteurOpinion>()?.Deactivate();
     }
 
     /// <summary>An artist past the best years is heard with other ears.</summary>
     private static void MarkCareerTrend(Discs disc)
     {
-        var flag = AchievementManager.playerStats.LevelsManagerData.currentTrendName switch
+        var flag = CareerTrendManager.currentTrendName switch
         {
             "Legacy Artist" => "isNonLegacy",
             "Passed Prime" => "isNonPrime",
@@ -116,11 +138,15 @@ public static partial class Releases
         Career.Execute("UPDATE MusicVideos SET isFlop = true WHERE DiscId = ?", disc.DiscID);
     }
 
-    /// <summary>An album flops when critics rate it well below the artist's usual.</summary>
+    /// <summary>An album flops when critics rate it well below the artist's usual; the career may take a turn with it.</summary>
     private static void TestForFlop(Discs album, int usualScore)
     {
-        var tolerance = usualScore switch { >= 80 and <= 100 => 0.35f, >= 60 => 0.3f, _ => 0.25f };
-        if (GetDiscScore(album.DiscID) < usualScore - tolerance * usualScore) Mark(album, "isFlop");
+        var score = GetDiscScore(album.DiscID);
+        if (score < usualScore - CareerTrendManager.GetRequiredQualityDifference(usualScore) * usualScore) Mark(album, "isFlop");
+
+        if (!GameManagerAdvancedSettings.AreCareerTrendsEnabled || CareerTrendManager.IsCareerTrendLockedToStable()) return;
+        if (CareerTrendManager.currentTrendName == "Comeback" && score >= usualScore) AchievementManager.playerStats.hasReleasedComparableAlbum = true;
+        if (CareerTrendManager.TurnOnReleaseDay() is "Career Slump") LevelsManager.LevelDowngrade();
     }
 
     private static void Mark(Discs disc, string flag)

@@ -15,12 +15,8 @@ public static partial class Releases
     /// <summary>The same in steps that each fit into a frame.</summary>
     public static IEnumerable<Action> SalesSteps()
     {
-        var mood = MarketMood.ForSales();
-        Log.Info("newSinglesEffectModifier: " + mood.NewSingles);
-        Log.Info("newReleaseEffectModifer: " + mood.NewReleases);
-        Log.Info("FlopModifer: " + mood.Flop);
         var hasStore = Career.ExecuteScalar<int>("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = 'hasDigitalSalesUnlocked'");
-        return InSlices("Discs", "DiscID", weeklySales, [hasStore, .. mood.Values]).Append(UpdateFirstWeekSales);
+        return InSlices("Discs", "DiscID", weeklySales, [hasStore, .. MarketMood.ForSales().Values]).Append(UpdateFirstWeekSales);
     }
 
     public static void UpdateFirstWeekSales()

@@ -3,18 +3,14 @@ using System.Globalization;
 namespace KEL;
 
 /// <summary>How popular each song theme is in this career: drawn at its start, shuffled every second year, lifted by seasons.</summary>
-public class ThemesManager : SceneComponent
+public static class ThemesManager
 {
     private const int OffSeasonRating = 25;
-
-    public static ThemesManager? instance { get => field.OrNone(); private set; }
 
     private static DataService Career => GameManager.PlayerDataService;
     private static DataService Catalogue => GameManager.GameDataService;
 
-    protected override void Created() => instance ??= this;
-
-    public void OnStartGame()
+    public static void OnStartGame()
     {
         var known = Career.Query<ThemeTrend>("SELECT * FROM ThemeTrends").Select(t => t.ThemeID).ToHashSet();
         foreach (var theme in Catalogue.Query<Theme>("SELECT * FROM Themes"))
@@ -29,7 +25,7 @@ public class ThemesManager : SceneComponent
         Log.Info("Theme trends updated in player data");
     }
 
-    public void ShuffleRatingsForNonSeasonalThemes()
+    public static void ShuffleRatingsForNonSeasonalThemes()
     {
         Log.Info("Shuffling Ratings for Non-Seasonal Themes");
         var resting = Catalogue.Query<Theme>("SELECT * FROM Themes WHERE RequiresOffseason = 1").Select(t => t.ThemeID).ToHashSet();
@@ -44,7 +40,7 @@ public class ThemesManager : SceneComponent
     }
 
     /// <summary>The week counted from the one that holds 1 January.</summary>
-    public int GetRelativeWeekNumber(int week, int year)
+    public static int GetRelativeWeekNumber(int week, int year)
     {
         var realYear = UIMaster.ConvertGameYearToRealYear(year);
         var calendar = CultureInfo.InvariantCulture.Calendar;
@@ -54,7 +50,7 @@ public class ThemesManager : SceneComponent
         return week - start + 1 + calendar.GetWeekOfYear(new DateTime(realYear - 1, 12, 31), CalendarWeekRule.FirstFourDayWeek, DayOfWeek.Monday);
     }
 
-    public void CheckForSeasonalTrendsStarting()
+    public static void CheckForSeasonalTrendsStarting()
     {
         var week = GetRelativeWeekNumber(GameManager.week, GameManager.year);
         var lifted = new List<int>();
@@ -79,7 +75,7 @@ public class ThemesManager : SceneComponent
         UpdateSongThemeRatingsForSeasonalTrends(lifted);
     }
 
-    public void CheckForSeasonalTrendsEnding()
+    public static void CheckForSeasonalTrendsEnding()
     {
         var week = GetRelativeWeekNumber(GameManager.week, GameManager.year);
         foreach (var trend in Catalogue.Query<SeasonalTrend>("SELECT * FROM SeasonalTrends WHERE EndWeek < ? OR (EndWeek >= 52 AND ? <= 3)", week, week))
@@ -93,7 +89,7 @@ public class ThemesManager : SceneComponent
         }
     }
 
-    public void EndAllActiveSeasonalTrends()
+    public static void EndAllActiveSeasonalTrends()
     {
         foreach (var trend in Catalogue.Query<SeasonalTrend>("SELECT * FROM SeasonalTrends"))
         {
@@ -103,7 +99,7 @@ public class ThemesManager : SceneComponent
     }
 
     /// <summary>Songs of these themes gain the season's rating, and keep it when the season is over.</summary>
-    public void UpdateSongThemeRatingsForSeasonalTrends(List<int> ThemeIDList)
+    public static void UpdateSongThemeRatingsForSeasonalTrends(List<int> ThemeIDList)
     {
         if (ThemeIDList.Count == 0)
         {

@@ -45,6 +45,7 @@ public partial class Item
         GameManager.year++;
         Finances.yearReset();
         Step("year.releases", Releases.EndOfYearReleaseCheck);
+        if (GameManager.year % 2 == 0) Step("year.themes", ThemesManager.ShuffleRatingsForNonSeasonalThemes);
         Attributes.AddToAge();
         var stats = AchievementManager.playerStats;
         stats.YearsAsMusician++;

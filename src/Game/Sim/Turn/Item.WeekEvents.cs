@@ -7,6 +7,8 @@ public partial class Item
 {
     public IEnumerator EndOfWeekEvents()
     {
+        Step("week.seasonsStart", ThemesManager.CheckForSeasonalTrendsStarting);
+        Step("week.seasonsEnd", ThemesManager.CheckForSeasonalTrendsEnding);
         Step("week.releaseApprovals", CheckReleaseApprovals);
         yield return null;
     }
