@@ -34,7 +34,7 @@ public static class TestWindow
         return path;
     }
 
-    private static string Root { get; } = FindRoot(new DirectoryInfo(AppContext.BaseDirectory));
+    public static string Root { get; } = FindRoot(new DirectoryInfo(AppContext.BaseDirectory));
 
     private static string FindRoot(DirectoryInfo? folder) => folder is null ? "."
         : File.Exists(Path.Combine(folder.FullName, "Backline.slnx")) ? folder.FullName : FindRoot(folder.Parent);
