@@ -4,34 +4,57 @@ using Avalonia;
 using Avalonia.Animation;
 using Avalonia.Animation.Easings;
 using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Layout;
 using Avalonia.Media;
 using Avalonia.Styling;
 
-/// <summary>Shows the view of whatever object it holds; a new one comes in with a short movement.</summary>
-public class Slot : Decorator
+/// <summary>
+/// Shows the view of whatever object it holds; a new one comes in with a short movement.
+/// A view that is no <see cref="Page"/> stands as a dialog on a scrim when <see cref="IsDialog"/> is set.
+/// </summary>
+public class Slot : Panel
 {
-    private static readonly Animation Entrance = new()
-    {
-        Duration = TimeSpan.FromMilliseconds(200),
-        Easing = new CubicEaseOut(),
-        Children =
-        {
-            new KeyFrame { Cue = new Cue(0), Setters = { new Setter(OpacityProperty, 0.0), new Setter(TranslateTransform.YProperty, 14.0) } },
-            new KeyFrame { Cue = new Cue(1), Setters = { new Setter(OpacityProperty, 1.0), new Setter(TranslateTransform.YProperty, 0.0) } },
-        },
-    };
-
     public static readonly StyledProperty<object?> ModelProperty = AvaloniaProperty.Register<Slot, object?>(nameof(Model));
+    public static readonly StyledProperty<bool> IsDialogProperty = AvaloniaProperty.Register<Slot, bool>(nameof(IsDialog));
+
+    private static readonly Animation Appear = Entrance(new KeyFrame { Cue = new Cue(0), Setters = { new Setter(OpacityProperty, 0.0) } });
+    private static readonly Animation Rise = Entrance(new KeyFrame { Cue = new Cue(0), Setters = { new Setter(TranslateTransform.YProperty, 16.0) } });
 
     public object? Model { get => GetValue(ModelProperty); set => SetValue(ModelProperty, value); }
+    public bool IsDialog { get => GetValue(IsDialogProperty); set => SetValue(IsDialogProperty, value); }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
-        if (change.Property != ModelProperty)
-            return;
-        Child = change.NewValue is null ? null : ViewFinder.For(change.NewValue);
-        if (Child is { } view && TopLevel.GetTopLevel(this) is not null)
-            _ = Entrance.RunAsync(view);
+        if (change.Property == ModelProperty)
+            Show(change.NewValue is null ? null : ViewFinder.For(change.NewValue));
     }
+
+    private void Show(Control? view)
+    {
+        Children.Clear();
+        if (view is null)
+            return;
+        var isCard = IsDialog && view is not Page;
+        if (isCard)
+        {
+            Children.Add(new Border { Background = Look.Brush("Scrim") });
+            view.Margin = new Thickness(20, 52, 20, 34);
+            view.VerticalAlignment = VerticalAlignment.Center;
+        }
+        Children.Add(view);
+
+        // What lies behind a dialog can't be reached by keyboard either.
+        if (IsDialog)
+            KeyboardNavigation.SetTabNavigation(view, KeyboardNavigationMode.Cycle);
+        if (TopLevel.GetTopLevel(this) is null)
+            return;
+        _ = Appear.RunAsync(this);
+        _ = Rise.RunAsync(view);
+        view.Focusable = true;
+        view.Focus();
+    }
+
+    private static Animation Entrance(KeyFrame from) => new() { Duration = TimeSpan.FromMilliseconds(200), Easing = new CubicEaseOut(), Children = { from } };
 }

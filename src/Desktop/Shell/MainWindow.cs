@@ -1,15 +1,90 @@
 namespace KEL.Desktop;
 
 using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Interactivity;
+using Avalonia.Threading;
+using Avalonia.VisualTree;
+using KEL.Engine;
 
-/// <summary>The game's one window, shaped like a telephone until the player resizes it.</summary>
-public class MainWindow : Window
+/// <summary>The game's one window, shaped like a telephone until the player resizes it. It holds both screen layers.</summary>
+public sealed class MainWindow : Window
 {
+    private readonly LegacyLayer _legacy = new();
+    private readonly MarkupLayer _markup = new();
+    private readonly SoundOut _sound = new();
+    private readonly DesktopDevice _device;
+    private readonly Frames _frames;
+    private readonly SynchronizationContext? _own = SynchronizationContext.Current;
+
     public MainWindow()
     {
         Title = "Backline";
+        Icon = Logo.Icon();
         (Width, Height) = (375, 812);
         (MinWidth, MinHeight) = (320, 560);
-        Content = new Backdrop();
+        _device = new DesktopDevice(this);
+        _frames = new Frames(_device, _sound);
+        Content = new Panel { Children = { _legacy.Below, _markup, _legacy.Above } };
+
+        // What the player's input starts belongs to the game: awaited code comes back in a frame.
+        foreach (RoutedEvent input in new RoutedEvent[] { PointerPressedEvent, PointerReleasedEvent, PointerMovedEvent, KeyDownEvent, KeyUpEvent, TextInputEvent })
+        {
+            AddHandler(input, Use(Loop.Context), RoutingStrategies.Tunnel, handledEventsToo: true);
+            AddHandler(input, Use(_own), RoutingStrategies.Bubble, handledEventsToo: true);
+        }
+        AddHandler(KeyDownEvent, GoBack, RoutingStrategies.Bubble);
+    }
+
+    protected override void OnOpened(EventArgs e)
+    {
+        base.OnOpened(e);
+
+        // The window is seen first; the game follows.
+        Dispatcher.UIThread.Post(Begin, DispatcherPriority.Background);
+    }
+
+    protected override void OnClosed(EventArgs e)
+    {
+        _frames.Stop();
+        Loop.Quit();
+        _sound.Dispose();
+        base.OnClosed(e);
+    }
+
+    private void Begin()
+    {
+        Machine.Device = _device;
+        Machine.Markup = _markup;
+        Machine.Sound = _sound;
+        Machine.Decoder = Decoders.Picture;
+        Machine.SoundDecoder = Decoders.Sound;
+        Popups.Fade = 0.18f;
+        _legacy.Attach();
+        Loop.Call(GameScene.Build);
+        _frames.Start();
+
+        Activated += (_, _) => Loop.Focus(true);
+        Deactivated += (_, _) => Loop.Focus(false);
+        SizeChanged += (_, _) => Loop.Post(GameManager.CheckDeviceAndSetResolution);
+        PropertyChanged += (_, change) =>
+        {
+            if (change.Property == WindowStateProperty)
+                Loop.Pause(WindowState == WindowState.Minimized);
+        };
+    }
+
+    private static EventHandler<RoutedEventArgs> Use(SynchronizationContext? context) => (_, _) => SynchronizationContext.SetSynchronizationContext(context);
+
+    /// <summary>Escape presses the way back of whatever lies on top.</summary>
+    private void GoBack(object? sender, KeyEventArgs e)
+    {
+        if (e.Key != Key.Escape)
+            return;
+        var way = this.GetVisualDescendants().Reverse().FirstOrDefault(part => part is Page or Button { IsCancel: true } && ((Control)part).IsEffectivelyVisible);
+        var command = way is Page page ? page.Back : (way as Button)?.Command;
+        if (command?.CanExecute(null) == true)
+            command.Execute(null);
+        e.Handled = true;
     }
 }

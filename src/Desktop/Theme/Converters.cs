@@ -3,24 +3,50 @@ namespace KEL.Desktop;
 using Avalonia;
 using Avalonia.Data.Converters;
 using Avalonia.Media;
+using Avalonia.Media.Immutable;
+using KEL.Engine;
 
-/// <summary>Small value converters that the theme and the views share.</summary>
+/// <summary>Turns what view models hand out into what the toolkit draws. Rules stay in the game.</summary>
 public static class Converters
 {
+    public static readonly IValueConverter Any = new FuncValueConverter<object?, bool>(value => !IsNothing(value));
+    public static readonly IValueConverter None = new FuncValueConverter<object?, bool>(IsNothing);
+
+    /// <summary>For IsVisible.</summary>
+    public static readonly IValueConverter Shown = new FuncValueConverter<Visibility, bool>(value => value == Visibility.Visible);
+
+    /// <summary>For Opacity, where a hidden element keeps its place.</summary>
+    public static readonly IValueConverter Hidden = new FuncValueConverter<Visibility, double>(value => value == Visibility.Hidden ? 0 : 1);
+
+    public static readonly IValueConverter Margin = new FuncValueConverter<Insets, Thickness>(
+        value => new Thickness(value.Left, value.Top, value.Right, value.Bottom));
+
+    /// <summary>A paint, a colour, or a colour's text with alpha first.</summary>
+    public static readonly IValueConverter Brush = new FuncValueConverter<object?, IBrush?>(value => value switch
+    {
+        Paint paint => BrushOf(paint),
+        Rgba color => new ImmutableSolidColorBrush(ColorOf(color)),
+        string text when Color.TryParse(text, out var color) => new ImmutableSolidColorBrush(color),
+        _ => null,
+    });
+
     /// <summary>The corner of the focus ring, which lies 4 outside its control.</summary>
-    public static readonly IValueConverter Ring = new FuncValueConverter<CornerRadius, CornerRadius>(
-        corner => new CornerRadius(corner.TopLeft + 4));
+    public static readonly IValueConverter Ring = new FuncValueConverter<CornerRadius, CornerRadius>(corner => new CornerRadius(corner.TopLeft + 4));
 
-    public static readonly IValueConverter Upper = new FuncValueConverter<object?, object?>(
-        value => value is string text ? text.ToUpperInvariant() : value);
+    public static Color ColorOf(Rgba color) =>
+        new(Byte(color.A), Byte(color.R), Byte(color.G), Byte(color.B));
 
-    /// <summary>A colour as the ground under its own text or glyph.</summary>
-    public static readonly IValueConverter Tint = new FuncValueConverter<IBrush?, double, IBrush?>(
-        (brush, opacity) => brush is ISolidColorBrush solid ? new SolidColorBrush(solid.Color, opacity) : brush);
+    private static IBrush BrushOf(Paint paint)
+    {
+        if (paint.IsSolid)
+            return new ImmutableSolidColorBrush(ColorOf(paint.Color));
+        var (y, x) = Math.SinCos(paint.Angle * Math.PI / 180);
+        return new ImmutableLinearGradientBrush([.. paint.Stops.Select(stop => new ImmutableGradientStop(stop.At, ColorOf(stop.Color)))],
+            startPoint: new RelativePoint(0.5 - x / 2, 0.5 - y / 2, RelativeUnit.Relative),
+            endPoint: new RelativePoint(0.5 + x / 2, 0.5 + y / 2, RelativeUnit.Relative));
+    }
 
-    public static readonly IValueConverter Any = new FuncValueConverter<object?, bool>(
-        value => value is not (null or "" or 0 or false));
+    private static byte Byte(float part) => (byte)Math.Round(Math.Clamp(part, 0, 1) * 255);
 
-    public static readonly IValueConverter None = new FuncValueConverter<object?, bool>(
-        value => value is null or "" or 0 or false);
+    private static bool IsNothing(object? value) => value is null or "" or 0 or false;
 }

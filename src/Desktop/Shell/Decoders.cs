@@ -1,0 +1,79 @@
+namespace KEL.Desktop;
+
+using KEL.Engine;
+using NLayer;
+using NVorbis;
+using SkiaSharp;
+
+/// <summary>Reads the kinds of files that the engine leaves to the window.</summary>
+internal static class Decoders
+{
+    public static Picture? Picture(byte[] file)
+    {
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data);
+        if (codec is null)
+            return null;
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var bitmap = new SKBitmap(info);
+        if (codec.GetPixels(info, bitmap.GetPixels()) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
+            return null;
+        using var upright = Turn(bitmap, codec.EncodedOrigin);
+        return new Picture(upright.Width, upright.Height, upright.Bytes);
+    }
+
+    public static AudioClip? Sound(byte[] file)
+    {
+        try
+        {
+            using var data = new MemoryStream(file);
+            if (file.AsSpan().StartsWith("OggS"u8))
+            {
+                using var vorbis = new VorbisReader(data);
+                return new AudioClip(ReadAll(vorbis.ReadSamples, (int)vorbis.TotalSamples * vorbis.Channels), vorbis.SampleRate, vorbis.Channels);
+            }
+            using var mpeg = new MpegFile(data);
+            return mpeg.SampleRate == 0 ? null : new AudioClip(ReadAll(mpeg.ReadSamples, 0), mpeg.SampleRate, mpeg.Channels);
+        }
+        catch (Exception e) when (e is InvalidDataException or EndOfStreamException or ArgumentException or InvalidOperationException)
+        {
+            Log.Warn("[Sound] Unreadable file: " + e.Message);
+            return null;
+        }
+    }
+
+    private static float[] ReadAll(Func<float[], int, int, int> read, int expected)
+    {
+        var samples = new float[Math.Max(expected, 1 << 16)];
+        var count = 0;
+        for (int got; (got = read(samples, count, samples.Length - count)) > 0; count += got)
+            if (count + got == samples.Length)
+                Array.Resize(ref samples, samples.Length * 2);
+        return samples[..count];
+    }
+
+    /// <summary>Photographs say in which direction the camera was held.</summary>
+    private static SKBitmap Turn(SKBitmap bitmap, SKEncodedOrigin origin)
+    {
+        var (width, height) = ((float)bitmap.Width, (float)bitmap.Height);
+        SKMatrix? turn = origin switch
+        {
+            SKEncodedOrigin.TopRight => new SKMatrix(-1, 0, width, 0, 1, 0, 0, 0, 1),
+            SKEncodedOrigin.BottomRight => new SKMatrix(-1, 0, width, 0, -1, height, 0, 0, 1),
+            SKEncodedOrigin.BottomLeft => new SKMatrix(1, 0, 0, 0, -1, height, 0, 0, 1),
+            SKEncodedOrigin.LeftTop => new SKMatrix(0, 1, 0, 1, 0, 0, 0, 0, 1),
+            SKEncodedOrigin.RightTop => new SKMatrix(0, -1, height, 1, 0, 0, 0, 0, 1),
+            SKEncodedOrigin.RightBottom => new SKMatrix(0, -1, height, -1, 0, width, 0, 0, 1),
+            SKEncodedOrigin.LeftBottom => new SKMatrix(0, 1, 0, -1, 0, width, 0, 0, 1),
+            _ => null,
+        };
+        if (turn is not { } matrix)
+            return bitmap.Copy();
+        var isOnSide = origin >= SKEncodedOrigin.LeftTop;
+        var upright = new SKBitmap(new SKImageInfo(isOnSide ? bitmap.Height : bitmap.Width, isOnSide ? bitmap.Width : bitmap.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using var canvas = new SKCanvas(upright);
+        canvas.SetMatrix(matrix);
+        canvas.DrawBitmap(bitmap, 0, 0);
+        return upright;
+    }
+}

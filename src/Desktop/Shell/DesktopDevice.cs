@@ -1,0 +1,174 @@
+namespace KEL.Desktop;
+
+using System.Numerics;
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Input.Platform;
+using Avalonia.Interactivity;
+using Avalonia.Media.Imaging;
+using Avalonia.Platform;
+using Avalonia.Platform.Storage;
+using KEL.Engine;
+
+/// <summary>The machine as the window knows it: its size, pointer and keys, file dialogs, links and the clipboard.</summary>
+internal sealed class DesktopDevice : QuietDevice
+{
+    private static readonly string[] LinkKinds = ["http", "https", "mailto"];
+
+    private readonly Window _window;
+    private readonly Dictionary<int, Touch> _touches = [];
+    private readonly HashSet<string> _keys = [];
+    private Touch[] _now = [];
+    private bool _pickerOpen;
+
+    public DesktopDevice(Window window)
+    {
+        _window = window;
+        window.AddHandler(InputElement.PointerPressedEvent, (_, e) => Move(e, TouchPhase.Began), RoutingStrategies.Tunnel, handledEventsToo: true);
+        window.AddHandler(InputElement.PointerMovedEvent, (_, e) => Move(e, TouchPhase.Moved), RoutingStrategies.Tunnel, handledEventsToo: true);
+        window.AddHandler(InputElement.PointerReleasedEvent, (_, e) => Move(e, TouchPhase.Ended), RoutingStrategies.Tunnel, handledEventsToo: true);
+        window.AddHandler(InputElement.KeyDownEvent, (_, e) => _keys.Add(e.Key.ToString()), RoutingStrategies.Tunnel, handledEventsToo: true);
+    }
+
+    public override Vector2 WindowSize => new((float)(_window.ClientSize.Width * Scaling), (float)(_window.ClientSize.Height * Scaling));
+    public override float DotsPerInch => 96 * (float)Scaling;
+    public override bool PickerOpen => _pickerOpen;
+    public override IReadOnlyList<Touch> Touches => _now;
+    public override string Clipboard { set => _ = _window.Clipboard?.SetTextAsync(value); }
+
+    private double Scaling => _window.RenderScaling;
+
+    /// <summary>Makes what came since the last frame visible for this one.</summary>
+    public void BeginFrame()
+    {
+        _now = [.. _touches.Values];
+        foreach (var touch in _now)
+            if (touch.Phase == TouchPhase.Ended)
+                _touches.Remove(touch.Id);
+            else
+                _touches[touch.Id] = touch with { Phase = TouchPhase.Stationary, Movement = default };
+    }
+
+    public void EndFrame() => _keys.Clear();
+
+    public override bool KeyPressed(string key) => _keys.Contains(key);
+
+    public override void PickImage(string title, Action<string?> done) => Pick(async () =>
+    {
+        var files = await _window.StorageProvider.OpenFilePickerAsync(new FilePickerOpenOptions { Title = title, FileTypeFilter = [FilePickerFileTypes.ImageAll] });
+        return files.Count == 0 ? null : await LocalPath(files[0]);
+    }, done);
+
+    public override void Export(string path, Action<bool> done) => Pick(async () =>
+    {
+        var target = await _window.StorageProvider.SaveFilePickerAsync(new FilePickerSaveOptions { SuggestedFileName = Path.GetFileName(path) });
+        if (target is null)
+            return false;
+        await using var from = File.OpenRead(path);
+        await using var to = await target.OpenWriteAsync();
+        await from.CopyToAsync(to);
+        return true;
+    }, done);
+
+    public override void SaveToAlbum(byte[] file, string album, string name, Action<bool, string?> done)
+    {
+        string? path = null;
+        try
+        {
+            var folder = Directory.CreateDirectory(Path.Combine(PictureFolder, Clean(album))).FullName;
+            var (stem, type) = (Path.GetFileNameWithoutExtension(Clean(name)), Path.GetExtension(Clean(name)));
+            path = Path.Combine(folder, stem + type);
+            for (var copy = 2; File.Exists(path); copy++)
+                path = Path.Combine(folder, $"{stem} ({copy}){type}");
+            File.WriteAllBytes(path, file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn("[Device] The picture could not be saved: " + e.Message);
+            path = null;
+        }
+        done(path is not null, path);
+    }
+
+    public override Picture? Screen()
+    {
+        var size = new PixelSize((int)WindowSize.X, (int)WindowSize.Y);
+        if (size.Width < 1 || size.Height < 1)
+            return null;
+        using var drawn = new RenderTargetBitmap(size, new Avalonia.Vector(DotsPerInch, DotsPerInch));
+        drawn.Render(_window);
+        var picture = new Picture(size.Width, size.Height) { Premultiplied = true };
+        var pixels = picture.Pixels;
+        unsafe
+        {
+            fixed (byte* start = pixels)
+                drawn.CopyPixels(new PixelRect(size), (nint)start, pixels.Length, size.Width * 4);
+        }
+        if (drawn.Format == PixelFormats.Bgra8888)
+            for (var at = 0; at < pixels.Length; at += 4)
+                (pixels[at], pixels[at + 2]) = (pixels[at + 2], pixels[at]);
+        return picture;
+    }
+
+    public override void OpenLink(string url)
+    {
+        if (Uri.TryCreate(url, UriKind.Absolute, out var link) && LinkKinds.Contains(link.Scheme))
+            _ = _window.Launcher.LaunchUriAsync(link);
+        else
+            Log.Warn("[Device] Not a link to open: " + url);
+    }
+
+    public override void Quit() => _window.Close();
+
+    private static string PictureFolder =>
+        Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is { Length: > 0 } folder ? folder : Folders.Data;
+
+    /// <summary>A name from the game, made fit for a file.</summary>
+    private static string Clean(string name) => string.Join('_', name.Split(Path.GetInvalidFileNameChars()));
+
+    /// <summary>One dialog at a time; its answer comes in a later frame.</summary>
+    private async void Pick<T>(Func<Task<T>> ask, Action<T> done)
+    {
+        if (_pickerOpen)
+            return;
+        _pickerOpen = true;
+        T answer = default!;
+        try
+        {
+            answer = await ask();
+        }
+        catch (Exception e)
+        {
+            Log.Error("[Device] The file dialog failed: " + e);
+        }
+        _pickerOpen = false;
+        Loop.Post(() => done(answer));
+    }
+
+    /// <summary>Some platforms hand out a file that only the dialog may read: that one is copied.</summary>
+    private static async Task<string?> LocalPath(IStorageFile file)
+    {
+        if (file.TryGetLocalPath() is { } path)
+            return path;
+        path = Path.Combine(Path.GetTempPath(), Clean(file.Name));
+        await using var from = await file.OpenReadAsync();
+        await using var to = File.Create(path);
+        await from.CopyToAsync(to);
+        return path;
+    }
+
+    private void Move(PointerEventArgs e, TouchPhase phase)
+    {
+        var id = e.Pointer.Id;
+        if (phase == TouchPhase.Moved && !_touches.ContainsKey(id))
+            return;
+        var point = e.GetPosition(_window);
+        var place = new Vector2((float)(point.X * Scaling), (float)((_window.ClientSize.Height - point.Y) * Scaling));
+        var before = _touches.TryGetValue(id, out var touch) ? touch : new Touch(id, place, default, phase);
+
+        // A press that the game has not seen yet stays one, however far it has moved since.
+        var seen = phase == TouchPhase.Moved && before.Phase == TouchPhase.Began ? TouchPhase.Began : phase;
+        _touches[id] = new Touch(id, place, before.Movement + place - before.Place, seen);
+    }
+}

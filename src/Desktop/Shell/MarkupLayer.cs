@@ -1,0 +1,45 @@
+namespace KEL.Desktop;
+
+using Avalonia.Animation;
+using Avalonia.Controls;
+using Avalonia.VisualTree;
+using KEL.Engine;
+
+/// <summary>Draws the markup layer: the view of the root view model, shown while that layer is in front.</summary>
+internal sealed class MarkupLayer : Decorator, IMarkupLayer
+{
+    private readonly Dictionary<(string, string?), CancellationTokenSource> _running = [];
+
+    public MarkupLayer() => IsVisible = false;
+
+    public bool Enabled { get => IsVisible; set => IsVisible = value; }
+
+    public void Refresh() => InvalidateVisual();
+
+    public bool HasStoryboard(string key) => this.FindResource(key) is Animation;
+
+    public bool HasElement(string name) => Element(name) is not null;
+
+    public void Begin(string storyboard, string? element = null)
+    {
+        Stop(storyboard, element);
+        if (this.FindResource(storyboard) is not Animation animation || (string.IsNullOrEmpty(element) ? Child : Element(element)) is not { } target)
+            return;
+        var running = _running[(storyboard, element)] = new CancellationTokenSource();
+        _ = animation.RunAsync(target, running.Token);
+    }
+
+    public void Stop(string storyboard, string? element = null)
+    {
+        if (_running.Remove((storyboard, element), out var running))
+            running.Cancel();
+    }
+
+    protected override void OnDataContextChanged(EventArgs e)
+    {
+        base.OnDataContextChanged(e);
+        Child = DataContext is null ? null : ViewFinder.For(DataContext);
+    }
+
+    private Control? Element(string name) => this.GetVisualDescendants().OfType<Control>().FirstOrDefault(control => control.Name == name);
+}

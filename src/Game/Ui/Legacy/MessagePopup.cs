@@ -1,0 +1,50 @@
+namespace KEL;
+
+/// <summary>A message with a button that closes it.</summary>
+[PopupTemplate("Popup")]
+[PopupTemplate("Popup(NoPause)")]
+public class MessagePopup : SceneComponent
+{
+    public UiText Title { get; private set; } = null!;
+    public UiText Message { get; private set; } = null!;
+
+    /// <summary>The one that agrees.</summary>
+    public UiButton Yes { get; private set; } = null!;
+
+    protected override void Created()
+    {
+        Title = new UiText("Title", Object);
+        Message = new UiText("Message", Object);
+        Yes = AddButton("Yes", "OK");
+    }
+
+    /// <summary>What the opener adds to the button happens after the popup has begun to close.</summary>
+    protected UiButton AddButton(string name, string caption)
+    {
+        var button = new UiButton(name, Object) { Text = caption };
+        button.Clicked.Add(Close);
+        return button;
+    }
+
+    private void Close()
+    {
+        Object.Get<UiPopup>()?.Hide();
+        UIMaster.buttonPressed = true;
+    }
+}
+
+/// <summary>A question with two answers.</summary>
+[PopupTemplate("PopupTwoButtons")]
+[PopupTemplate("PopupTwoButtonsHome", "Popup Two Buttons Home")]
+[PopupTemplate("PopupTwoEventButtons")]
+public class QuestionPopup : MessagePopup
+{
+    public UiButton No { get; private set; } = null!;
+
+    protected override void Created()
+    {
+        base.Created();
+        Yes.Text = "Yes";
+        No = AddButton("No", "No");
+    }
+}
