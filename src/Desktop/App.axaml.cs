@@ -1,5 +1,6 @@
 namespace KEL.Desktop;
 
+using System.Runtime.InteropServices;
 using Avalonia;
 using Avalonia.Controls.ApplicationLifetimes;
 using Avalonia.Markup.Xaml;
@@ -8,6 +9,8 @@ using KEL.Engine;
 
 public partial class App : Application
 {
+    private PosixSignalRegistration? _end;
+
     public override void Initialize() => AvaloniaXamlLoader.Load(this);
 
     public override void OnFrameworkInitializationCompleted()
@@ -20,7 +23,15 @@ public partial class App : Application
                 Log.Error(failure.Exception.ToString());
                 failure.Handled = true;
             };
-            desktop.MainWindow = new MainWindow();
+            var window = new MainWindow();
+            desktop.MainWindow = window;
+
+            // Ended from outside, such as by the end of the session, the game saves as on closing its window.
+            _end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+            {
+                signal.Cancel = true;
+                Dispatcher.UIThread.Post(window.Close);
+            });
         }
         base.OnFrameworkInitializationCompleted();
     }

@@ -5,38 +5,38 @@ using Avalonia.Media;
 using KEL.Engine;
 
 /// <summary>
-/// Draws the canvas layer: the views that code switches between, and popups in their order. Popups that were opened
-/// while the markup layer was in front belong above it, so they have a panel of their own.
+/// Draws the canvas layer: the screens on the canvas, and popups in their order. Popups that were opened while the
+/// markup layer was in front belong above it, so they have a panel of their own.
 /// </summary>
 internal sealed class LegacyLayer
 {
     private readonly Dictionary<UiElement, Control> _hosts = [];
+    private readonly Panel _screens = new();
+    private readonly Panel _popups = new();
 
-    public LegacyLayer()
-    {
-        Popups.Changed += ShowPopups;
-        Views.Changed += ShowViews;
-    }
+    public LegacyLayer() => Below.Children.AddRange([_screens, _popups]);
 
     public Panel Below { get; } = new();
     public Panel Above { get; } = new();
 
-    private Panel ViewsPanel { get; } = new();
-    private Panel PopupsPanel { get; } = new();
-
-    public void Attach()
+    /// <summary>Begins to follow the game's scene.</summary>
+    public void Attach(SceneObject canvas)
     {
-        Below.Children.Add(ViewsPanel);
-        Below.Children.Add(PopupsPanel);
-        ShowViews();
+        canvas.PropertyChanged += (_, change) =>
+        {
+            if (change.PropertyName == nameof(SceneObject.Children))
+                ShowScreens(canvas);
+        };
+        Popups.Changed += ShowPopups;
+        ShowScreens(canvas);
         ShowPopups();
     }
 
-    private void ShowViews()
+    private void ShowScreens(SceneObject canvas)
     {
-        foreach (var view in Views.All.Where(view => !_hosts.ContainsKey(view)))
-            if (view.Below<SceneComponent>(inactiveToo: true).FirstOrDefault(part => part.Object == view && ViewFinder.Find(part.GetType()) is not null) is { } screen)
-                ViewsPanel.Children.Add(_hosts[view] = new ElementHost(view, screen, isDialog: false));
+        foreach (var element in canvas.Children.OfType<UiElement>().Where(element => element is not UiPopup && !_hosts.ContainsKey(element)))
+            if (element.Below<SceneComponent>(inactiveToo: true).Where(part => part.Object == element && ViewFinder.Find(part.GetType()) is not null).ToArray() is { Length: > 0 } parts)
+                _screens.Children.Add(_hosts[element] = new ElementHost(element, parts, isDialog: false));
     }
 
     private void ShowPopups()
@@ -47,7 +47,7 @@ internal sealed class LegacyLayer
             (_hosts[gone].Parent as Panel)?.Children.Remove(_hosts[gone]);
             _hosts.Remove(gone);
         }
-        foreach (var panel in new[] { PopupsPanel, Above })
+        foreach (var panel in new[] { _popups, Above })
             Arrange(panel, open.Where(popup => popup.AboveMarkup == (panel == Above)));
     }
 
@@ -63,7 +63,7 @@ internal sealed class LegacyLayer
     private Control Host(UiPopup popup)
     {
         if (!_hosts.TryGetValue(popup, out var host))
-            _hosts[popup] = host = new ElementHost(popup, popup.Screen, isDialog: true);
+            _hosts[popup] = host = new ElementHost(popup, [popup.Screen], isDialog: true);
         return host;
     }
 }
@@ -72,12 +72,12 @@ internal sealed class LegacyLayer
 internal sealed class ElementHost : Panel
 {
     private readonly UiElement _element;
-    private readonly SceneComponent _screen;
+    private readonly SceneComponent[] _parts;
     private readonly bool _isDialog;
 
-    public ElementHost(UiElement element, SceneComponent screen, bool isDialog)
+    public ElementHost(UiElement element, SceneComponent[] parts, bool isDialog)
     {
-        (_element, _screen, _isDialog) = (element, screen, isDialog);
+        (_element, _parts, _isDialog) = (element, parts, isDialog);
         element.PropertyChanged += (_, change) =>
         {
             if (change.PropertyName is nameof(UiElement.Presence) or nameof(SceneObject.IsShown))
@@ -93,6 +93,6 @@ internal sealed class ElementHost : Panel
         IsHitTestVisible = _element.Presence > 0.5;
         RenderTransform = _element.Presence < 1 ? new TranslateTransform(0, 16 * (1 - _element.Presence)) : null;
         if (IsVisible && Children.Count == 0)
-            Children.Add(new Slot { IsDialog = _isDialog, Model = _screen });
+            Children.AddRange(_parts.Select(part => new Slot { IsDialog = _isDialog, Model = part }));
     }
 }

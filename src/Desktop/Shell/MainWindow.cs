@@ -60,8 +60,9 @@ public sealed class MainWindow : Window
         Machine.Decoder = Decoders.Picture;
         Machine.SoundDecoder = Decoders.Sound;
         Popups.Fade = 0.18f;
-        _legacy.Attach();
-        Loop.Call(GameScene.Build);
+        Loop.Call(GameScene.Create);
+        Loop.Call(PopupTemplateAttribute.RegisterAll);
+        _legacy.Attach(Scene.Find("MainCanvas")!);
         _frames.Start();
 
         Activated += (_, _) => Loop.Focus(true);

@@ -34,7 +34,8 @@ public sealed class ViewFinder : IDataTemplate
     {
         for (; type is not null && type != typeof(object); type = type.BaseType)
         {
-            var name = type.Name.EndsWith("ViewModel") ? type.Name[..^"Model".Length] : type.Name + "Panel";
+            var name = type.Name.EndsWith("ViewModel") ? type.Name[..^"Model".Length]
+                : type.Name.EndsWith("Panel") ? type.Name : type.Name + "Panel";
             if (Files.Value.TryGetValue(name, out var file))
                 return file;
         }

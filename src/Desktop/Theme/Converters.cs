@@ -30,6 +30,9 @@ public static class Converters
         _ => null,
     });
 
+    /// <summary>How many there are as the last one's index.</summary>
+    public static readonly IValueConverter Last = new FuncValueConverter<int, double>(count => Math.Max(count - 1, 0));
+
     /// <summary>The corner of the focus ring, which lies 4 outside its control.</summary>
     public static readonly IValueConverter Ring = new FuncValueConverter<CornerRadius, CornerRadius>(corner => new CornerRadius(corner.TopLeft + 4));
 

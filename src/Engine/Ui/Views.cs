@@ -12,17 +12,11 @@ public static class Views
 
     private static readonly Dictionary<ButtonIdentity, View> Known = [];
 
-    /// <summary>Every registered view, hidden ones too.</summary>
-    public static IReadOnlyList<UiElement> All => [.. Known.Values.Select(static view => view.Element)];
-
-    public static event Action? Changed;
-
     /// <summary>Registers a view, hidden until it is shown.</summary>
     public static void Register(string category, string name, UiElement view)
     {
         view.Presence = 0;
         Known[new ButtonIdentity(category, name)] = new View(view);
-        Changed?.Invoke();
     }
 
     public static void Show(string category, string name) => Fade(Find(category, name), true);
@@ -50,11 +44,7 @@ public static class Views
         Fade(target, true);
     }
 
-    internal static void Reset()
-    {
-        Known.Clear();
-        Changed = null;
-    }
+    internal static void Reset() => Known.Clear();
 
     private static View? Find(string category, string name) =>
         Known.TryGetValue(new ButtonIdentity(category, name), out var view) && view.Element.IsAlive ? view : null;

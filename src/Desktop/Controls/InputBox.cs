@@ -1,0 +1,49 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Data;
+using Avalonia.Input;
+using KEL.Engine;
+
+/// <summary>The text box of a legacy input element: its filter judges what is typed, Enter submits.</summary>
+public class InputBox : TextBox
+{
+    public static readonly StyledProperty<UiInput?> InputProperty = AvaloniaProperty.Register<InputBox, UiInput?>(nameof(Input));
+
+    public UiInput? Input { get => GetValue(InputProperty); set => SetValue(InputProperty, value); }
+
+    protected override Type StyleKeyOverride => typeof(TextBox);
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property == InputProperty && Input is { } input)
+        {
+            Bind(TextProperty, new Binding(nameof(UiInput.Text)) { Source = input, Mode = BindingMode.TwoWay });
+            Bind(MaxLengthProperty, new Binding(nameof(UiInput.MaxLength)) { Source = input });
+            Bind(IsEnabledProperty, new Binding(nameof(UiInput.Enabled)) { Source = input });
+            if (input.Placeholder != "")
+                Bind(PlaceholderTextProperty, new Binding(nameof(UiInput.Placeholder)) { Source = input });
+        }
+        else if (change.Property == IsFocusedProperty)
+            Input?.IsFocused = IsFocused;
+    }
+
+    protected override void OnTextInput(TextInputEventArgs e)
+    {
+        if (Input?.Filter is { } filter && e.Text is { } typed)
+        {
+            var at = Math.Min(SelectionStart, SelectionEnd);
+            e.Text = string.Concat(typed.Select(letter => filter(Text ?? "", at++, letter)).Where(letter => letter != '\0'));
+        }
+        base.OnTextInput(e);
+    }
+
+    protected override void OnKeyDown(KeyEventArgs e)
+    {
+        base.OnKeyDown(e);
+        if (e.Key == Key.Enter && !AcceptsReturn)
+            Input?.Submit();
+    }
+}

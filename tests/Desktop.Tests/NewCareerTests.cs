@@ -1,0 +1,29 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+
+public class NewCareerTests
+{
+    [AvaloniaFact]
+    public void IsMadeByPressingWhatOneSees()
+    {
+        using var player = new Player();
+        player.Window.Save("main-menu");
+        player.Press("Create New Save", index: 1);
+        player.Window.Save("story");
+        player.Press("Continue");
+        player.Press("Continue");
+        Assert.True(player.Sees("The first name field cannot be left blank."));
+        player.Press("OK");
+        player.Type("First name", "Mara");
+        player.Type("Last name", "Quill");
+        player.Window.Save("new-career");
+        player.Press("Continue");
+        player.Window.Save("skills");
+        player.Press("More Singing");
+        player.Press("Continue");
+        player.WaitFor(() => GameManager.isGameActive, "the career");
+        Assert.Equal((2, "Mara Quill"), (GameManager.savefileNum, GameManager.bandName));
+        Assert.Empty(player.Errors);
+    }
+}

@@ -1,0 +1,108 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia;
+using Avalonia.Automation;
+using Avalonia.Controls;
+using Avalonia.Headless;
+using Avalonia.Input;
+using Avalonia.Threading;
+using Avalonia.VisualTree;
+using KEL.Engine;
+
+/// <summary>Plays the real window as a person does: sees texts, presses what lies under the pointer, types.</summary>
+public sealed class Player : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("backline").FullName;
+    private readonly string _before = Folders.Data;
+    private readonly List<string> _errors = [];
+
+    public Player(double width = 375, double height = 812)
+    {
+        Loop.Reset();
+        Folders.Data = _folder;
+        Log.On = true;
+        Log.Written += (level, line) =>
+        {
+            if (level == LogLevel.Error)
+                _errors.Add(line);
+        };
+        Window = new MainWindow { Width = width, Height = height };
+        Window.Show();
+        WaitFor(() => GameManager.IsReady, "the start");
+        Rest();
+    }
+
+    public MainWindow Window { get; }
+    public IReadOnlyList<string> Errors => _errors;
+
+    /// <summary>Presses the topmost button with this caption or name, with the mouse.</summary>
+    public void Press(string caption, int index = 0)
+    {
+        Button[] found = [];
+        WaitFor(() => (found = [.. Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && IsCalled(button, caption) && IsInSight(button))]).Length > index, caption);
+        var button = found[index];
+        Click(button);
+        Rest();
+    }
+
+    public void Type(string label, string text)
+    {
+        var field = Window.GetVisualDescendants().OfType<Field>().Last(field => field.IsEffectivelyVisible && field.Label == label);
+        Click(field.GetVisualDescendants().OfType<TextBox>().First());
+        Window.KeyTextInput(text);
+        Rest();
+    }
+
+    public bool Sees(string text) =>
+        Window.GetVisualDescendants().OfType<TextBlock>().Any(block => block.IsEffectivelyVisible && (block.Text ?? block.Inlines?.Text)?.Contains(text) == true);
+
+    public void WaitFor(Func<bool> until, string what)
+    {
+        for (var frame = 0; frame < 2000; frame++)
+        {
+            Step();
+            if (until())
+                return;
+            Thread.Sleep(2);
+        }
+        Window.Save("waiting");
+        throw new TimeoutException($"Waited in vain for {what}; see artifacts/screens/waiting.png. {string.Join('\n', Errors)}");
+    }
+
+    /// <summary>Until what moves has come to rest.</summary>
+    public void Rest()
+    {
+        for (var frame = 0; frame < 20; frame++)
+            Step();
+    }
+
+    public void Dispose()
+    {
+        Window.Close();
+        Loop.Reset();
+        Folders.Data = _before;
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private static void Step()
+    {
+        Dispatcher.UIThread.RunJobs();
+        Loop.Tick(0.05);
+        Dispatcher.UIThread.RunJobs();
+    }
+
+    private void Click(Visual on)
+    {
+        var place = on.TranslatePoint(new Point(on.Bounds.Width / 2, on.Bounds.Height / 2), Window)!.Value;
+        Window.MouseDown(place, MouseButton.Left);
+        Window.MouseUp(place, MouseButton.Left);
+    }
+
+    /// <summary>Whether the pointer would hit it there: nothing lies above it.</summary>
+    private bool IsInSight(Button button) =>
+        button.TranslatePoint(new Point(button.Bounds.Width / 2, button.Bounds.Height / 2), Window) is { } place
+        && Window.InputHitTest(place) is Visual hit && (hit == button || button.IsVisualAncestorOf(hit));
+
+    private static bool IsCalled(Button button, string caption) =>
+        AutomationProperties.GetName(button) == caption || button.Content as string == caption || (button as Row)?.Title == caption;
+}
