@@ -14,8 +14,6 @@ using KEL.Engine;
 /// <summary>The machine as the window knows it: its size, pointer and keys, file dialogs, links and the clipboard.</summary>
 internal sealed class DesktopDevice : QuietDevice
 {
-    private static readonly string[] LinkKinds = ["http", "https", "mailto"];
-
     private readonly Window _window;
     private readonly Dictionary<int, Touch> _touches = [];
     private readonly HashSet<string> _keys = [];
@@ -111,13 +109,7 @@ internal sealed class DesktopDevice : QuietDevice
         return picture;
     }
 
-    public override void OpenLink(string url)
-    {
-        if (Uri.TryCreate(url, UriKind.Absolute, out var link) && LinkKinds.Contains(link.Scheme))
-            _ = _window.Launcher.LaunchUriAsync(link);
-        else
-            Log.Warn("[Device] Not a link to open: " + url);
-    }
+    protected override void Open(Uri link) => _ = _window.Launcher.LaunchUriAsync(link);
 
     public override void Quit() => _window.Close();
 

@@ -61,7 +61,6 @@ public sealed class MainWindow : Window
         Machine.SoundDecoder = Decoders.Sound;
         Popups.Fade = 0.18f;
         Loop.Call(GameScene.Create);
-        Loop.Call(PopupTemplateAttribute.RegisterAll);
         _legacy.Attach(Scene.Find("MainCanvas")!);
         _frames.Start();
 

@@ -5,8 +5,10 @@ public static class GameScene
 {
     public static void Create()
     {
-        var canvas = new UiElement("MainCanvas");
+        var canvas = new UiGroup("MainCanvas");
+        XamlManager.uguiCanvasGroup = canvas;
         Popups.Canvas = new UiElement("Popups", canvas);
+        PopupTemplateAttribute.RegisterAll();
         new SceneObject("UIMaster").Add<UIMaster>();
         new SceneObject("XamlManager").Add<XamlManager>();
         new SceneObject("UIRootController").Add<UIRootController>();
