@@ -4,7 +4,7 @@ using Avalonia;
 using KEL.Art;
 
 /// <summary>A record's cover, made from its title, act and genre.</summary>
-public sealed class CoverView : PictureView
+public sealed class CoverView : SquarePictureView
 {
     public static readonly StyledProperty<string?> TitleProperty = AvaloniaProperty.Register<CoverView, string?>(nameof(Title));
     public static readonly StyledProperty<string?> ActProperty = AvaloniaProperty.Register<CoverView, string?>(nameof(Act));
@@ -42,6 +42,6 @@ public sealed class CoverView : PictureView
             return null;
         var act = new Act(Act ?? "", Genre ?? "", Members, Genders ?? "");
         var cover = new Cover(Title ?? "", act, act.Genre, Cover.FormatOf(Format, Title), Year == 0 ? Cover.FirstYear : Year);
-        return new(cover.ToString(), Pictures.GroundOf(cover), () => Pictures.Cover(cover));
+        return Drawn(cover.ToString(), Pictures.GroundOf(cover), () => Pictures.Cover(cover));
     }
 }

@@ -13,7 +13,7 @@ public static class NamedCovers
     {
         if (!name.StartsWith(Start, StringComparison.Ordinal))
             return null;
-        using var cover = PictureStore.Full(name, () => KEL.Art.Pictures.CoverNamed(name));
+        using var cover = PictureFiles.Get(name, () => KEL.Art.Pictures.CoverNamed(name));
         using var pixels = cover.Copy(SKColorType.Rgba8888);
         return new Picture(pixels.Width, pixels.Height, pixels.Bytes) { Name = name };
     }

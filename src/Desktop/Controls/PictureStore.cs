@@ -1,7 +1,5 @@
 namespace KEL.Desktop;
 
-using System.Security.Cryptography;
-using System.Text;
 using Avalonia;
 using Avalonia.Media.Imaging;
 using Avalonia.Platform;
@@ -10,20 +8,17 @@ using KEL.Engine;
 using SkiaSharp;
 
 /// <summary>
-/// Draws covers and portraits beside the screen's thread and keeps them: in memory for lists that scroll back,
-/// as files for the next start. What nobody waits for any more is never drawn.
+/// Makes pictures beside the screen's thread and keeps the last ones in memory, for lists that scroll back.
+/// What nobody waits for any more is never made.
 /// </summary>
 static class PictureStore
 {
     /// <summary>A row that is gone again after so many milliseconds was only scrolled past.</summary>
     const int Patience = 60;
 
-    const long MostMemory = 96L << 20, MostDisk = 200L << 20;
+    const long MostMemory = 96L << 20;
 
-    /// <summary>Part of every file's name; a change in how pictures look raises it.</summary>
-    const int Edition = 1;
-
-    sealed record Job(string Key, int Side, Func<SKBitmap> Draw)
+    sealed record Job(string Name, Func<SKBitmap> Make)
     {
         public long Due { get; } = Environment.TickCount64 + Patience;
         public List<Action<Bitmap>> Waiting { get; } = [];
@@ -39,14 +34,12 @@ static class PictureStore
     static long memory;
     static int working;
 
-    static string Folder => Folders.Data + "/cache/art";
-
     /// <summary>The picture if it is at hand. Costs nothing.</summary>
-    public static Bitmap? Find(string key, int side)
+    public static Bitmap? Find(string name)
     {
         lock (gate)
         {
-            if (!kept.TryGetValue(Name(key, side), out var node))
+            if (!kept.TryGetValue(name, out var node))
                 return null;
             byUse.Remove(node);
             byUse.AddFirst(node);
@@ -55,15 +48,14 @@ static class PictureStore
     }
 
     /// <summary>Asks for a picture; it arrives on the screen's thread. Dispose the answer to want it no longer.</summary>
-    public static IDisposable Ask(string key, int side, Func<SKBitmap> draw, Action<Bitmap> ready)
+    public static IDisposable Ask(string name, Func<SKBitmap> make, Action<Bitmap> ready)
     {
-        Job? job;
         lock (gate)
         {
-            if (!jobs.TryGetValue(Name(key, side), out job))
+            if (!jobs.TryGetValue(name, out var job))
             {
-                job = new(key, side, draw);
-                jobs[Name(key, side)] = job;
+                job = new(name, make);
+                jobs[name] = job;
                 queue.Add(job);
                 if (working < Math.Clamp(Environment.ProcessorCount / 3, 1, 3))
                 {
@@ -72,8 +64,8 @@ static class PictureStore
                 }
             }
             job.Waiting.Add(ready);
+            return new Wish(job, ready);
         }
-        return new Wish(job, ready);
     }
 
     sealed class Wish(Job job, Action<Bitmap> ready) : IDisposable
@@ -83,7 +75,7 @@ static class PictureStore
             lock (gate)
             {
                 if (job.Waiting.Remove(ready) && job.Waiting.Count == 0 && queue.Remove(job))
-                    jobs.Remove(Name(job.Key, job.Side));
+                    jobs.Remove(job.Name);
             }
         }
     }
@@ -105,16 +97,18 @@ static class PictureStore
     {
         while (Next() is { } job)
         {
+            Bitmap? picture = null;
             try
             {
-                Finish(job, Make(job));
+                using var made = job.Make();
+                picture = new(PixelFormat.Bgra8888, AlphaFormat.Premul, made.GetPixels(),
+                    new PixelSize(made.Width, made.Height), new Vector(96, 96), made.RowBytes);
             }
             catch (Exception e)
             {
-                Log.Error($"The picture of {job.Key} can't be drawn: {e}");
-                lock (gate)
-                    jobs.Remove(Name(job.Key, job.Side));
+                Log.Error($"The picture of {job.Name} can't be drawn: {e}");
             }
+            Finish(job, picture);
         }
     }
 
@@ -141,21 +135,24 @@ static class PictureStore
         }
     }
 
-    static void Finish(Job job, Bitmap picture)
+    static void Finish(Job job, Bitmap? picture)
     {
         lock (gate)
         {
-            jobs.Remove(Name(job.Key, job.Side));
-            Keep(Name(job.Key, job.Side), picture, 4L * job.Side * job.Side);
+            jobs.Remove(job.Name);
+            if (picture is null)
+                return;
+            Keep(job.Name, picture);
             foreach (var ready in job.Waiting)
                 Dispatcher.UIThread.Post(() => ready(picture));
         }
     }
 
-    static void Keep(string name, Bitmap picture, long bytes)
+    static void Keep(string name, Bitmap picture)
     {
         if (kept.TryGetValue(name, out var before))
             Forget(before);
+        var bytes = 4L * picture.PixelSize.Width * picture.PixelSize.Height;
         kept[name] = byUse.AddFirst(new Kept(name, picture, bytes));
         memory += bytes;
         while (memory > MostMemory && byUse.Last is { } oldest)
@@ -168,65 +165,4 @@ static class PictureStore
         kept.Remove(node.Value.Name);
         memory -= node.Value.Bytes;
     }
-
-    static Bitmap Make(Job job)
-    {
-        using var full = Full(job.Key, job.Draw);
-        if (job.Side >= full.Width)
-            return ToBitmap(full);
-        using var small = new SKBitmap(job.Side, job.Side, SKColorType.Bgra8888, SKAlphaType.Premul);
-        full.ScalePixels(small, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        return ToBitmap(small);
-    }
-
-    static Bitmap ToBitmap(SKBitmap picture) => new(PixelFormat.Bgra8888, AlphaFormat.Premul, picture.GetPixels(),
-        new PixelSize(picture.Width, picture.Height), new Vector(96, 96), picture.RowBytes);
-
-    /// <summary>The picture at full size, from its file or drawn now, on the caller's thread.</summary>
-    public static SKBitmap Full(string key, Func<SKBitmap> draw) => Load(key) ?? DrawAndSave(key, draw);
-
-    static SKBitmap? Load(string key)
-    {
-        var path = PathOf(key);
-        if (!File.Exists(path))
-            return null;
-        using var data = SKData.Create(path);
-        return data is null ? null : SKBitmap.Decode(data, new SKImageInfo(KEL.Art.Pictures.Side, KEL.Art.Pictures.Side, SKColorType.Bgra8888, SKAlphaType.Premul));
-    }
-
-    /// <summary>A full disk or a locked folder costs the file, never the picture.</summary>
-    static SKBitmap DrawAndSave(string key, Func<SKBitmap> draw)
-    {
-        var picture = draw();
-        try
-        {
-            var path = PathOf(key);
-            Directory.CreateDirectory(Folder);
-            var draft = $"{path}.{Environment.CurrentManagedThreadId}";
-            using (var file = File.Create(draft))
-                picture.Encode(file, SKEncodedImageFormat.Jpeg, 90);
-            File.Move(draft, path, overwrite: true);
-            tidied ??= Task.Run(Tidy);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-        }
-        return picture;
-    }
-
-    static Task? tidied;
-
-    /// <summary>Once a run the oldest files beyond the limit go.</summary>
-    static void Tidy()
-    {
-        long sum = 0;
-        foreach (var file in new DirectoryInfo(Folder).EnumerateFiles().OrderByDescending(f => f.LastWriteTimeUtc))
-            if ((sum += file.Length) > MostDisk)
-                file.Delete();
-    }
-
-    static string PathOf(string key) =>
-        Path.Combine(Folder, $"{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(key)).AsSpan(0, 12))}-{Edition}.jpg");
-
-    static string Name(string key, int side) => $"{side}|{key}";
 }

@@ -6,7 +6,7 @@ using Avalonia.Media;
 using Avalonia.Media.Imaging;
 using SkiaSharp;
 
-/// <summary>A square picture that is drawn elsewhere; its ground stands in until it arrives.</summary>
+/// <summary>A picture that is drawn beside the screen's thread; its ground stands in until it arrives.</summary>
 public abstract class PictureView : Control
 {
     public static readonly StyledProperty<CornerRadius> CornerRadiusProperty = Border.CornerRadiusProperty.AddOwner<PictureView>();
@@ -17,84 +17,77 @@ public abstract class PictureView : Control
         set => SetValue(CornerRadiusProperty, value);
     }
 
-    /// <summary>What to show: a key that is the same for the same picture, its ground, and how to draw it.</summary>
-    protected sealed record Subject(string Key, SKColor Ground, Func<SKBitmap> Draw);
+    /// <summary>What to show: a key that is the same for the same picture, its ground, and how to make it in a size.</summary>
+    protected sealed record Subject(string Key, SKColor Ground, Func<PixelSize, SKBitmap> Make);
 
-    Subject? subject;
+    string? key;
+    PixelSize pixels;
     Bitmap? picture;
     IBrush? ground;
     IDisposable? wish;
-    int side;
 
-    static PictureView()
-    {
-        AffectsRender<PictureView>(CornerRadiusProperty);
-    }
+    static PictureView() => AffectsRender<PictureView>(CornerRadiusProperty);
 
     protected PictureView() => RenderOptions.SetBitmapInterpolationMode(this, BitmapInterpolationMode.HighQuality);
 
     protected abstract Subject? GetSubject();
 
+    /// <summary>The pixels to make for a view that covers so many on the screen.</summary>
+    protected abstract PixelSize Fit(PixelSize view);
+
     /// <summary>To be called when a property changed that the picture depends on.</summary>
     protected void Renew()
     {
-        subject = null;
-        side = 0;
+        pixels = default;
         InvalidateArrange();
     }
 
     protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
     {
         base.OnAttachedToVisualTree(e);
-        InvalidateArrange();
+        Renew();
     }
 
     protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
     {
         base.OnDetachedFromVisualTree(e);
         wish?.Dispose();
-        wish = null;
-        side = 0;
     }
 
     /// <summary>A row that is used again changes several properties; by now all of them have their new values.</summary>
     protected override Size ArrangeOverride(Size finalSize)
     {
-        Update(finalSize);
+        var view = PixelSize.FromSize(finalSize, TopLevel.GetTopLevel(this)?.RenderScaling ?? 1);
+        if (view is { Width: > 0, Height: > 0 } && Fit(view) is var needed && needed != pixels)
+        {
+            pixels = needed;
+            Update();
+        }
         return finalSize;
     }
 
-    void Update(Size size)
+    void Update()
     {
-        var scaling = TopLevel.GetTopLevel(this)?.RenderScaling ?? 1;
-        var needed = Math.Min((int)Math.Ceiling(Math.Max(size.Width, size.Height) * scaling), KEL.Art.Pictures.Side);
-        if (needed == 0 || needed == side)
+        wish?.Dispose();
+        InvalidateVisual();
+        var subject = GetSubject();
+        if (subject?.Key != key)
+            picture = null;
+        key = subject?.Key;
+        ground = subject is null ? null : new SolidColorBrush((uint)subject.Ground);
+        if (subject is null)
             return;
 
-        side = needed;
-        wish?.Dispose();
-        wish = null;
-        subject ??= GetSubject();
-        if (subject is not { } wanted)
-        {
-            picture = null;
-            ground = null;
-        }
-        else if (PictureStore.Find(wanted.Key, side) is { } found)
-        {
+        var size = pixels;
+        var name = $"{size.Width}x{size.Height}|{subject.Key}";
+        if (PictureStore.Find(name) is { } found)
             picture = found;
-        }
         else
-        {
-            picture = null;
-            ground = new SolidColorBrush((uint)wanted.Ground);
-            wish = PictureStore.Ask(wanted.Key, side, wanted.Draw, Show);
-        }
-        InvalidateVisual();
+            wish = PictureStore.Ask(name, () => subject.Make(size), Show);
 
         void Show(Bitmap finished)
         {
-            if (subject != wanted)
+            if (key != subject.Key || pixels != size)
                 return;
             picture = finished;
             InvalidateVisual();
@@ -112,8 +105,8 @@ public abstract class PictureView : Control
                     context.FillRectangle(ground, box);
                 return;
             }
-            var full = Math.Max(box.Width, box.Height);
-            context.DrawImage(picture, new Rect(picture.Size), new Rect((box.Width - full) / 2, (box.Height - full) / 2, full, full));
+            var scale = Math.Max(box.Width / picture.Size.Width, box.Height / picture.Size.Height);
+            context.DrawImage(picture, new Rect(picture.Size), box.CenterRect(new Rect(picture.Size * scale)));
         }
     }
 }

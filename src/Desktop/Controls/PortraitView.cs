@@ -4,7 +4,7 @@ using Avalonia;
 using KEL.Art;
 
 /// <summary>The faces of an act or a person, the same as on their covers.</summary>
-public sealed class PortraitView : PictureView
+public sealed class PortraitView : SquarePictureView
 {
     public static readonly StyledProperty<string?> ActProperty = AvaloniaProperty.Register<PortraitView, string?>(nameof(Act));
     public static readonly StyledProperty<string?> GenreProperty = AvaloniaProperty.Register<PortraitView, string?>(nameof(Genre));
@@ -30,6 +30,6 @@ public sealed class PortraitView : PictureView
         if (string.IsNullOrWhiteSpace(Act))
             return null;
         var act = new Act(Act, Genre ?? "", Members, Genders ?? "");
-        return new(act.ToString(), Pictures.GroundOf(act), () => Pictures.Portrait(act));
+        return Drawn(act.ToString(), Pictures.GroundOf(act), () => Pictures.Portrait(act));
     }
 }
