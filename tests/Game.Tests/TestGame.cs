@@ -3,12 +3,19 @@ namespace KEL.Tests;
 /// <summary>The whole game without a window, in a folder of its own: what a player does between start and quit.</summary>
 public sealed class TestGame : IDisposable
 {
-    public string Folder { get; } = Directory.CreateTempSubdirectory("backline").FullName;
+    private readonly bool ownsFolder;
+
+    public string Folder { get; }
 
     /// <summary>Error lines of the log since the last start.</summary>
     public List<string> Errors { get; } = [];
 
-    public TestGame() => Start();
+    public TestGame(string? folder = null)
+    {
+        ownsFolder = folder is null;
+        Folder = folder ?? Directory.CreateTempSubdirectory("backline").FullName;
+        Start();
+    }
 
     public static DataService Save => GameManager.PlayerDataService;
 
@@ -26,7 +33,7 @@ public sealed class TestGame : IDisposable
     public void Dispose()
     {
         Loop.Reset();
-        Directory.Delete(Folder, recursive: true);
+        if (ownsFolder) Directory.Delete(Folder, recursive: true);
     }
 
     public static SlotButton Slot(int number) => Scene.First<MainMenu>()!.Slots[number - 1];

@@ -75,6 +75,7 @@ public partial class GameManager
 
     private static IEnumerator OpenDatabases()
     {
+        DatabaseKey.Prepare(new[] { "GameData.db", TemplateName, "AchievementData.db" }.Select(name => ($"{Folders.Shipped}/{name}", GetData(name))));
         GameDataService = new DataService("GameData.db");
         yield return Wait.For(GameDataService.Initialize("GameData.db"));
         PlayerDataService = NewCareerHandle();

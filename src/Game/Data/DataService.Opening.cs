@@ -11,6 +11,10 @@ public sealed partial class DataService
     // A whole-table update of wide rows encrypts and decrypts the table again when it doesn't fit into the cache (in KiB).
     private const string Settings = "PRAGMA cache_size=-262144; PRAGMA foreign_keys=OFF; PRAGMA temp_store=MEMORY;";
 
+    // The saves of a running career only append to a log and don't wait for the disk: they cost a millisecond in place of
+    // twenty, and a crash or power cut still leaves a whole save. The file stands alone again when it is closed.
+    private const string CareerSettings = "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL;";
+
     static DataService() => Batteries_V2.Init();
 
     /// <summary>Replaces the working copy by the shipped one and opens it. Complete on return; the result carries the failure, if any.</summary>
@@ -22,7 +26,12 @@ public sealed partial class DataService
     public void SetDatabase(string filepath, string databaseName)
     {
         Log.Info("SetDatabase: " + filepath);
-        Open(filepath, GameManager.GetData(databaseName), nameof(SetDatabase));
+        if (File.Exists(filepath) && new FileInfo(filepath).Length == 0)
+        {
+            Close();
+            throw new DatabaseException(raw.SQLITE_CORRUPT, $"\"{Path.GetFileName(filepath)}\" is empty.");
+        }
+        Open(filepath, GameManager.GetData(databaseName), nameof(SetDatabase), CareerSettings);
     }
 
     /// <summary>Opens any file with a given key, for tools outside the game's flow.</summary>
@@ -126,7 +135,7 @@ public sealed partial class DataService
         foreach (var ending in (string[])["", "-journal", "-wal", "-shm"]) File.Delete(path + ending);
     }
 
-    private void Open(string path, string key, string caller)
+    private void Open(string path, string key, string caller, string ownSettings = "")
     {
         Close();
         Log.Info($"[DB] {path}, flags {OpenFlags}");
@@ -134,7 +143,7 @@ public sealed partial class DataService
         try
         {
             if (!File.Exists(path)) throw new DatabaseException(raw.SQLITE_CANTOPEN, $"There is no file \"{Path.GetFileName(path)}\".");
-            Connect(path, key);
+            Connect(path, key, ownSettings);
         }
         catch (Exception failure)
         {
@@ -146,7 +155,7 @@ public sealed partial class DataService
         Log.Info($"[DB] Post-open cipher_version ({caller}): {ExecuteScalar<string>("PRAGMA cipher_version")}");
     }
 
-    private void Connect(string path, string? key)
+    private void Connect(string path, string? key, string ownSettings = "")
     {
         var rawKey = key is null ? null : DatabaseKey.For(path, key);
         var code = raw.sqlite3_open_v2(path, out connection, OpenFlags, null);
@@ -156,8 +165,9 @@ public sealed partial class DataService
         if (rawKey is not null) raw.sqlite3_key(connection, Encoding.UTF8.GetBytes($"x'{rawKey}'"));
         raw.sqlite3_create_function(connection, "random", 0, null, (context, _, _) => raw.sqlite3_result_int64(context, RandomNumber()));
         scripts = new ScriptCache(connection);
+        Run("PRAGMA locking_mode=EXCLUSIVE");
         TestAccess(path);
-        Run(Settings);
+        Run(Settings + ownSettings);
         Run("BEGIN");
     }
 

@@ -20,6 +20,15 @@ internal static class DatabaseKey
         return derived.GetOrAdd((passPhrase, Convert.ToHexString(salt)), key => new(() => Derive(key.PassPhrase, salt) + key.Salt)).Value;
     }
 
+    /// <summary>Derives the keys of several files at the same time, ahead of their opening.</summary>
+    public static void Prepare(IEnumerable<(string Path, string PassPhrase)> files)
+    {
+        foreach (var (path, passPhrase) in files)
+        {
+            if (File.Exists(path)) Task.Run(() => For(path, passPhrase));
+        }
+    }
+
     private static string Derive(string passPhrase, byte[] salt) => Convert.ToHexString(
         Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(passPhrase), salt, Rounds, HashAlgorithmName.SHA512, KeyLength));
 

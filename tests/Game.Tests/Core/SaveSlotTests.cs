@@ -26,6 +26,137 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_career_is_the_same_whatever_was_played_before_it()
+    {
+        game.Create(1, "First", "Career", seed: 3);
+        GameManager._Item = null;
+        (GameManager.tourActive, GameManager.PreMenuVariable1, Attributes.kType, Attributes.royalties) = (true, "Album", "360 Deal", 20);
+        GameManager.recentTags.Add("tag");
+        PublicOpinionsManager.AddOpinion(new ThiefOpinion());
+        TestGame.Leave();
+        var later = Career(game, 2);
+
+        using var fresh = new TestGame();
+        var alone = Career(fresh, 2);
+        Assert.Equal(alone.State, later.State);
+        foreach (var (table, rows) in alone.Tables) Assert.True(rows == later.Tables[table], $"{table} differs");
+
+        static (string State, Dictionary<string, long> Tables) Career(TestGame game, int slot)
+        {
+            game.Create(slot, "Ana", "O'Hara", seed: 8);
+            Attributes.gameID = Attributes.uniqueBK = "";
+            TestGame.Save.Execute("UPDATE DatabaseSettings SET SettingValue = '' WHERE SettingName = 'GameID'; DELETE FROM SavedState");
+            return (State(), TestGame.Save.Query<string>("SELECT name FROM sqlite_master WHERE type = 'table'").ToDictionary(table => table, Fingerprint));
+        }
+    }
+
+    [Theory]
+    [InlineData("Save 1.game", "")]
+    [InlineData("Save 1.game", "no state")]
+    [InlineData("Save 1.game", null)]
+    [InlineData("Save 1.game.bak", null)]
+    [InlineData("Settings.kel", "damaged")]
+    [InlineData("preferences.json", "{")]
+    public void A_damaged_or_missing_file_costs_nothing(string file, string? content)
+    {
+        game.Create(1, "Ana", "O'Hara");
+        var state = State();
+        TestGame.Leave();
+        Damage(file, content);
+        game.Start();
+        Assert.Equal("Ana O'Hara", TestGame.Slot(1).Label.Text);
+        game.Load(1);
+        Assert.Equal(state, State());
+    }
+
+    [Theory]
+    [InlineData(0.0)]
+    [InlineData(0.5)]
+    [InlineData(null)]
+    public void A_lost_database_is_named_and_its_files_stay(double? left)
+    {
+        game.Create(1, "Ana", "O'Hara");
+        TestGame.Leave();
+        game.Create(2, "Bo", "Next");
+        TestGame.Leave();
+        var database = $"{game.Folder}/Save 1.db";
+        var whole = File.ReadAllBytes(database);
+        if (left is null) File.Delete(database);
+        else File.WriteAllBytes(database, whole[..(int)(whole.Length * left.Value)]);
+        var before = Files();
+
+        game.Start();
+        TestGame.Press(TestGame.Slot(1));
+        Loop.Tick(0.1);
+        Assert.Contains(game.Errors, line => line.Contains("error loading the game"));
+        Assert.False(GameManager.isGameActive);
+        Assert.Equal(before, Files());
+        game.Load(2);
+        Assert.Equal("Bo Next", GameManager.bandName);
+
+        string Files() => string.Join('\n', Directory.GetFiles(game.Folder, "Save 1*").Order().Select(file => $"{file} {new FileInfo(file).Length}"));
+    }
+
+    [Fact]
+    public void A_creation_that_was_given_up_leaves_the_slot_empty()
+    {
+        Rand.Seed(1);
+        TestGame.Press(TestGame.Slot(3));
+        NewGameScreen.instance!.FirstNameInputField.Text = "Ana";
+        NewGameScreen.instance.LastNameInputField.Text = "Half";
+        NewGameScreen.instance.nameCheck();
+        GameManager.startNewGame();
+        Loop.Tick(0.1);
+        game.Start();
+        Assert.False(TestGame.Slot(3).IsUsed);
+        game.Create(3, "Ana", "Whole");
+        TestGame.Leave();
+        Assert.Equal("Ana Whole", TestGame.Slot(3).Label.Text);
+    }
+
+    [Fact]
+    public void Saves_of_the_oldest_forms_are_taken_over()
+    {
+        game.Create(1, "Ana", "Old");
+        var state = GameManager.createSaveState();
+        TestGame.Leave();
+        using (var data = new DataService(""))
+        {
+            data.OpenInEditor($"{game.Folder}/Save 1.db", "", GameManager.pData);
+            data.Execute("ATTACH DATABASE ? AS plain KEY ''; SELECT sqlcipher_export('plain'); DETACH DATABASE plain", $"{game.Folder}/Save 1.bytes");
+        }
+        foreach (var file in Directory.GetFiles(game.Folder, "Save 1.*").Where(file => !file.EndsWith(".bytes"))) File.Delete(file);
+        File.WriteAllText($"{game.Folder}/Save 1.text", System.Text.Json.JsonSerializer.Serialize(state));
+
+        game.Start();
+        Assert.Equal("Ana Old", TestGame.Slot(1).Label.Text);
+        game.Load(1);
+        Assert.Equal("Ana Old", GameManager.bandName);
+        Assert.True(GameManager.bReal1);
+        Assert.True(File.Exists($"{game.Folder}/Deprecated/Save 1.bytes") && File.Exists($"{game.Folder}/Deprecated/Save 1.text"));
+    }
+
+    private void Damage(string file, string? content)
+    {
+        var path = $"{game.Folder}/{file}";
+        if (content is null) File.Delete(path);
+        else File.WriteAllText(path, content);
+    }
+
+    private static long Fingerprint(string table)
+    {
+        var columns = TestGame.Save.Query<TableColumnInfo>("SELECT * FROM pragma_table_info(?)", table)
+            .Where(column => column.dflt_value is not { } value || !value.Contains("CURRENT_TIMESTAMP") && !value.Contains("'now'"))
+            .Select(column => $"quote(\"{column.name}\")");
+        var hash = new HashCode();
+        foreach (var some in columns.Chunk(100))
+        {
+            foreach (var row in TestGame.Save.Query<string>($"SELECT {string.Join(" || ", some)} FROM \"{table}\" ORDER BY rowid")) hash.Add(row);
+        }
+        return hash.ToHashCode();
+    }
+
     private static void AssertNewCareer(int slot)
     {
         Assert.Equal((1, 1, 1, 1), (GameManager.day, GameManager.week, GameManager.year, GameManager.weekTotal));

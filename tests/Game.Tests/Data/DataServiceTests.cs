@@ -15,7 +15,8 @@ public sealed class DataServiceTests : IDisposable
     {
         GameManager.pData = Key;
         File.Create(Path).Dispose();
-        data = Open();
+        data = new DataService("PlayerData.db");
+        data.OpenInEditor(Path, "/Save 1.db", Key);
         data.Execute("""
             CREATE TABLE Acts (Id INTEGER PRIMARY KEY, Name TEXT NOT NULL UNIQUE, Fame INTEGER, Share REAL, Signed INTEGER, Note TEXT DEFAULT 'a;b');
             CREATE TRIGGER Rise AFTER UPDATE OF Name ON Acts BEGIN UPDATE Acts SET Fame = Fame + 1 WHERE Id = NEW.Id; UPDATE Acts SET Share = 0.5 WHERE Id = NEW.Id; END;

@@ -34,7 +34,7 @@ public partial class GameManager
         savefileNum = gameNumber;
         var slot = new SaveSlot(gameNumber);
         if (slot.IsUsed || File.Exists(slot.StateFile)) LoadGame();
-        else NewGameScreen.ResetIsStarted();
+        else NewGameScreen.Open();
     }
 
     /// <summary>Opens the active slot. Nothing of it changes on disk before its career runs again.</summary>
@@ -45,7 +45,8 @@ public partial class GameManager
         var slot = new SaveSlot(savefileNum);
         try
         {
-            if (slot.NeedsEncryption && !slot.Encrypt(PlayerDataService))
+            var isPlain = slot.NeedsEncryption;
+            if (isPlain && !slot.Encrypt(PlayerDataService))
             {
                 GiveUpLoading($"{LoadError} at {EmailLinkOpener.SupportAddress}");
                 return;
@@ -57,6 +58,7 @@ public partial class GameManager
                 return;
             }
             ApplyState(state);
+            bReal1 |= isPlain;
             slot.CreateFolder();
         }
         catch (Exception failure) when (failure is DatabaseException or IOException or UnauthorizedAccessException)

@@ -88,7 +88,7 @@ internal sealed class SaveSlot(int number)
         using var database = new DataService(DatabaseFile);
         try
         {
-            database.SetDatabase(DatabaseFile, Path.GetFileName(DatabaseFile));
+            database.OpenInEditor(DatabaseFile, DatabaseFile, GameManager.pData);
             return ReadState(database, out state);
         }
         catch (DatabaseException)

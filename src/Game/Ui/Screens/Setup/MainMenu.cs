@@ -21,19 +21,13 @@ public class MainMenu : SceneComponent
     }
 }
 
-/// <summary>One save slot. A press on an empty one leads to the screens of a new career.</summary>
+/// <summary>One save slot.</summary>
 public sealed class SlotButton : UiButton
 {
-    private static readonly ButtonIdentity newCareer = new("Main", "NewGame");
-
     public SlotButton(int number, SceneObject menu) : base("Save " + number, menu)
     {
         Label = new UiText("Label", this);
-        Clicked.Add(() =>
-        {
-            GameManager.startGame(number);
-            if (!IsUsed) NewGameScreen.Open();
-        });
+        Clicked.Add(() => GameManager.startGame(number));
     }
 
     public UiText Label { get; }
@@ -43,6 +37,5 @@ public sealed class SlotButton : UiButton
     {
         IsUsed = title is not null;
         Label.Text = title ?? "Create New Save";
-        Identity = IsUsed ? null : newCareer;
     }
 }

@@ -22,17 +22,17 @@ public class NewGameScreen : SceneComponent
     public UiButton Continue { get; private set; } = null!;
     public UiButton Back { get; private set; } = null!;
 
-    public static void ResetIsStarted()
-    {
-        if (instance is not null) instance.isStarted = false;
-    }
+    public void ResetIsStarted() => isStarted = false;
 
-    /// <summary>Fills the whole form and begins with the stories.</summary>
+    /// <summary>Comes from the main menu with a fresh form and begins with the stories.</summary>
     public static void Open()
     {
+        if (instance is not { } form) return;
+        form.ResetIsStarted();
+        form.resetScreen();
         Stories.instance?.showStoriesPanel();
-        instance?.resetScreen();
-        instance?.goBackToStories();
+        form.goBackToStories();
+        new ScreenTransition("MainMenu", "NewGame").TransitionScreens();
     }
 
     public void resetScreen()

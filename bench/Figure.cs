@@ -1,0 +1,20 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace KEL.Bench;
+
+internal static class Figure
+{
+    public static void Print(string name, double value) =>
+        Console.WriteLine($"{name} = {value.ToString(value < 10 ? "0.00" : "0", CultureInfo.InvariantCulture)}");
+
+    public static double Time(Action work)
+    {
+        var watch = Stopwatch.StartNew();
+        work();
+        return watch.Elapsed.TotalMilliseconds;
+    }
+
+    /// <summary>The middle one of several runs, which a busy machine disturbs least.</summary>
+    public static double Median(int runs, Action work) => Enumerable.Range(0, runs).Select(_ => Time(work)).Order().ElementAt(runs / 2);
+}

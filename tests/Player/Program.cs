@@ -1,0 +1,43 @@
+using KEL;
+
+// Plays slot 1 without end, so that a test can kill it at any moment. A line says how far the career is saved.
+(Folders.Data, Folders.Shipped) = (args[0], args[1]);
+GameScene.Create();
+Wait(() => GameManager.IsReady);
+
+while (true)
+{
+    GameManager.startGame(1);
+    if (!ProgressBarControllerUpgradeDb.instance!.isLoading) Create();
+    Wait(() => GameManager.isGameActive);
+    Console.WriteLine("home");
+    for (var i = 0; i < 40; i++) PlayDay();
+    GameManager.ReturnToMainMenu();
+}
+
+static void Create()
+{
+    var form = NewGameScreen.instance!;
+    (form.FirstNameInputField.Text, form.LastNameInputField.Text) = ("Ana", "Last");
+    form.nameCheck();
+    GameManager.startNewGame();
+}
+
+// State in memory and rows change together; they must come back together.
+static void PlayDay()
+{
+    var day = PlayerStatsService.GetInt("days", 0) + 1;
+    GameManager.PlayerDataService.BeginTransaction();
+    PlayerStatsService.SetStat("days", day);
+    GameManager.SaveGame();
+    GameManager.PlayerDataService.Execute("UPDATE songs SET Energy = ? WHERE SongID % 7 = ? % 7", day % 100, day);
+    GameManager.oData = day;
+    GameManager.PlayerDataService.Commit();
+    Loop.Tick(0.1);
+    Console.WriteLine(day);
+}
+
+static void Wait(Func<bool> done)
+{
+    if (!Loop.RunUntil(done, frames: 5000)) throw new TimeoutException();
+}
