@@ -1,3 +1,4 @@
 using Avalonia.Headless;
 
 [assembly: AvaloniaTestApplication(typeof(KEL.Desktop.Tests.TestWindow))]
+[assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -11,7 +11,7 @@ public sealed class CoverView : SquarePictureView
     public static readonly StyledProperty<string?> GenreProperty = AvaloniaProperty.Register<CoverView, string?>(nameof(Genre));
     public static readonly StyledProperty<string?> FormatProperty = AvaloniaProperty.Register<CoverView, string?>(nameof(Format));
     public static readonly StyledProperty<int> YearProperty = AvaloniaProperty.Register<CoverView, int>(nameof(Year));
-    public static readonly StyledProperty<int> MembersProperty = AvaloniaProperty.Register<CoverView, int>(nameof(Members), 1);
+    public static readonly StyledProperty<int> MembersProperty = AvaloniaProperty.Register<CoverView, int>(nameof(Members));
     public static readonly StyledProperty<string?> GendersProperty = AvaloniaProperty.Register<CoverView, string?>(nameof(Genders));
 
     public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
@@ -24,6 +24,7 @@ public sealed class CoverView : SquarePictureView
     /// <summary>The calendar year of the release; 0 = new.</summary>
     public int Year { get => GetValue(YearProperty); set => SetValue(YearProperty, value); }
 
+    /// <summary>How many they are; 0 = as the career knows it.</summary>
     public int Members { get => GetValue(MembersProperty); set => SetValue(MembersProperty, value); }
 
     /// <summary>What is known of the members, in order: "Female", "Male,Female" ...</summary>
@@ -40,8 +41,8 @@ public sealed class CoverView : SquarePictureView
     {
         if (string.IsNullOrWhiteSpace(Title) && string.IsNullOrWhiteSpace(Act))
             return null;
-        var act = new Act(Act ?? "", Genre ?? "", Members, Genders ?? "");
-        var cover = new Cover(Title ?? "", act, act.Genre, Cover.FormatOf(Format, Title), Year == 0 ? Cover.FirstYear : Year);
+        var act = ActOf(Act ?? "", Genre, Members, Genders);
+        var cover = new Cover(Title ?? "", act, Genre ?? act.Genre, Cover.FormatOf(Format, Title), Year == 0 ? Cover.FirstYear : Year);
         return Drawn(cover.ToString(), Pictures.GroundOf(cover), () => Pictures.Cover(cover));
     }
 }

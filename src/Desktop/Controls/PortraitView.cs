@@ -8,11 +8,12 @@ public sealed class PortraitView : SquarePictureView
 {
     public static readonly StyledProperty<string?> ActProperty = AvaloniaProperty.Register<PortraitView, string?>(nameof(Act));
     public static readonly StyledProperty<string?> GenreProperty = AvaloniaProperty.Register<PortraitView, string?>(nameof(Genre));
-    public static readonly StyledProperty<int> MembersProperty = AvaloniaProperty.Register<PortraitView, int>(nameof(Members), 1);
+    public static readonly StyledProperty<int> MembersProperty = AvaloniaProperty.Register<PortraitView, int>(nameof(Members));
     public static readonly StyledProperty<string?> GendersProperty = AvaloniaProperty.Register<PortraitView, string?>(nameof(Genders));
 
     public string? Act { get => GetValue(ActProperty); set => SetValue(ActProperty, value); }
     public string? Genre { get => GetValue(GenreProperty); set => SetValue(GenreProperty, value); }
+    /// <summary>How many they are; 0 = as the career knows it.</summary>
     public int Members { get => GetValue(MembersProperty); set => SetValue(MembersProperty, value); }
 
     /// <summary>What is known of the members, in order: "Female", "Male,Female" ...</summary>
@@ -29,7 +30,7 @@ public sealed class PortraitView : SquarePictureView
     {
         if (string.IsNullOrWhiteSpace(Act))
             return null;
-        var act = new Act(Act, Genre ?? "", Members, Genders ?? "");
+        var act = ActOf(Act, Genre, Members, Genders);
         return Drawn(act.ToString(), Pictures.GroundOf(act), () => Pictures.Portrait(act));
     }
 }

@@ -13,6 +13,13 @@ public abstract class SquarePictureView : PictureView
         return new(side, side);
     }
 
+    /// <summary>What a screen tells of an act goes before what the career knows.</summary>
+    protected static Act ActOf(string name, string? genre, int members, string? genders)
+    {
+        var act = ActBook.Find(name) ?? new Act(name, genre ?? "", 1);
+        return members == 0 && genders is null ? act : act with { Members = Math.Max(1, members), Genders = genders ?? "" };
+    }
+
     protected static Subject Drawn(string key, SKColor ground, Func<SKBitmap> draw) =>
         new(key, ground, size => PictureFiles.Get(key, size.Width, draw));
 }

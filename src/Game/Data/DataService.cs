@@ -117,6 +117,8 @@ public sealed partial class DataService : IDisposable
         }
     }
 
+    public bool IsOpen => connection is not null;
+
     private sqlite3 Connection => connection ?? throw new DatabaseException(raw.SQLITE_MISUSE, "The database is not open.");
 
     private Script Find(string sql)

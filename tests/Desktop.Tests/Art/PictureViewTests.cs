@@ -62,6 +62,21 @@ public class PictureViewTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void An_act_is_known_by_its_name()
+    {
+        Loop.Reset();
+        Folders.Data = Directory.CreateTempSubdirectory("art").FullName;
+        GameScene.Create();
+        Assert.True(Loop.RunUntil(() => GameManager.IsReady, frames: 100));
+        var sisters = ActBook.Find("Dixie Cup Sisters")!;
+        Assert.True(sisters.Members > 1 && !sisters.Genders.Split(',').Contains("Male"));
+        Assert.Equal((1, "Female"), (ActBook.Find("Elodie Marchbank")!.Members, ActBook.Find("Elodie Marchbank")!.Genders));
+        Assert.Equal("Female", ActBook.Find("Jillian Cupp")!.Genders);
+        Assert.Null(ActBook.Find("Nobody"));
+        Loop.Reset();
+    }
+
+    [Fact]
     public void A_cover_by_its_name_is_the_same_from_its_file()
     {
         Folders.Data = Directory.CreateTempSubdirectory("art").FullName;

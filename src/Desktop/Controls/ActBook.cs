@@ -1,0 +1,44 @@
+namespace KEL.Desktop;
+
+using KEL.Art;
+
+/// <summary>Who belongs to an act, so that a screen needs only its name and the act has one face everywhere.</summary>
+static class ActBook
+{
+    sealed class Entry
+    {
+        public string genre { get; set; } = "";
+        public int members { get; set; }
+        public string? genders { get; set; }
+    }
+
+    static readonly Dictionary<string, Act?> known = [];
+    static (DataService?, int Save, int Week) written;
+
+    /// <summary>None when no career is open or nobody has this name.</summary>
+    public static Act? Find(string name)
+    {
+        var save = GameManager.PlayerDataService;
+        if (save is not { IsOpen: true })
+            return null;
+        if (written != (save, GameManager.savefileNum, GameManager.weekTotal))
+        {
+            known.Clear();
+            written = (save, GameManager.savefileNum, GameManager.weekTotal);
+        }
+        if (known.TryGetValue(name, out var act))
+            return act;
+
+        var entry = name == GameManager.bandName
+            ? save.QueryFirstRecord<Entry>("""
+                SELECT ? AS genre, COUNT(*) AS members, GROUP_CONCAT(gender) AS genders
+                FROM (SELECT gender FROM bandmembers ORDER BY player DESC, bandpos) HAVING COUNT(*) > 0
+                """, Attributes.genre)
+            : save.QueryFirstRecord<Entry>("""
+                SELECT genre, members, COALESCE((SELECT GROUP_CONCAT(gender) FROM (SELECT gender FROM artists WHERE band = bands.name ORDER BY recId)), gender) AS genders
+                FROM bands WHERE name = ?1
+                UNION ALL SELECT genre, 1, gender FROM artists WHERE name = ?1 LIMIT 1
+                """, name);
+        return known[name] = entry is null ? null : new(name, entry.genre, entry.members, entry.genders ?? "");
+    }
+}
