@@ -1,13 +1,14 @@
 namespace KEL.Tests;
 
-/// <summary>A career in its first week, on a copy of the shipped databases; the rivals have released nothing yet.</summary>
+/// <summary>A career in its first week, on a copy of the shipped databases.</summary>
 public sealed class TestCareer : IDisposable
 {
     public const string Band = "The O'Haras";
 
     private readonly string folder = Directory.CreateTempSubdirectory("backline").FullName;
 
-    public TestCareer()
+    /// <param name="withRivals">Whether the shipped charts are full already; else nobody has released anything.</param>
+    public TestCareer(bool withRivals = false)
     {
         Loop.Reset();
         Rand.Seed(7);
@@ -26,7 +27,7 @@ public sealed class TestCareer : IDisposable
         Finances.reset();
         (Attributes.genre, Attributes.recordLabel, Attributes.recordLabelID, Attributes.money) = ("Pop", "", 0, 100_000);
         (Attributes.talent, Attributes.creativity, Attributes.health, Attributes.maxCreativity) = (60, 80, 100, 100);
-        Save.Execute("DELETE FROM Songs; DELETE FROM Discs; DELETE FROM songsdiscs; DELETE FROM songsdiscsNPCs; DELETE FROM PlayerSongTraits");
+        if (!withRivals) Save.Execute("DELETE FROM Songs; DELETE FROM Discs; DELETE FROM songsdiscs; DELETE FROM songsdiscsNPCs; DELETE FROM PlayerSongTraits");
         Save.Execute("INSERT OR REPLACE INTO DatabaseSettings (SettingName, SettingValue) VALUES ('StartYear', '2024')");
         Save.Execute($"""
             INSERT INTO bandmembers (name, player, role, bandpos, gender, age, lyrics, melody, songwriting, {string.Join(", ", Regions.Codes.Select(r => r + "Pop"))})
