@@ -107,7 +107,9 @@ public static partial class PlayerActions
         }
 
         var format = ReleasePlan.FormatOf(type);
-        if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND Title = ? AND DiscFormat = ?", GameManager.bandName, title, format) > 0)
+        var prepared = RemasterManager.GetPreparedAlbum(GameManager.ReleaseTempData?.SongIDs ?? [], format);
+        if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND Title = ? AND DiscFormat = ? AND DiscID <> ?",
+            GameManager.bandName, title, format, prepared?.DiscID ?? -1) > 0)
         {
             Log.Warn($"[AddSong] '{title}' is already a {format} of the band");
             return format == "Single"
@@ -126,6 +128,7 @@ public static partial class PlayerActions
             Choices = choices,
             Deal = RecordDeal.Current(),
             SongIDs = songIDs,
+            Prepared = prepared,
             Quality = quality,
         };
         ProjectRelease(plan, single);

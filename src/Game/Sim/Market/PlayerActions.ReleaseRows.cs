@@ -10,8 +10,10 @@ public static partial class PlayerActions
         if (!plan.IsSingle)
             Career.Execute($"UPDATE Songs SET EP = ? WHERE SongID IN ({string.Join(", ", plan.SongIDs)})", plan.Type == "EP");
         WriteCeilings(plan);
-        var discID = WriteDisc(plan, GroupOfDeluxe(plan));
+        var discID = WriteDisc(plan, plan.Prepared is null ? GroupOfDeluxe(plan) : GroupOfRemaster(plan.Prepared));
         WriteTracks(plan, discID);
+        RemasterManager.CompletePreparedAlbum(plan.Prepared, discID);
+        if (plan is { IsSingle: true, Choices.SendToRadio: true }) SendToRadio(plan, discID);
         if (!plan.Deal.IsApproved)
             Career.Execute("INSERT INTO releaseapprovals (DiscID, ApprovalStatus, PlayerNotified, RecordLabelID, WaitPeriod) VALUES (?, 0, 0, ?, 1)",
                 discID, plan.Deal.LabelID);
@@ -58,6 +60,22 @@ public static partial class PlayerActions
         return album.DiscID;
     }
 
+    private static int GroupOfRemaster(Discs prepared)
+    {
+        var group = Career.ExecuteScalar<int>("""
+            SELECT COALESCE(NULLIF(d.GroupDiscID, 0), d.DiscID) FROM Discs d JOIN SongRemasters sm ON sm.originalAlbumDiscId = d.DiscID
+            WHERE sm.remasteredAlbumDiscId = ? LIMIT 1
+            """, prepared.DiscID);
+        Career.Execute("UPDATE Discs SET GroupDiscID = ? WHERE DiscID = ?", group, group);
+        return group;
+    }
+
+    private static void SendToRadio(ReleasePlan plan, int discID)
+    {
+        var disc = Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", discID)!;
+        foreach (var region in plan.Regions.Where(region => region.HasStreaming)) Radio.SendToRadio(disc, plan.SongIDs[0], region.Region);
+    }
+
     private static int WriteDisc(ReleasePlan plan, int? group)
     {
         var (week, year, _) = WeekCalculatorHelper.ToGameDay(plan.Date);
@@ -78,7 +96,7 @@ public static partial class PlayerActions
         disc.Add("extraSales", 0);
         disc.Add("SinglefromAlbum", plan.Type == "Single from Album");
         disc.Add("SinglefromEP", plan.Type == "Single from EP");
-        disc.Add("isDeluxe", plan.Type == DeluxeAlbum);
+        disc.Add("isDeluxe", plan.Type == DeluxeAlbum || plan.Prepared is not null);
         disc.Add("hasDeluxe", plan.Type == DeluxeAlbum && UIMaster.songsOnDeluxe > 9);
         disc.Add("Vers", DiscVersion);
         disc.Add("tracks", plan.SongIDs.Count);

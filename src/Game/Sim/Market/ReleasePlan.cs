@@ -9,6 +9,9 @@ internal sealed class ReleasePlan
     public required PlayerActions.ReleaseData Choices { get; init; }
     public required RecordDeal Deal { get; init; }
     public required List<int> SongIDs { get; init; }
+
+    /// <summary>The remastered album that was prepared with exactly these songs.</summary>
+    public Discs? Prepared { get; init; }
     public float Quality { get; init; }
     public string Genre { get; set; } = "";
     public int PeakWeek { get; set; }

@@ -95,11 +95,7 @@ public static partial class Releases
     private static void OpenOnMarket(Discs disc, RecordLabels? label, HashSet<string> radio, bool isSmashHit)
     {
         var sold = FlaggedRegions("Discs", "hasSales", "DiscID", disc.DiscID);
-        Attributes.FollowerSales(out var local, out var usa, out var uk, out var eu, out var ca, out var af, out var jp, out var sk, out var oc);
-        var followers = new Dictionary<string, int>
-        {
-            ["Local"] = local, ["USA"] = usa, ["UK"] = uk, ["EU"] = eu, ["CA"] = ca, ["AF"] = af, ["JP"] = jp, ["SK"] = sk, ["OC"] = oc,
-        };
+        var followers = FollowerSales();
         var opening = new RowValues();
         opening.Add("Released", true);
         opening.Add("Wks", 0);

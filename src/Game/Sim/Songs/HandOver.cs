@@ -79,4 +79,5 @@ public class RemasterTempData
     public string? StudioName { get; set; }
     public int StudioQuality { get; set; }
     public double OverallQuality { get; set; }
+    public double AverageOriginalQuality { get; set; }
 }

@@ -53,6 +53,12 @@ public partial class Item
                 PlayerActions.AddSong();
                 XamlManager.ShowRecordingMixerFromItem();
                 break;
+            case "New Remix":
+                if (PlayerActions.CreateRemixSong() > 0) XamlManager.ShowRemixResultsFromItem();
+                break;
+            case "New Remaster":
+                if (PlayerActions.CreateRemasterSong() > 0) XamlManager.ShowRemasterResultsFromItem();
+                break;
             default: UIMaster.ShowPopupNoPause(title, text); break;
         }
     }

@@ -14,6 +14,12 @@ public partial class Item
         SetGuard("IntegrityCheck3", 1);
         yield return null;
         ReleasePlayerDiscs();
+        foreach (var disc in Releases.RivalReleasesDue())
+            Step("week.rivalRelease", () =>
+            {
+                if (disc.PlayerAppearsOn) Releases.checkCollabReleases(disc);
+                else Releases.ReleaseRival(disc);
+            });
     }
 
     /// <summary>Every approved disc whose date has come, also when its Friday was missed.</summary>

@@ -1,0 +1,57 @@
+namespace KEL;
+
+/// <summary>Release day for everything but the player's own new records: deluxe editions of old saves, and rivals' records that were announced earlier.</summary>
+public static partial class Releases
+{
+    /// <summary>Puts out the deluxe edition that an album announced. Answers with the event's text, or empty.</summary>
+    public static string checkDeluxeReleases(Discs discData)
+    {
+        var news = Catalogue.ExecuteScalar<string>("SELECT eventText FROM randevents WHERE tag = 'Single Release' AND tag2 = ? ORDER BY RANDOM() LIMIT 1", discData.Player ? "Player" : "AI");
+        if (news is null) return "";
+
+        Career.Execute("UPDATE Songs SET Released = true, Weeks = 0, WeeksModifier = 1 WHERE DeluxeTitle = ? AND Band = ? AND COALESCE(Released, false) = false",
+            discData.DeluxeAlias, GameManager.bandName);
+        var followers = FollowerSales();
+        Career.Execute($"""
+            UPDATE Discs SET Released = true, {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + ?")}
+            WHERE Title = ? AND DiscFormat = ? AND Artist = ? AND isDeluxe = true
+            """, [.. Regions.Codes.Select(r => (object)followers[r]), discData.Title, discData.DiscFormat, discData.Artist]);
+
+        var by = discData.RecordCompanyId == 0 ? "!!" : discData.RecordCompanyId == Attributes.recordLabelID ? $" by {Attributes.recordLabel}!!" : "";
+        return news.Replace("[single]", discData.DeluxeAlias).Replace("[Band]", discData.Artist)
+            .Replace("[discFormat]", discData.DiscFormat.ToLowerInvariant()).Replace("[!!]", by);
+    }
+
+    /// <summary>Puts out a rival's single that the player is featured on. Answers with the event's text, or empty.</summary>
+    public static string checkCollabReleases(Discs discData)
+    {
+        var news = Catalogue.ExecuteScalar<string>("SELECT eventText FROM randevents WHERE tag = 'Collab Release' ORDER BY RANDOM() LIMIT 1");
+        if (news is null) return "";
+        ReleaseRival(discData);
+        return news.Replace("[single]", discData.Title).Replace("[Band]", discData.Artist).Replace("[discFormat]", discData.DiscFormat.ToLowerInvariant())
+            .Replace("[song]", discData.Title.Replace(" feat. " + GameManager.bandName, ""));
+    }
+
+    /// <summary>Rivals' records whose week has come; those of the player's own label have a release day of their own.</summary>
+    public static List<Discs> RivalReleasesDue() => Career.Query<Discs>("""
+        SELECT * FROM Discs WHERE Player = false AND COALESCE(Released, false) = false AND WkRelease <= ?
+            AND DiscID NOT IN (SELECT DiscID FROM PlayerLabelReleases WHERE DiscID IS NOT NULL)
+        """, GameManager.weekTotal);
+
+    public static void ReleaseRival(Discs disc)
+    {
+        Career.Execute($"""
+            UPDATE Songs SET {Market.Each(r => $"Hype{r} = MIN(2, COALESCE(Hype{r}, 0) + 0.25 + ?)")}, ThemeRating = COALESCE(ThemeRating, 77),
+                Released = true, Weeks = 0, WeeksModifier = 1, isPendingRelease = false
+            WHERE COALESCE(Released, false) = false AND SongID IN (SELECT SongID FROM songsdiscsNPCs WHERE DiscID = ?)
+            """, [.. Regions.Codes.Select(_ => (object)Math.Round(Rand.Real(0, 0.25f), 4)), disc.DiscID]);
+        Career.Execute("UPDATE Discs SET Released = true, Wks = 0 WHERE DiscID = ?", disc.DiscID);
+    }
+
+    /// <summary>What the band's followers buy in the first week, by region.</summary>
+    private static Dictionary<string, int> FollowerSales()
+    {
+        Attributes.FollowerSales(out var local, out var usa, out var uk, out var eu, out var ca, out var af, out var jp, out var sk, out var oc);
+        return new() { ["Local"] = local, ["USA"] = usa, ["UK"] = uk, ["EU"] = eu, ["CA"] = ca, ["AF"] = af, ["JP"] = jp, ["SK"] = sk, ["OC"] = oc };
+    }
+}

@@ -1,0 +1,107 @@
+namespace KEL;
+
+/// <summary>Makes the remaster that the player set up: a prepared album of improved copies.</summary>
+public static partial class PlayerActions
+{
+    /// <summary>Answers with the prepared album's id, or 0 when there is none; the pending record is empty then.</summary>
+    public static int CreateRemasterSong()
+    {
+        if (GameManager.PendingRemasterData is not { } remaster)
+        {
+            Log.Error("[PlayerActions] CreateRemasterSong: PendingRemasterData is null!");
+            return 0;
+        }
+        var album = Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", remaster.OriginalAlbumDiscId);
+        if (album is null)
+        {
+            Log.Error("[PlayerActions] Original album not found with DiscID: " + remaster.OriginalAlbumDiscId);
+            return FailRemaster("Error", "There was an error creating your remaster. Please try again.");
+        }
+        var realYear = UIMaster.ConvertGameYearToRealYear(GameManager.year);
+        if (RemasterManager.HasAlbumBeenRemasteredInYear(album.DiscID, GameManager.year))
+        {
+            Log.Warn($"[PlayerActions] Album '{album.Title}' was already remastered in year {GameManager.year}!");
+            return FailRemaster("Already Remastered", $"You've already remastered '{album.Title}' in {realYear}. You can only remaster an album once per year.");
+        }
+
+        int discID;
+        float average;
+        var isOwnTransaction = Career.BeginTransaction();
+        try
+        {
+            if (remaster.SongIds.Count == 0) throw new InvalidOperationException("The album has no tracks to remaster.");
+            discID = InsertPreparedAlbum(album, $"{album.Title} ({realYear} Remaster)");
+            for (var i = 0; i < remaster.SongIds.Count; i++) RemasterTrack(remaster, remaster.SongIds[i], discID, i + 1, realYear);
+            average = Career.ExecuteScalar<float>("SELECT AVG(RecordedQuality) FROM Songs JOIN songsdiscs USING (SongID) WHERE DiscID = ?", discID);
+            Career.Execute("UPDATE Discs SET Quality = ? WHERE DiscID = ?", (int)Math.Clamp(average, 0, 100), discID);
+            if (isOwnTransaction) Career.Commit();
+        }
+        catch (Exception e)
+        {
+            if (isOwnTransaction) Career.Rollback();
+            Log.Error($"[PlayerActions] Error creating remastered tracks: {e}");
+            return FailRemaster("Error", "There was an error creating your remaster. Please try again.");
+        }
+
+        if (remaster.ProducerId > 0) UpdateProducerRelationship(remaster.ProducerId, average);
+        Log.Info($"[PlayerActions] Remaster complete: Created album '{album.Title} ({realYear} Remaster)' (DiscID: {discID}) with {remaster.SongIds.Count} tracks (Avg Quality: {remaster.AverageOriginalQuality:F1}% → {average:F1}%). Album is now available in releases.");
+        return discID;
+    }
+
+    private static int FailRemaster(string title, string message)
+    {
+        GameManager.PendingRemasterData = null;
+        return Refuse(title, message);
+    }
+
+    /// <summary>Without a date, an approval or a place in the market it waits until its tracks are released.</summary>
+    private static int InsertPreparedAlbum(Discs album, string title)
+    {
+        var disc = new RowValues();
+        disc.Add("Title", title);
+        disc.Add("Artist", album.Artist);
+        disc.Add("Genre", album.Genre);
+        disc.Add("Quality", album.Quality);
+        disc.Add("DiscFormat", album.DiscFormat);
+        disc.Add("RecordCompanyId", album.RecordCompanyId);
+        disc.Add("AlbumCoverId", album.AlbumCoverId);
+        disc.Add("Player", true);
+        disc.Add("WkRelease", GameManager.week);
+        disc.Add("YearRelease", GameManager.year);
+        disc.Add("Released", false);
+        disc.Add("isChartEligible", false);
+        disc.Add("isApproved", false);
+        disc.InsertInto(Career, "Discs");
+        return (int)Career.getLastInsertRowId();
+    }
+
+    private static void RemasterTrack(RemasterTempData remaster, int trackID, int discID, int trackNumber, int realYear)
+    {
+        var track = Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", trackID)
+            ?? throw new InvalidOperationException($"Album track {trackID} could not be found.");
+        var quality = Math.Min(100, track.RecordedQuality + remaster.StudioQuality * 0.15 + remaster.ProductionSkill * 0.1);
+        var copyID = InsertCopy(track, $"{track.Song} ({realYear} Remaster)", remaster.ArtistName ?? track.Band, (float)quality, remaster.ProducerId, remaster.ProducerName, track.Energy);
+        Career.Execute("UPDATE Songs SET Album = true, AlbumTitle = (SELECT Title FROM Discs WHERE DiscID = ?), AlbumOrder = ? WHERE SongID = ?", discID, trackNumber, copyID);
+        Career.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (?, ?, ?)", discID, copyID, trackNumber);
+
+        var row = new RowValues();
+        row.Add("remasteredSongId", copyID);
+        row.Add("originalSongId", trackID);
+        row.Add("originalAlbumDiscId", remaster.OriginalAlbumDiscId);
+        row.Add("remasteredAlbumDiscId", discID);
+        row.Add("vocalsLevel", remaster.VocalsLevel);
+        row.Add("guitarLevel", remaster.GuitarLevel);
+        row.Add("bassLevel", remaster.BassLevel);
+        row.Add("drumsLevel", remaster.DrumsLevel);
+        row.Add("keysLevel", remaster.KeysLevel);
+        row.Add("producerId", remaster.ProducerId);
+        row.Add("studioId", remaster.StudioQuality);
+        row.Add("productionSkillAtRemaster", remaster.ProductionSkill);
+        row.Add("mixerQuality", remaster.OverallQuality);
+        row.Add("finalQuality", quality);
+        row.Add("remasterYear", GameManager.year);
+        row.Add("remasterWeek", GameManager.week);
+        row.Add("remasterLabel", realYear + " Remaster");
+        row.InsertInto(Career, "SongRemasters");
+    }
+}

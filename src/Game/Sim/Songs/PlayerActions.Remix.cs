@@ -1,0 +1,117 @@
+using System.Text.Json;
+
+namespace KEL;
+
+/// <summary>Makes the remix that the player set up: a recorded song of the band, ready to be released.</summary>
+public static partial class PlayerActions
+{
+    /// <summary>Answers with the remix's id, or 0 when there is none; the pending record is empty then.</summary>
+    public static int CreateRemixSong()
+    {
+        if (GameManager.PendingRemixData is not { } remix)
+        {
+            Log.Error("[PlayerActions] CreateRemixSong: PendingRemixData is null!");
+            return 0;
+        }
+        var original = Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", remix.OriginalSongId);
+        if (original is null)
+        {
+            Log.Error("[PlayerActions] Original song not found with SongID: " + remix.OriginalSongId);
+            return FailRemix();
+        }
+
+        var title = FreeTitle((string.IsNullOrWhiteSpace(remix.RemixTitle) ? original.Song : remix.RemixTitle) + " (Remix)");
+        var producerSkill = Career.ExecuteScalar<int>("SELECT ProducingSkill FROM Producers WHERE ProducerID = ?", remix.ProducerId);
+        var earlier = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE originalSongId = ?", remix.OriginalSongId);
+        var charting = RemixChartingService.Evaluate(remix, earlier);
+        var quality = Math.Min(100, (remix.OverallQuality + remix.StudioQuality * 0.1 + producerSkill * 0.05) * charting.PromotionalReturnMultiplier);
+
+        int songID;
+        var isOwnTransaction = Career.BeginTransaction();
+        try
+        {
+            songID = InsertCopy(original, title, GameManager.bandName, (float)quality, remix.ProducerId, remix.ProducerName, remix.RemixEnergy);
+            InsertRemix(remix, songID, quality, charting);
+            if (remix.SelectedSampleIds.Count > 0) MixSamplesIn(songID, remix.SelectedSampleIds, "RecordedQuality");
+            if (isOwnTransaction) Career.Commit();
+        }
+        catch (Exception e)
+        {
+            if (isOwnTransaction) Career.Rollback();
+            Log.Error($"[PlayerActions] Error creating remix song: {e}");
+            return FailRemix();
+        }
+
+        if (remix.ProducerId > 0) UpdateProducerRelationship(remix.ProducerId, (float)quality);
+        PlayerStatsService.IncrementStat("producer.remixesCreated", 1);
+        if (GameManager._Item is { ItemCost: >= 1 } activity) Attributes.AddToMoney(-(int)activity.ItemCost, false, null, "Remix Production Cost", true);
+        Log.Info($"[PlayerActions] Remix song creation complete: {title} (Quality: {quality:F1}%)");
+        return songID;
+    }
+
+    private static int FailRemix()
+    {
+        GameManager.PendingRemixData = null;
+        return Refuse("Error", "There was an error creating your remix. Please try again.");
+    }
+
+    private static string FreeTitle(string wanted)
+    {
+        var title = wanted;
+        for (var i = 2; Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ?", GameManager.bandName, title) > 0; i++) title = $"{wanted} {i}";
+        return title;
+    }
+
+    /// <summary>A new recorded version of a song, with everything the market asks of one.</summary>
+    private static int InsertCopy(Songs original, string title, string band, float quality, int producerID, string? producerName, int energy)
+    {
+        var song = new RowValues();
+        song.Add("Band", band);
+        song.Add("Player", true);
+        song.Add("Song", title);
+        song.Add("Genre", original.Genre);
+        song.Add("Subject", original.Subject ?? "");
+        song.Add("SongLength", original.SongLength > 0 ? original.SongLength : 180);
+        song.Add("Energy", energy);
+        song.Add("WrittenQuality", Math.Max(original.WrittenQuality, 0));
+        song.Add("Lyrics", Math.Max(original.Lyrics, 0));
+        song.Add("Melody", Math.Max(original.Melody, 0));
+        song.Add("PlayerWritten", original.PlayerWritten);
+        song.Add("Recorded", true);
+        song.Add("RecordedQuality", quality);
+        song.Add("ProducerID", Math.Max(producerID, 0));
+        song.Add("ProducerName", producerName);
+        song.Add("ThemeID", Math.Max(original.ThemeID, 0));
+        song.Add("ThemeRating", original.ThemeRating > 0 ? original.ThemeRating : 50);
+        song.InsertInto(Career, "Songs");
+        var songID = (int)Career.getLastInsertRowId();
+        RemasterManager.InitializePreparedSong(songID, true);
+        return songID;
+    }
+
+    private static void InsertRemix(RemixTempData remix, int songID, double quality, RemixChartingDecision charting)
+    {
+        var row = new RowValues();
+        row.Add("remixSongId", songID);
+        row.Add("originalSongId", remix.OriginalSongId);
+        row.Add("vocalsLevel", remix.VocalsLevel);
+        row.Add("guitarLevel", remix.GuitarLevel);
+        row.Add("bassLevel", remix.BassLevel);
+        row.Add("drumsLevel", remix.DrumsLevel);
+        row.Add("keysLevel", remix.KeysLevel);
+        row.Add("instrumentChanges", remix.InstrumentChanges.Count > 0 ? JsonSerializer.Serialize(remix.InstrumentChanges) : null);
+        row.Add("originalEnergy", remix.OriginalEnergy);
+        row.Add("remixEnergy", remix.RemixEnergy);
+        row.Add("producerId", remix.ProducerId);
+        row.Add("studioId", remix.StudioQuality);
+        row.Add("mixerQuality", remix.OverallQuality);
+        row.Add("finalQuality", quality);
+        row.Add("chartTreatment", charting.Treatment);
+        row.Add("chartTreatmentReason", charting.Reason);
+        row.Add("countsTowardOriginal", !charting.IsSeparateChartEntry);
+        row.Add("isSeparateChartEntry", charting.IsSeparateChartEntry);
+        row.Add("promotionalReturnMultiplier", charting.PromotionalReturnMultiplier);
+        row.Add("createdDate", GameManager.week);
+        row.InsertInto(Career, "SongRemixes");
+    }
+}

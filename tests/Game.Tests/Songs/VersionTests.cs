@@ -1,0 +1,75 @@
+namespace KEL.Tests;
+
+/// <summary>Remixes and remasters of the player's songs.</summary>
+public sealed class VersionTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public void Dispose() => career.Dispose();
+
+    [Fact]
+    public void A_remix_is_a_song_of_its_own_and_each_further_one_less_of_an_event()
+    {
+        var original = TestCareer.RecordedSong("Rain");
+        TestCareer.Save.Execute("""
+            INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, DateAcquired, BoostAmount, WasLicensed, SourcePopularity)
+            VALUES (1, 'Beat', 'Drums', 1, 60, 1, 90), (2, 'Riff', 'Guitar', 1, 60, 1, 90)
+            """);
+        RemixTempData Remix(params int[] samples) => new() { OriginalSongId = original, OverallQuality = 60, StudioQuality = 80, RemixEnergy = 70, SelectedSampleIds = [.. samples] };
+
+        GameManager.PendingRemixData = Remix();
+        var first = PlayerActions.CreateRemixSong();
+        var second = PlayerActions.CreateRemixSong();
+        SampleBalanceConfig.BasePenaltyChance = 0;
+        GameManager.PendingRemixData = Remix(1, 2);
+        var sampled = PlayerActions.CreateRemixSong();
+        SampleBalanceConfig.BasePenaltyChance = 0.05f;
+
+        Assert.Equal(["Rain (Remix) 68.0", "Rain (Remix) 2 57.8", "Rain (Remix) 3 64.1"], TestCareer.Save.Query<string>(
+            "SELECT Song || ' ' || ROUND(RecordedQuality, 1) FROM Songs WHERE SongID IN (?, ?, ?) AND Recorded = 1 AND maxStreamsUSA = 0", first, second, sampled));
+        Assert.Equal([15, 0], TestCareer.Save.Query<int>("SELECT QualityBoostApplied FROM SampleUsage ORDER BY SampleID"));
+
+        GameManager.PendingRemixData = Remix(99);
+        Assert.Equal(0, PlayerActions.CreateRemixSong());
+        Assert.Null(GameManager.PendingRemixData);
+        Assert.Equal(4, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
+    }
+
+    [Fact]
+    public void A_remastered_album_comes_out_in_its_originals_group()
+    {
+        int[] songs = [TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun")];
+        var album = Release("Weather", songs);
+        TestCareer.Save.Execute("UPDATE Discs SET Released = 1; UPDATE Songs SET Released = 1");
+
+        RemasterTempData Choice(params int[] tracks) => new() { OriginalAlbumDiscId = album, ArtistName = TestCareer.Band, SongIds = [.. tracks], StudioQuality = 80, ProductionSkill = 50 };
+        GameManager.PendingRemasterData = Choice(songs[0], 999);
+        Assert.Equal(0, PlayerActions.CreateRemasterSong());
+        Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
+
+        GameManager.PendingRemasterData = Choice(songs);
+        var prepared = PlayerActions.CreateRemasterSong();
+        Assert.Equal(87, TestCareer.Read<int>("SELECT Quality FROM Discs WHERE DiscID = ?", prepared));
+        Assert.Equal(0, PlayerActions.CreateRemasterSong());
+        GameManager.PendingRemasterData = Choice(songs);
+        Assert.Equal(0, PlayerActions.CreateRemasterSong());
+
+        var copies = TestCareer.Save.Query<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ?", prepared).ToArray();
+        Assert.Null(RemasterManager.GetPreparedAlbum(copies[..1], "Album"));
+        Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs WHERE " + RemasterManager.PendingTrackCondition));
+        var reissue = Release("Weather (2024 Remaster)", copies);
+
+        Assert.Equal($"{album} {album}", TestCareer.Read<string>("SELECT GroupDiscID || ' ' || (SELECT GroupDiscID FROM Discs WHERE DiscID = ?) FROM Discs WHERE DiscID = ?", album, reissue));
+        Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs"));
+        Assert.Null(RemasterManager.GetPreparedAlbum(copies, "Album"));
+        Releases.checkReleases(TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", reissue)!, false, 1);
+        Assert.Equal(4, TestCareer.Read<int>("SELECT SUM(Released) FROM Songs"));
+    }
+
+    private static int Release(string title, int[] songs)
+    {
+        GameManager.PreMenuVariable1 = "Album";
+        GameManager.ReleaseTempData = new ReleaseTempData { SongIDs = [.. songs] };
+        return PlayerActions.AddSong(new PlayerActions.ReleaseData { RecordTitle = title, SelectedReleaseDate = "Jan. 5, 2024", ReleaseUSA = "Full Release", MarketingUSA = 5 });
+    }
+}
