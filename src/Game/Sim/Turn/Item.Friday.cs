@@ -9,6 +9,8 @@ public partial class Item
 
     private IEnumerator FridayReleases()
     {
+        Step("week.day5.npcReleases", () => InTransaction(ProcessFridayNpcReleases));
+        yield return null;
         tempRecordLabel = Attributes.recordLabel;
         if (!IsGuardFree("IntegrityCheck3")) yield break;
         SetGuard("IntegrityCheck3", 1);
@@ -21,6 +23,24 @@ public partial class Item
                 else Releases.ReleaseRival(disc);
             });
     }
+
+    /// <summary>Up to six singles and five albums, and what was scheduled for today.</summary>
+    private static void ProcessFridayNpcReleases()
+    {
+        Releases.ReleaseDueRivalDiscs();
+        var singles = Rand.Int(0, 7);
+        var reserved = GetReservedPostAlbumSingleSlots(singles);
+        for (var i = 0; i < singles; i++) Releases.AddAIRelease("Single", preferPostAlbumSingle: i < reserved);
+        for (var albums = Rand.Int(0, 6); albums > 0; albums--) Releases.AddAIRelease("Album");
+        Releases.ProcessPendingNPCAlbums();
+    }
+
+    private static int GetReservedPostAlbumSingleSlots(int singles) => singles switch
+    {
+        < 3 => 0,
+        < 5 => 1,
+        _ => Rand.Int(0, 100) < 35 ? 2 : 1
+    };
 
     /// <summary>Every approved disc whose date has come, also when its Friday was missed.</summary>
     private void ReleasePlayerDiscs()

@@ -1,0 +1,64 @@
+namespace KEL;
+
+/// <summary>Singles before and after an album.</summary>
+public static partial class Releases
+{
+    private const string UntitledAlbum = "Forthcoming Album";
+
+    /// <summary>The best track of a recent album that isn't a single yet.</summary>
+    private static int? TryUseRecentNPCAlbumTrackAsSingle(NPCReleaseArtistCandidate artist, ref string singleTitle)
+    {
+        if (artist.AlbumCount < 1 || GameManager.weekTotal - artist.LastAlbumWeek is < 1 or > 24) return null;
+        var track = Career.QueryFirstRecord<Songs>("""
+            WITH singled AS (
+                SELECT l.SongID FROM songsdiscsNPCs l JOIN Discs x ON x.DiscID = l.DiscID WHERE x.Artist = ? AND x.DiscFormat = 'Single' AND x.Player = 0 AND x.Released = 1)
+            SELECT s.SongID, s.Song, d.Title AS AlbumTitle FROM Discs d JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID JOIN Songs s ON s.SongID = l.SongID
+            WHERE d.Artist = ? AND d.Player = 0 AND d.Released = 1 AND d.DiscFormat IN ('Album', 'EP') AND ? - d.WkRelease BETWEEN 1 AND 24
+                AND s.SongID NOT IN (SELECT SongID FROM singled)
+                AND (SELECT COUNT(DISTINCT t.SongID) FROM songsdiscsNPCs t WHERE t.DiscID = d.DiscID AND t.SongID IN (SELECT SongID FROM singled)) < 3
+                AND NOT EXISTS (SELECT 1 FROM PendingNPCSongsQueue q WHERE q.SongId = s.SongID AND q.Status = 'queued')
+            ORDER BY d.WkRelease DESC, s.RecordedQuality DESC, RANDOM() LIMIT 1
+            """, artist.name, artist.name, GameManager.weekTotal);
+        if (track is null) return null;
+        Career.Execute("UPDATE Songs SET Single = 1 WHERE SongID = ?", track.SongID);
+        Log.Info($"[AddAIRelease] Using post-album single '{track.Song}' from {artist.name}'s album '{track.AlbumTitle}'.");
+        singleTitle = track.Song;
+        return track.SongID;
+    }
+
+    /// <summary>Some singles announce an album that isn't there yet.</summary>
+    private static void MaybeQueueNPCSingleForAlbumCampaign(NPCReleaseArtistCandidate artist, string singleTitle, int songId)
+    {
+        var sinceAlbum = GameManager.weekTotal - artist.LastAlbumWeek;
+        var chance = artist.QueuedTrackCount switch
+        {
+            > 3 => 0,
+            > 0 => 75,
+            _ when artist.AlbumCount == 0 => 55,
+            _ => sinceAlbum switch { > 51 => 40, > 25 => 20, _ => 0 }
+        };
+        if (Rand.Int(1, 101) > chance) return;
+        var type = artist.QueuedTrackCount == 0 ? "lead_single" : "single";
+        var album = GetOrCreateNPCAlbumCampaignTitle(artist.name);
+        Career.Execute("UPDATE Songs SET Album = 1, AlbumTitle = ?, isPendingRelease = 1 WHERE SongID = ?", album, songId);
+        QueueForAlbum(songId, artist.name, album, type, "ai_release");
+        artist.QueuedTrackCount++;
+        Log.Info($"[AddAIRelease] Queued NPC {type} '{singleTitle}' for {artist.name}'s album '{album}'.");
+    }
+
+    private static void QueueForAlbum(long songId, string band, string album, string type, string source) => Career.Execute(
+        "INSERT INTO PendingNPCSongsQueue (SongId, Band, AlbumTitle, ReleaseType, Source, Status, QueuedDay, QueuedWeek, QueuedYear) VALUES (?, ?, ?, ?, ?, 'queued', ?, ?, ?)",
+        songId, band, album, type, source, GameManager.day, GameManager.week, GameManager.year);
+
+    private static string GetOrCreateNPCAlbumCampaignTitle(string band)
+    {
+        var filling = Career.ExecuteScalar<string>("""
+            SELECT AlbumTitle FROM PendingNPCSongsQueue WHERE Band = ? AND Status = 'queued'
+            GROUP BY AlbumTitle ORDER BY COUNT(*) DESC, MIN(QueuedYear * 52 + QueuedWeek) LIMIT 1
+            """, band);
+        if (!string.IsNullOrWhiteSpace(filling)) return filling;
+        var used = Career.Query<string>("SELECT Title FROM Discs WHERE Artist = ? AND DiscFormat IN ('Album', 'EP')", band).ToHashSet();
+        var titles = Catalogue.Query<string>("SELECT Title FROM NewAlbums ORDER BY RANDOM() LIMIT 20");
+        return titles.Find(title => !used.Contains(title)) ?? titles.FirstOrDefault() ?? UntitledAlbum;
+    }
+}

@@ -1,0 +1,110 @@
+namespace KEL;
+
+/// <summary>Albums that rivals fill track by track; they come out when they are full or have waited long enough.</summary>
+public static partial class Releases
+{
+    private const int MostWeeksWaiting = 7;
+
+    private sealed class PendingNPCAlbumGroup
+    {
+        public string Band { get; set; } = "";
+        public string AlbumTitle { get; set; } = "";
+        public int TrackCount { get; set; }
+    }
+
+    public static void ProcessPendingNPCAlbums()
+    {
+        foreach (var album in Career.Query<PendingNPCAlbumGroup>("SELECT Band, AlbumTitle, COUNT(*) AS TrackCount FROM PendingNPCSongsQueue WHERE Status = 'queued' GROUP BY Band, AlbumTitle"))
+        {
+            var target = DetermineTargetTrackCount(album.TrackCount);
+            var format = target > 7 ? "Album" : "EP";
+            var row = Career.QueryFirstRecord<PendingNPCDiscsQueue>("SELECT * FROM PendingNPCDiscsQueue WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued' LIMIT 1", album.Band, album.AlbumTitle);
+            if (row is null)
+            {
+                Career.Execute("INSERT INTO PendingNPCDiscsQueue (Band, AlbumTitle, DiscFormat, TargetTrackCount, CurrentTrackCount, Status, QueuedDay, QueuedWeek, QueuedYear) VALUES (?, ?, ?, ?, ?, 'queued', ?, ?, ?)",
+                    album.Band, album.AlbumTitle, format, target, album.TrackCount, GameManager.day, GameManager.week, GameManager.year);
+                continue;
+            }
+            Career.Execute("UPDATE PendingNPCDiscsQueue SET CurrentTrackCount = ?, DiscFormat = ? WHERE Id = ?", album.TrackCount, format, row.Id);
+            var waited = GameManager.week + 52 * GameManager.year - row.QueuedWeek - 52 * row.QueuedYear;
+            if (album.TrackCount >= target || waited > MostWeeksWaiting) ReleaseNPCAlbum(album.Band, album.AlbumTitle, format, target);
+        }
+    }
+
+    public static int DetermineTargetTrackCount(int currentCount) => currentCount switch
+    {
+        >= 10 => Rand.Int(10, 13),
+        >= 6 => Rand.Int(currentCount, 13),
+        _ => Rand.Int(6, 9)
+    };
+
+    private static void ReleaseNPCAlbum(string band, string albumTitle, string format, int target)
+    {
+        if (Career.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE name = ? LIMIT 1", band) is not { } act)
+        {
+            Log.Warn("[ReleaseNPCAlbum] Band not found: " + band);
+            return;
+        }
+        var title = ResolveNPCAlbumTitle(albumTitle);
+        var queued = Career.Query<int>("SELECT SongId FROM PendingNPCSongsQueue WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued' ORDER BY QueuedYear, QueuedWeek, QueuedDay LIMIT ?", band, albumTitle, target);
+        var songs = Career.Query<Songs>($"SELECT SongID, RecordedQuality, Player, Released FROM Songs WHERE SongID IN ({string.Join(",", queued)})");
+        var draft = new RivalDraft(act, format, 50);
+        var missing = Math.Max(target - songs.Count, 0);
+        var qualities = songs.Sum(song => song.RecordedQuality);
+        var ids = songs.Select(song => (song.SongID, song.Player)).ToList();
+        for (var i = 0; i < missing; i++)
+        {
+            var quality = RivalDraft.RollQuality(act);
+            qualities += quality;
+            ids.Add((NewAlbumTrack(draft, quality), false));
+        }
+        draft.Quality = (int)(qualities / ids.Count);
+        OpenQueuedTracks(draft, songs, title);
+
+        var disc = draft.Disc(title, GameManager.weekTotal, GameManager.week, GameManager.year, released: true);
+        disc.Add("PlayerAppearsOn", ids.Any(song => song.Player));
+        disc.InsertInto(Career, "Discs");
+        var discId = Career.getLastInsertRowId();
+        foreach (var (id, isPlayer) in ids)
+        {
+            Career.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, ?)", discId, id, isPlayer);
+            Career.Execute("UPDATE Songs SET Album = 1, AlbumTitle = ? WHERE SongID = ?", title, id);
+        }
+        Career.Execute("UPDATE PendingNPCSongsQueue SET Status = 'processed', ProcessedDay = ?, ProcessedWeek = ?, ProcessedYear = ? WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued'",
+            GameManager.day, GameManager.week, GameManager.year, band, albumTitle);
+        Career.Execute("UPDATE PendingNPCDiscsQueue SET AlbumTitle = ?, Status = 'processed', ProcessedDay = ?, ProcessedWeek = ?, ProcessedYear = ?, ReleaseDay = ?, ReleaseWeek = ?, ReleaseYear = ? WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued'",
+            title, GameManager.day, GameManager.week, GameManager.year, GameManager.day, GameManager.week, GameManager.year, band, albumTitle);
+        Log.Info($"[ReleaseNPCAlbum] Successfully released {format} '{title}' for {band}");
+    }
+
+    private static int NewAlbumTrack(RivalDraft draft, int quality)
+    {
+        var title = Catalogue.ExecuteScalar<string>("SELECT Title FROM NewSingles ORDER BY RANDOM() LIMIT 1") ?? "Untitled";
+        RivalSong(draft, title, DrawTheme() ?? new SongTheme(1, "Life", 77), quality).InsertInto(Career, "Songs");
+        return (int)Career.getLastInsertRowId();
+    }
+
+    /// <summary>Tracks that were no single start to stream with the album.</summary>
+    private static void OpenQueuedTracks(RivalDraft draft, List<Songs> songs, string title)
+    {
+        foreach (var song in songs)
+        {
+            var row = new RowValues();
+            row.Add("isPendingRelease", 0);
+            if (!song.Released)
+            {
+                row.Add("Released", 1);
+                row.Add("Weeks", 0);
+                row.Add("WeeksModifier", 1);
+                draft.AddMarket(row, song.RecordedQuality);
+            }
+            Career.Execute($"UPDATE Songs SET {row.Assignments}, ThemeRating = COALESCE(ThemeRating, 77) WHERE SongID = ?", [.. row.Values, song.SongID]);
+        }
+    }
+
+    private static string ResolveNPCAlbumTitle(string albumTitle)
+    {
+        if (!string.IsNullOrWhiteSpace(albumTitle) && !albumTitle.Equals(UntitledAlbum, StringComparison.OrdinalIgnoreCase)) return albumTitle;
+        return Catalogue.ExecuteScalar<string>("SELECT Title FROM NewAlbums ORDER BY RANDOM() LIMIT 1") ?? "TBD Album";
+    }
+}
