@@ -23,11 +23,7 @@ public sealed partial class DataService
     /// <summary>True when this call began a transaction: then, and only then, the caller ends it. Else its statements join the open one.</summary>
     public bool BeginTransaction()
     {
-        if (level > 0)
-        {
-            Log.Warn("Transaction already in progress");
-            return false;
-        }
+        if (level > 0) return false;
         BeginLevel();
         return true;
     }

@@ -55,7 +55,7 @@ public static partial class Releases
                 """, GameManager.bandName);
             if (discs.Count == 0)
             {
-                Log.Warn("No releases found for certification calculation");
+                Log.Info("No releases found for certification calculation");
                 return;
             }
             foreach (var disc in discs)

@@ -1,0 +1,45 @@
+namespace KEL.Tests;
+
+public sealed class ChartTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public void Dispose() => career.Dispose();
+
+    [Fact]
+    public void AYearOfFridaysKeepsEveryChartFullAndContested()
+    {
+        TurnTests.Play("Relax", 7 * 40);
+        foreach (var region in Regions.Codes)
+        {
+            var positions = TestCareer.Save.Query<int>($"SELECT ChartTW{region} FROM Songs WHERE ChartTW{region} > 0 ORDER BY 1");
+            Assert.Equal(Enumerable.Range(1, 100), positions);
+            Assert.InRange(TestCareer.Read<int>($"SELECT MAX(n) FROM (SELECT COUNT(*) AS n FROM Songs WHERE ChartTW{region} > 0 GROUP BY Band)"), 1, 25);
+            Assert.InRange(TestCareer.Read<int>($"SELECT COUNT(*) FROM Discs WHERE DiscFormat IN ('Album', 'EP') AND ChartTW{region} > 0"), 50, 200);
+        }
+        Assert.InRange(TestCareer.Read<int>("SELECT COUNT(*) FROM Songs WHERE Weeks < 20 AND ChartTWUSA BETWEEN 1 AND 40"), 5, 40);
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs WHERE Released = 1 AND (ThemeRating IS NULL OR HypeUSA IS NULL)"));
+    }
+
+    [Fact]
+    public void AVersionCountsForItsOriginal()
+    {
+        TurnTests.Play("Relax", 7);
+        var top = TestCareer.Read<int>("SELECT SongID FROM Songs WHERE ChartTWUSA = 1");
+        var second = TestCareer.Read<int>("SELECT SongID FROM Songs WHERE ChartTWUSA = 2");
+        TestCareer.Save.Execute("INSERT INTO SongRemixes (remixSongId, originalSongId, countsTowardOriginal) VALUES (?, ?, 1)", top, second);
+        TurnTests.Play("Relax", 7);
+        Assert.Equal((0, 1), (TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", top), TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", second)));
+    }
+
+    [Theory]
+    [InlineData(90, 90, 0, "Accepted", "Further Consideration")]
+    [InlineData(10, 10, 400, "Accepted", "Rejected")]
+    public void RadioTakesWhatIsKnownAndGood(float popularity, float review, int daysSinceHit, params string[] outcomes)
+    {
+        Attributes.recordLabel = "Some Label";
+        var now = new DateTime(2024, 6, 1);
+        for (var i = 0; i < 50; i++)
+            Assert.Contains(Radio.EvaluateSingle(0, Radio.DetermineRecencyImpact(now.AddDays(-daysSinceHit), now), Radio.DeterminePopularityImpact(popularity), Radio.DetermineQualityImpact(review), "USA"), outcomes);
+    }
+}
