@@ -26,15 +26,16 @@ static void Create()
 // State in memory and rows change together; they must come back together.
 static void PlayDay()
 {
+    Wait(() => GameManager.isGameActive);
     var day = PlayerStatsService.GetInt("days", 0) + 1;
     GameManager.PlayerDataService.BeginTransaction();
     PlayerStatsService.SetStat("days", day);
     GameManager.SaveGame();
-    GameManager.PlayerDataService.Execute("UPDATE songs SET Energy = ? WHERE SongID % 7 = ? % 7", day % 100, day);
+    GameManager.PlayerDataService.Execute("INSERT INTO SongLyrics (LyricsText) VALUES (hex(randomblob(20000)))");
     GameManager.oData = day;
     GameManager.PlayerDataService.Commit();
+    Console.WriteLine(GameManager.PlayerDataService.IsLost ? "lost" : day);
     Loop.Tick(0.1);
-    Console.WriteLine(day);
 }
 
 static void Wait(Func<bool> done)

@@ -53,7 +53,7 @@ public sealed partial class DataService
         scripts = null;
         connection = null;
         level = 0;
-        isLost = false;
+        IsLost = false;
     }
 
     public void Dispose() => Close();

@@ -6,7 +6,6 @@ namespace KEL;
 public sealed partial class DataService
 {
     private int level;
-    private bool isLost;
 
     /// <summary>The outermost transaction that a caller began has ended.</summary>
     public event Action? TransactionEnded;
@@ -16,6 +15,9 @@ public sealed partial class DataService
 
     /// <summary>SQLite gave up everything since the last save, as it does when the disk is full.</summary>
     public event Action? Lost;
+
+    /// <summary>What came after the last save is gone; the file must be opened again.</summary>
+    public bool IsLost { get; private set; }
 
     /// <summary>A transaction that a caller began is open.</summary>
     public bool IsInTransaction => level > 0;
@@ -44,7 +46,7 @@ public sealed partial class DataService
     public void Save()
     {
         if (level > 0) throw new InvalidOperationException("A transaction is still open.");
-        if (isLost) throw new DatabaseException(raw.SQLITE_ABORT, "The changes since the last save were lost.");
+        if (IsLost) throw new DatabaseException(raw.SQLITE_ABORT, "The changes since the last save were lost.");
         Saving?.Invoke();
         try
         {
@@ -90,7 +92,7 @@ public sealed partial class DataService
     {
         if (raw.sqlite3_get_autocommit(Connection) == 0) return;
         level = 0;
-        isLost = true;
+        IsLost = true;
         Run("BEGIN");
         Log.Error("[DB] The changes since the last save were lost.");
         Lost?.Invoke();

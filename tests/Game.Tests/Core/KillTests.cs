@@ -39,25 +39,65 @@ public sealed class KillTests(ITestOutputHelper output) : IDisposable
         }
     }
 
+    [Fact]
+    public void A_full_disk_brings_back_the_last_save()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        var saved = 0;
+        Play(mostKilobytes: 9000, process =>
+        {
+            string? line;
+            while ((line = process.StandardOutput.ReadLine()) is not (null or "lost"))
+            {
+                if (int.TryParse(line, out var day)) saved = day;
+            }
+            // The career goes on from its last save, and the next day has no room either.
+            Assert.Equal(("lost", "lost"), (line, process.StandardOutput.ReadLine()));
+        });
+        using var game = new TestGame(folder);
+        game.Load(1);
+        Assert.Equal((saved, saved), (PlayerStatsService.GetInt("days", 0), GameManager.oData));
+    }
+
     /// <summary>Lets a process play and kills it: so long after its start, or after it has opened home.</summary>
     /// <returns>The last day that it reported as saved.</returns>
     private int PlayAndKill(int afterStart, int afterHome)
     {
-        var player = Path.Combine(AppContext.BaseDirectory, "Backline.Player.dll");
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [player, folder, Folders.Shipped]) { RedirectStandardOutput = true })!;
         var saved = 0;
-        var home = new ManualResetEventSlim();
-        process.OutputDataReceived += (_, line) =>
+        Play(mostKilobytes: 0, process =>
         {
-            if (int.TryParse(line.Data, out var day)) saved = day;
-            if (line.Data == "home") home.Set();
-        };
-        process.BeginOutputReadLine();
-        if (afterStart > 0) Thread.Sleep(afterStart);
-        else Assert.True(home.Wait(60_000));
-        Thread.Sleep(afterHome);
-        process.Kill();
-        process.WaitForExit();
+            var home = new ManualResetEventSlim();
+            process.OutputDataReceived += (_, line) =>
+            {
+                if (int.TryParse(line.Data, out var day)) saved = day;
+                if (line.Data == "home") home.Set();
+            };
+            process.BeginOutputReadLine();
+            if (afterStart > 0) Thread.Sleep(afterStart);
+            else Assert.True(home.Wait(60_000));
+            Thread.Sleep(afterHome);
+        });
         return saved;
+    }
+
+    /// <param name="mostKilobytes">No file can grow beyond it, as on a full disk; 0 is no limit.</param>
+    private void Play(int mostKilobytes, Action<Process> watch)
+    {
+        var player = Path.Combine(AppContext.BaseDirectory, "Backline.Player.dll");
+        var start = mostKilobytes == 0
+            ? new ProcessStartInfo("dotnet", [player, folder, Folders.Shipped])
+            : new ProcessStartInfo("bash", ["-c", $"trap '' XFSZ; ulimit -f {mostKilobytes}; exec dotnet \"$0\" \"$1\" \"$2\"", player, folder, Folders.Shipped]);
+        start.Environment["DOTNET_EnableWriteXorExecute"] = "0";
+        start.RedirectStandardOutput = true;
+        using var process = Process.Start(start)!;
+        try
+        {
+            watch(process);
+        }
+        finally
+        {
+            process.Kill();
+            process.WaitForExit();
+        }
     }
 }

@@ -47,7 +47,7 @@ public partial class GameManager
         catch (Exception failure) when (failure is DatabaseException or IOException or UnauthorizedAccessException)
         {
             Log.Error("[GameManager] The game could not be saved: " + failure.Message);
-            UIMaster.ShowPopupNoPause("Not Saved", "The game could not be saved. Please check that there is free space on your device.");
+            if (!PlayerDataService.IsLost) UIMaster.ShowPopupNoPause("Not Saved", "The game could not be saved. Please check that there is free space on your device.");
             return false;
         }
     }

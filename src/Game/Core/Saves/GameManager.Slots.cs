@@ -72,7 +72,8 @@ public partial class GameManager
     /// <summary>The database is up to date: the career goes on from its last save.</summary>
     internal static void FinishLoading()
     {
-        if (Attributes.gameID == "")
+        var isUnnamed = Attributes.gameID == "";
+        if (isUnnamed)
         {
             Log.Info("No game_id found, generating new one");
             Attributes.gameID = Guid.NewGuid().ToString();
@@ -84,7 +85,7 @@ public partial class GameManager
         CheckPlatformLocks();
         Log.Info("Game Week: " + weekTotal);
         ShowHome("MainMenu");
-        SaveGame();
+        if (isUnnamed) SaveGame();
     }
 
     /// <summary>Opens the active slot's database again after somebody else had it.</summary>
