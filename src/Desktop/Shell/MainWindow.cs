@@ -57,6 +57,7 @@ public sealed class MainWindow : Window
         Machine.Device = _device;
         Machine.Markup = _markup;
         Machine.Sound = _sound;
+        Machine.Stage = new ToonStage();
         Machine.Decoder = Decoders.Picture;
         Machine.SoundDecoder = Decoders.Sound;
         Popups.Fade = 0.18f;

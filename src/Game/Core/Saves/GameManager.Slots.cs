@@ -18,12 +18,15 @@ public partial class GameManager
     public static void CheckSavedGames()
     {
         Log.Info("[CheckSavedGames] Starting CheckSavedGames method");
+        var used = new Dictionary<int, DateTime>();
         for (var number = 1; number <= SlotCount; number++)
         {
             var slot = new SaveSlot(number);
             slot.ConvertPlainState();
-            MainMenu.ShowSlot(number, slot.IsUsed ? slot.Title : null);
+            if (slot.IsUsed) used[number] = slot.LastPlayed;
+            MainMenu.ShowSlot(number, slot.IsUsed ? slot.Summary : null);
         }
+        MainMenu.MarkLatest(used.Count == 0 ? 0 : used.MaxBy(slot => slot.Value).Key);
         Log.Info("[CheckSavedGames] CheckSavedGames method completed");
     }
 

@@ -1,5 +1,8 @@
 namespace KEL;
 
+/// <summary>A used save slot as the main menu shows it.</summary>
+public sealed record SlotSummary(string Title, string Genre = "", string Date = "");
+
 /// <summary>The files of one save slot, and what they hold. Looking at them changes nothing.</summary>
 internal sealed class SaveSlot(int number)
 {
@@ -19,15 +22,19 @@ internal sealed class SaveSlot(int number)
     /// <summary>A career was saved here. A creation that was never finished is none; a file that can't be read may be one.</summary>
     public bool IsUsed => HasDatabase && (File.Exists(StateFile) || File.Exists(DatabaseFile) && (!TryReadDatabase(out var state) || state is not null));
 
-    public string Title
+    /// <summary>What the main menu tells of the career.</summary>
+    public SlotSummary Summary
     {
         get
         {
             var state = ReadStateFile();
             if (state is null) TryReadDatabase(out state);
-            return state is { BandName.Length: > 0 } ? state.BandName : "Save " + number;
+            if (state is not { BandName.Length: > 0 }) return new("Save " + number);
+            return new(state.BandName, state.genre, UIMaster.ConvertToDate(state.Week, state.Year, state.Day));
         }
     }
+
+    public DateTime LastPlayed => File.GetLastWriteTimeUtc(File.Exists(StateFile) ? StateFile : DatabaseFile);
 
     public static string Seal(Save state) => SealedJson.Write(state, Password);
 

@@ -7,11 +7,17 @@ public class MainMenu : SceneComponent
 
     public IReadOnlyList<SlotButton> Slots { get; private set; } = [];
 
-    /// <summary>Shows a used slot by its title, and an empty one as an invitation.</summary>
-    public static void ShowSlot(int number, string? title)
+    /// <summary>Shows a used slot by its career, and an empty one as an invitation.</summary>
+    public static void ShowSlot(int number, SlotSummary? career)
     {
         if (instance is null) Log.Error($"[CheckSavedGames] There is no button \"Save {number}\"");
-        else instance.Slots[number - 1].Show(title);
+        else instance.Slots[number - 1].Show(career);
+    }
+
+    /// <summary>The slot that was played last invites to go on.</summary>
+    public static void MarkLatest(int number)
+    {
+        for (var i = 0; i < instance?.Slots.Count; i++) instance.Slots[i].IsLatest = i + 1 == number;
     }
 
     protected override void Created()
@@ -32,10 +38,17 @@ public sealed class SlotButton : UiButton
 
     public UiText Label { get; }
     public bool IsUsed { get; private set => Change(ref field, value); }
+    public bool IsLatest { get; internal set => Change(ref field, value); }
+    public string Genre { get; private set => Change(ref field, value); } = "";
 
-    public void Show(string? title)
+    /// <summary>Genre and date of the career.</summary>
+    public string Detail { get; private set => Change(ref field, value); } = "";
+
+    public void Show(SlotSummary? career)
     {
-        IsUsed = title is not null;
-        Label.Text = title ?? "Create New Save";
+        IsUsed = career is not null;
+        Label.Text = career?.Title ?? "Create New Save";
+        Genre = career?.Genre ?? "";
+        Detail = career is { Genre.Length: > 0 } ? $"{career.Genre} • {career.Date}" : career?.Date ?? "";
     }
 }

@@ -10,6 +10,9 @@ public class NewGameScreen : SceneComponent
     /// <summary>The names were accepted. Until the next career the form keeps what was typed.</summary>
     public bool isStarted { get; private set; }
 
+    /// <summary>The story that was chosen before.</summary>
+    public Stories? Story => Stories.instance;
+
     public UiElement NewGamePanel { get; private set; } = null!;
     public UiInput FirstNameInputField { get; private set; } = null!;
     public UiInput LastNameInputField { get; private set; } = null!;

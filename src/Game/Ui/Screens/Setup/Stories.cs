@@ -20,6 +20,7 @@ public partial class Stories : SceneComponent
     public UiText StartingMoney { get; private set; } = null!;
     public UiChoice Location { get; private set; } = null!;
     public UiButton Continue { get; private set; } = null!;
+    public UiButton Back { get; private set; } = null!;
 
     private static DataService Catalogue => GameManager.GameDataService;
 
@@ -77,6 +78,8 @@ public partial class Stories : SceneComponent
         Location = new UiChoice("Location", StoriesPanel);
         Continue = new UiButton("Continue", StoriesPanel);
         Continue.Clicked.Add(() => NewGameScreen.instance?.ShowNames());
+        Back = new UiButton("Back", StoriesPanel);
+        Back.Clicked.Add(() => new ScreenTransition("NewGame", "MainMenu").TransitionScreens());
 
         UiText Value(string group) => new("Value", new UiElement(group, StoriesPanel));
     }
