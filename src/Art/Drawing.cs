@@ -50,7 +50,6 @@ sealed class Drawing
 
     public Part this[string name] => parts[name];
     public bool Has(string name) => parts.ContainsKey(name);
-    public SKPath Clip(string name) => clips[name];
     public IEnumerable<string> Names(string start) => parts.Keys.Where(k => k.StartsWith(start, StringComparison.Ordinal));
 
     Part Read(XElement element)

@@ -8,7 +8,6 @@ sealed record Person
 {
     public ulong Seed { get; init; }
     public bool Broad { get; init; }
-    public int SkinKind { get; init; }
     public SKColor Skin { get; init; }
     public required Cut Cut { get; init; }
     public SKColor Hair { get; init; }
@@ -52,7 +51,9 @@ sealed record Person
     static readonly JsonElement people = Catalogue.People;
     static readonly SKColor[] skins = Catalogue.Colours(people.GetProperty("skins"));
     static readonly SKColor[] dyed = Catalogue.Colours(people.GetProperty("hair").GetProperty("dyed"));
-    static readonly SKColor[] natural = [SKColor.Parse("#E2432F"), SKColor.Parse("#F3F1F6")];
+
+    /// <summary>Dyes that brows and beards share; under all others they keep a natural colour.</summary>
+    static readonly SKColor[] wholeDyes = Catalogue.Colours(people.GetProperty("underDyedHair").GetProperty("except"));
 
     /// <summary>A member of an act. Those before lend variety: no cut comes twice, and one cowboy hat is enough.</summary>
     public static Person Create(ulong seed, GenreArt genre, IReadOnlyList<Person> before, int members, bool? broad)
@@ -80,7 +81,7 @@ sealed record Person
         var isDyed = head.Chance(wear.DyedHair) && cut.Name is not ("buzz" or "bald");
         var isGrey = !isDyed && head.Chance(wear.GreyHair);
         var hair = isDyed ? dyed[head.Index(dyed.Length)] : isGrey ? Colour(head, "hair", "grey") : NaturalHair(head, kind + 1, genre.Name);
-        var hidden = isDyed && !natural.Contains(hair);
+        var hidden = isDyed && !wholeDyes.Contains(hair);
 
         var bearded = isBroad && genre.Name != "K-pop" && head.Chance(.48);
         var (clothes, cloth, cloth2) = Dress(dress, wear, isBroad, seed);
@@ -93,12 +94,12 @@ sealed record Person
             : head.Chance(.16) ? head.Pick("round", "square", "round") : null;
         return new()
         {
-            Seed = seed, Broad = isBroad, SkinKind = kind + 1, Skin = skin, Cut = cut, Hair = hair, Mood = mood,
+            Seed = seed, Broad = isBroad, Skin = skin, Cut = cut, Hair = hair, Mood = mood,
             Brow = hidden ? skin.Times(.34, .26, .28) : isGrey ? hair.Times(.75, .72, .75) : hair.Times(.62, .55, .6),
             BeardColour = hidden ? skin.Times(.36, .26, .26) : isGrey ? hair.Times(.9, .9, .9) : hair.Times(.8, .74, .78),
             Beard = bearded ? head.Pick("stubble", "full", "moustache", "goatee", "full", "stubble") : null,
             Glasses = glasses,
-            Earrings = cut.HidesEars || genre.Name == "Classical" && isBroad ? null
+            Earrings = cut.HidesEars ? null
                 : !isBroad && dress.Chance(.6) ? dress.Pick("hoop", "stud", "drop")
                 : isBroad && dress.Chance(.15) ? "stud" : null,
             Hat = hat,

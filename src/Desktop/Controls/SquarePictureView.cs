@@ -7,6 +7,13 @@ using SkiaSharp;
 /// <summary>Covers and portraits: drawn once at full size, kept as a file, and made smaller for lists.</summary>
 public abstract class SquarePictureView : PictureView
 {
+    /// <summary>As large as its room allows; with one side given the other follows.</summary>
+    protected override Size MeasureOverride(Size availableSize)
+    {
+        var side = Math.Min(availableSize.Width, availableSize.Height);
+        return double.IsFinite(side) ? new(side, side) : default;
+    }
+
     protected override PixelSize Fit(PixelSize view)
     {
         var side = Math.Min(Math.Max(view.Width, view.Height), Pictures.Side);
