@@ -42,6 +42,8 @@ public partial class GameManager
         HoldSaves = false;
         FrameClock.Scale = 1;
         XamlManager.MainViewModel?.LeaveCareer();
+        ActivitiesViewModel.ConsumePendingReturnState();
+        UIMaster.ForgetDeferredRefreshes();
 
         _Item = null;
         tempBooking = null;

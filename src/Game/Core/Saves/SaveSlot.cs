@@ -75,6 +75,14 @@ internal sealed class SaveSlot(int number)
         File.Copy(template, DatabaseFile);
     }
 
+    /// <summary>Removes everything that the slot holds.</summary>
+    public void Delete()
+    {
+        foreach (var file in (string[])[StateFile, PlainStateFile, PlainDatabaseFile]) SafeFile.Delete(file);
+        DataService.DeleteWithCompanions(DatabaseFile);
+        if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
+    }
+
     /// <summary>Creates the slot's folder for pictures. A file that stands in its place is put aside.</summary>
     public void CreateFolder()
     {

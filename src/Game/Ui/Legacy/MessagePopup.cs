@@ -34,7 +34,6 @@ public class MessagePopup : SceneComponent
 }
 
 /// <summary>A question with two answers.</summary>
-[PopupTemplate("PopupTwoButtons")]
 [PopupTemplate("PopupTwoButtonsHome", "Popup Two Buttons Home")]
 [PopupTemplate("PopupTwoEventButtons")]
 public class QuestionPopup : MessagePopup
@@ -46,5 +45,17 @@ public class QuestionPopup : MessagePopup
         base.Created();
         Yes.Text = "Yes";
         No = AddButton("No", "No");
+    }
+}
+
+/// <summary>The question of a running turn's event, which the game itself answers.</summary>
+[PopupTemplate("PopupTwoButtons")]
+public sealed class EventQuestionPopup : QuestionPopup
+{
+    protected override void Created()
+    {
+        base.Created();
+        Yes.Clicked.Add(() => GameManager.YesDialogAnswer(GameManager._Item?.currentEvent?.tString));
+        No.Clicked.Add(GameManager.NoDialogAnswer);
     }
 }

@@ -3,8 +3,6 @@ namespace KEL;
 /// <summary>Skill points of a new career: the story gives the skills and some points to raise them.</summary>
 public partial class PointsPanel
 {
-    private const int HighestSkill = 100;
-
     /// <summary>Skills that count only in genres which ask for them. "Live" counts in all.</summary>
     private static readonly string[] ofGenres = ["Singing", "Rapping", "Screaming", "Dancing", "Songwriting", "Producing", "Commercial", "Urban", "Indie"];
 
@@ -63,18 +61,12 @@ public partial class PointsPanel
 
     public void plusButton(SkillRow row)
     {
-        if (pointsLeft < 1 || row.Value >= HighestSkill) return;
-        row.Value++;
-        pointsLeft--;
-        updatePoints();
+        if (row.AddPoint()) updatePoints();
     }
 
     public void minusButton(SkillRow row)
     {
-        if (row.Value <= row.Floor) return;
-        row.Value--;
-        pointsLeft++;
-        updatePoints();
+        if (row.TakePoint()) updatePoints();
     }
 
     public void updatePoints() => PointsValue.Text = pointsLeft.ToString();
@@ -120,7 +112,5 @@ public partial class PointsPanel
         Back.Clicked.Add(goBackToNewGameScreen);
     }
 
-    private void ShowInstrument() => Rows["Instrument"].Active = !string.IsNullOrEmpty(JobRow(NewGameScreen.instance?.Job.Caption)?.Instrument);
-
-    private static Jobs? JobRow(string? job) => GameManager.GameDataService.QueryFirstRecord<Jobs>("SELECT * FROM jobs WHERE Job = ? LIMIT 1", job);
+    private void ShowInstrument() => Rows["Instrument"].Active = HasInstrument(JobRow(NewGameScreen.instance?.Job.Caption));
 }

@@ -2,9 +2,11 @@ using System.Globalization;
 
 namespace KEL;
 
-/// <summary>One skill of the points panel: its value, and a button to either side.</summary>
+/// <summary>One skill of a points panel: its value, and a button to either side that moves a free point.</summary>
 public sealed class SkillRow : UiElement
 {
+    private const int Highest = 100;
+
     public SkillRow(string skill, SceneObject panel) : base(skill, panel)
     {
         VarLabel = new UiText("VarLabel", this) { Text = skill };
@@ -24,12 +26,29 @@ public sealed class SkillRow : UiElement
     public int Value
     {
         get => int.TryParse(VarValue.Text, CultureInfo.InvariantCulture, out var value) ? value : 0;
-        set => VarValue.Text = value.ToString(CultureInfo.InvariantCulture);
+        private set => VarValue.Text = value.ToString(CultureInfo.InvariantCulture);
     }
 
     public void Fill(int value, bool shown)
     {
         Value = Floor = value;
         Active = shown;
+    }
+
+    /// <summary>Spends a free point; false when there is none, or the skill is at its best.</summary>
+    public bool AddPoint()
+    {
+        if (PointsPanel.pointsLeft < 1 || Value >= Highest) return false;
+        PointsPanel.pointsLeft--;
+        Value++;
+        return true;
+    }
+
+    public bool TakePoint()
+    {
+        if (Value <= Floor) return false;
+        PointsPanel.pointsLeft++;
+        Value--;
+        return true;
     }
 }

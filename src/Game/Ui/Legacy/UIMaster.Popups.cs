@@ -119,18 +119,6 @@ public partial class UIMaster
     /// <summary>Whether an object made from this template is in the scene.</summary>
     public static bool IsOpen(string objectName) => Scene.Find(objectName + "(Clone)") != null;
 
-    /// <summary>Opens a legacy screen by its registered name; none when it is open already.</summary>
-    public static TScreen? Open<TScreen>(string template, string? layer = null, Action<TScreen>? setUp = null, bool tracked = false) where TScreen : SceneComponent
-    {
-        if (Popups.Get(template) is not { } popup) return null;
-        var screen = (TScreen)popup.Screen;
-        setUp?.Invoke(screen);
-        popup.Show();
-        if (layer != null) popup.Layer = layer;
-        if (tracked) ActivePopup = popup;
-        return screen;
-    }
-
     private static UiPopup? ShowMessage(string template, string layer, string[] texts, params UiEvent[] events)
     {
         if (Popups.Get(template) is not { } popup) return null;

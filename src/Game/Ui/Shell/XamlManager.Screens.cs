@@ -1,14 +1,41 @@
+using System.Collections;
+
 namespace KEL;
 
 /// <summary>One method for each markup screen and dialog that the rest of the game opens.</summary>
 public partial class XamlManager
 {
+    public static void NavigateToActivities() => Open("navigate to Activities", main => main.NavigateToActivities());
+    public static void ShowGameSettingsDialog() => Open("show Game Settings dialog", main => main.ShowGameSettingsDialog());
+
+    public static void CloseActivitiesView()
+    {
+        Log.Info("[XamlManager] CloseActivitiesView called");
+        CloseActivitiesViewImmediate();
+    }
+
+    /// <summary>Goes on one frame later, when the legacy layer is in front again.</summary>
+    public static void CloseActivitiesViewThen(Action? onClosed)
+    {
+        Log.Info("[XamlManager] CloseActivitiesViewThen called");
+        CloseActivitiesViewImmediate();
+        Instance?.Run(RunAfterActivitiesViewClosed());
+
+        IEnumerator RunAfterActivitiesViewClosed()
+        {
+            yield return null;
+            onClosed?.Invoke();
+        }
+    }
+
     [Later] public static bool ShowEventCardDialogQueued(GameEvent gameEvent, PlaceholderContext? priorContext = null) => false;
     [Later] public static void ShowEventCardDialog(GameEvent gameEvent) { }
-    [Later] public static void NavigateToActivities() { }
+    [Later] public static void NavigateToCreateLabel() { }
+    [Later] public static void NavigateToLabelHub() { }
     [Later] public static void NavigateToMarketplace() { }
     [Later] public static void NavigateToSongsCatalog() { }
     [Later] public static void NavigateToZeroRiziCharts() { }
+    [Later] public static void NavigateToZorezOruzi() { }
     [Later] public static void ShowPersonalStudioManagement() { }
     [Later] public static void ShowRecordingPopup() { }
     [Later] public static void ShowRecordingPopupForRelease(string kind) { }
@@ -19,4 +46,26 @@ public partial class XamlManager
     [Later] public static void ShowSongResultsPopup(string songTitle, int lyricsQuality, int melodyQuality, int overallQuality, string theme, string topic, string genre, string songwriter, int songId) { }
     [Later] public static void ShowRemixResultsFromItem() { }
     [Later] public static void ShowRemasterResultsFromItem() { }
+
+    /// <summary>Brings the markup layer to the front, and its root view model to the screen.</summary>
+    private static void Open(string what, Action<MainViewModel> show)
+    {
+        SwitchToXaml();
+        if (MainViewModel is { } main) show(main);
+        else Log.Error($"[XamlManager] MainViewModel not found. Cannot {what}.");
+    }
+
+    private static void CloseActivitiesViewImmediate()
+    {
+        if (MainViewModel is { } main)
+        {
+            main.CurrentScreen = null;
+            if (main.ActiveDialog is { } dialog)
+            {
+                Log.Info("[XamlManager] CloseActivitiesViewImmediate: keeping Xaml mode because active dialog is " + dialog.GetType().Name);
+                return;
+            }
+        }
+        SwitchToUGUI(skipAnimations: true);
+    }
 }

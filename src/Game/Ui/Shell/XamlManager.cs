@@ -85,6 +85,8 @@ public partial class XamlManager : SceneComponent
         {
             Instance = this;
             (CurrentMode, IsXamlActive, IsAnimating) = (UIMode.UGUI, false, false);
+            characterRenderTextureOwners.Clear();
+            characterRenderTextureStaticBypassOwners.Clear();
             return;
         }
         Log.Warn("[XamlManager] Multiple XamlManager instances detected. Destroying duplicate.");

@@ -1,0 +1,121 @@
+namespace KEL;
+
+/// <summary>Which activities a level of the menu offers, at what price, and which can be chosen: the same in both menus.</summary>
+public sealed partial class ActivityRules
+{
+    private const string AlbumFormat = "Album";
+
+    private readonly int level;
+    private readonly string path = GameManager.preMenuVariable1;
+    private readonly float cash = Attributes.money;
+    private readonly bool hasDiscount = Attributes.GetManagerTraits().Contains("Knows a Guy");
+    private readonly int? weeksUntilTour = WeeksUntilNextTour();
+
+    /// <param name="link">The branch that was entered on the first level.</param>
+    public ActivityRules(int level, string link)
+    {
+        this.level = level;
+        foreach (var row in Rows(level, link))
+        {
+            if (!IsListed(row)) continue;
+            if (Activities.Count == 0 && IsCountedInWeeks(row) && weeksUntilTour is { } weeks) Notice = $"<sprite=0> Next Tour begins in {weeks} week(s) <sprite=0>";
+            Activities.Add(Judge(row));
+            AddFollowUp(row);
+        }
+    }
+
+    public List<Activity> Activities { get; } = [];
+
+    /// <summary>A line above the list; none when there is nothing to say.</summary>
+    public string? Notice { get; }
+
+    private static string CareerType => AchievementManager.playerStats.CareerType;
+
+    private static List<menulevels> Rows(int level, string link)
+    {
+        var open = "(hidden IS NULL OR hidden = 0)" + CareerType switch
+        {
+            "All" or "JackOfAllTrades" => "",
+            "Songwriter" => " AND COALESCE(allowSongwriter, 1) = 1",
+            "Producer" => " AND COALESCE(allowProducer, 1) = 1",
+            _ => " AND COALESCE(allowArtist, 1) = 1",
+        };
+        return level < 2
+            ? GameManager.GameDataService.Query<menulevels>($"SELECT * FROM menulevels WHERE Level = ? AND {open} ORDER BY sortID", level)
+            : GameManager.GameDataService.Query<menulevels>($"SELECT * FROM menulevels WHERE FirstLink = ? AND Level = ? AND {open} ORDER BY sortID, minMoney", link, level);
+    }
+
+    private bool IsListed(menulevels row)
+    {
+        if (row.Desc == "Deluxe Album" && !HasDisc("DiscFormat = 'Album' AND (isDeluxe IS NULL OR isDeluxe = 0)")) return false;
+        if (row.maxMembers > 0 && Attributes.memberCount > row.maxMembers) return false;
+        if (row.minMembers > 0 && Attributes.memberCount < row.minMembers) return false;
+        if (row.maxMoneyVisible > 0 && cash >= row.maxMoneyVisible) return false;
+        if (row.minMoneyVisible > 0 && cash < row.minMoneyVisible) return false;
+        if (level >= 3 && row.Tag == (path == "Buy Songs" ? "Writing" : "Buy Song")) return false;
+        if (row.Tag == "Gift" && GameManager.adRewardReset > 0) return false;
+        if (row.Tag == "Prepare Tour" && level == 4 && Regions.Code(path) is { } region && Attributes.PopularityIn(region) < row.minPop) return false;
+        if (row.minPop > 0 && Regions.Codes.All(code => Attributes.PopularityIn(code) < row.minPop)) return false;
+        return row.Desc != "Demo" || Attributes.recordLabel == "";
+    }
+
+    private Activity Judge(menulevels row)
+    {
+        var activity = new Activity(row) { Price = PriceOf(row) };
+        if (!activity.IsFree && cash < activity.Price) activity.Obstacle = $"You need {activity.PriceText}.";
+        if (IsCountedInWeeks(row) && weeksUntilTour < row.DaysToIncrease / 7) activity.Obstacle = "Your next tour begins before this ends.";
+        if (row.Desc is "Remaster" or "Remaster Tracks")
+            activity.Obstacle = HasDisc("Player = 1 AND Released = 1 AND DiscFormat IN ('Album', 'EP')") ? null : Lock(row, "You need a released album or EP.");
+        if (row.Desc is "Remix" or "Remix Songs" && !HasRecordedSong()) activity.Obstacle = Lock(row, "You need a recorded song.");
+        if (OpensMissingScreen(row)) activity.Obstacle = Lock(row, "Not available yet.");
+        return activity;
+    }
+
+    private static string Lock(menulevels row, string reason) => string.IsNullOrEmpty(row.lockedMessage) ? reason : row.lockedMessage;
+
+    private int PriceOf(menulevels row)
+    {
+        var price = row.minMoney;
+        if (row is { Tag: "Recording", Level: 3 } && hasDiscount) price = (int)(price * 0.85f);
+        if (path is AlbumFormat or "Deluxe Album") price *= 2;
+        if (row.FirstLink == "Holiday" && level == 3 && HolidayPrice() is { } weekly) price = row.DaysToIncrease / 7 * weekly;
+        return Math.Max(price, 0);
+    }
+
+    /// <summary>A week at the chosen place.</summary>
+    private int? HolidayPrice() => GameManager.GameDataService.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ? LIMIT 1", path)?.minMoney;
+
+    /// <summary>What the player's latest releases make possible beside the row.</summary>
+    private void AddFollowUp(menulevels row)
+    {
+        var title = row.Desc switch
+        {
+            "Record & Release" when CareerType is not ("Songwriter" or "Producer") && LacksVideo() => "Make a Music Video",
+            AlbumFormat when HasDisc("DiscFormat = 'Album'") => "Single from Album",
+            "EP" when HasDisc("DiscFormat = 'EP'") => "Single from EP",
+            _ => null,
+        };
+        if (title is null) return;
+        var isVideo = title == "Make a Music Video";
+        Activities.Add(Judge(new menulevels { Desc = title, FirstLink = isVideo ? "Music Video" : "Recording", Tag = isVideo ? "Music Videos" : "Recording", Level = level }));
+    }
+
+    private static bool IsCountedInWeeks(menulevels row) => row.Desc?.Contains("Week") == true;
+
+    private static int? WeeksUntilNextTour()
+    {
+        var start = GameManager.PlayerDataService.ExecuteScalar<int>(
+            "SELECT WeekBegin FROM tours WHERE YearBegin = ? AND WeekBegin > ? AND PastTour = false LIMIT 1", GameManager.year, GameManager.week);
+        return start > 0 ? UIMaster.WeeksUntilEvent(start) : null;
+    }
+
+    private static bool HasDisc(string condition) =>
+        GameManager.PlayerDataService.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Discs WHERE Artist = ? AND {condition})", GameManager.bandName) == 1;
+
+    private static bool HasRecordedSong() =>
+        GameManager.PlayerDataService.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM songs WHERE Band = ? AND Recorded = 1)", GameManager.bandName) == 1;
+
+    /// <summary>Whether the newest single still has no video.</summary>
+    private static bool LacksVideo() => GameManager.PlayerDataService.QueryFirstRecord<Discs>(
+        "SELECT DiscID, musicvideo FROM Discs WHERE Artist = ? AND DiscFormat = 'Single' ORDER BY rowid DESC LIMIT 1", GameManager.bandName) is { musicvideo: false };
+}

@@ -1,0 +1,31 @@
+namespace KEL;
+
+/// <summary>The player's character, and over it the activity that is running.</summary>
+public sealed class GameView : UiElement
+{
+    public GameView(SceneObject home) : base("GameView", home)
+    {
+        GameViewActive = new UiElement(nameof(GameViewActive), this);
+        GameViewLoading = new UiElement(nameof(GameViewLoading), this) { Active = false };
+        LoadingIndicator = new UiElement(nameof(LoadingIndicator), GameViewLoading);
+        CurrentEventText = new UiText(nameof(CurrentEventText), GameViewLoading);
+        CancelTourButton = new UiButton(nameof(CancelTourButton), GameViewLoading) { Text = "Cancel Tour", Active = false };
+        CancelTourButton.Clicked.Add(UIMaster.CancelTour);
+    }
+
+    public UiElement GameViewActive { get; }
+    public UiElement GameViewLoading { get; }
+
+    /// <summary>Days are passing. It rests while a screen over the turn stops them.</summary>
+    public UiElement LoadingIndicator { get; }
+
+    public UiText CurrentEventText { get; }
+    public UiButton CancelTourButton { get; }
+
+    public void Show(bool loading)
+    {
+        if (loading) CancelTourButton.Active = false;
+        GameViewActive.Active = !loading;
+        GameViewLoading.Active = loading;
+    }
+}

@@ -1,0 +1,98 @@
+namespace KEL;
+
+/// <summary>Who the player is, and how they are doing: the same above every tab of home.</summary>
+public sealed partial class HeaderBar : UiElement
+{
+    public HeaderBar(SceneObject home) : base("Header", home)
+    {
+        BandNameHome = new UiText(nameof(BandNameHome), this);
+        FullNameText = new UiText(nameof(FullNameText), this);
+        BandLabelHome = new UiText(nameof(BandLabelHome), this);
+        MoneyText = new UiText(nameof(MoneyText), this);
+        WeekText = new UiText(nameof(WeekText), this);
+        DayText = new UiText(nameof(DayText), this);
+        AgeYearsOldText = new UiText(nameof(AgeYearsOldText), this);
+        HealthText = new MeterText(nameof(HealthText), this);
+        CreativityText = new MeterText(nameof(CreativityText), this);
+        HappinessText = new MeterText(nameof(HappinessText), this);
+        NewStatPanel = new UiElement(nameof(NewStatPanel), this);
+        ArtistHype = new UiText(nameof(ArtistHype), NewStatPanel);
+        PublicPrestige = new UiText(nameof(PublicPrestige), NewStatPanel);
+        IndustryPrestige = new UiText(nameof(IndustryPrestige), NewStatPanel);
+        CareerStageText = new UiText(nameof(CareerStageText), this);
+        CareerTrendText = new UiText(nameof(CareerTrendText), this);
+        opinionCanvas = new UiElement(nameof(opinionCanvas), this);
+        LabelInfo = new UiElement(nameof(LabelInfo), this);
+        ContractInfo = new UiText(nameof(ContractInfo), LabelInfo);
+        AlbumsLeft = new UiText(nameof(AlbumsLeft), LabelInfo);
+        OfferButton = new UiButton(nameof(OfferButton), this);
+        OfferButton.Clicked.Add(OnKButtonClick);
+        CreateLabelButton = new UiButton(nameof(CreateLabelButton), this) { Text = "Start Your Own Label" };
+        CreateLabelButton.Clicked.Add(XamlManager.NavigateToCreateLabel);
+        ManageLabelButton = new UiButton(nameof(ManageLabelButton), this) { Text = "Manage Your Label" };
+        ManageLabelButton.Clicked.Add(XamlManager.NavigateToLabelHub);
+    }
+
+    public UiText BandNameHome { get; }
+    public UiText FullNameText { get; }
+
+    /// <summary>The label and the genre.</summary>
+    public UiText BandLabelHome { get; }
+
+    public UiText MoneyText { get; }
+    public UiText WeekText { get; }
+    public UiText DayText { get; }
+    public UiText AgeYearsOldText { get; }
+    public MeterText HealthText { get; }
+    public MeterText CreativityText { get; }
+    public MeterText HappinessText { get; }
+
+    /// <summary>Hype and prestige, shown where the career plays with them.</summary>
+    public UiElement NewStatPanel { get; }
+
+    public UiText ArtistHype { get; }
+    public UiText PublicPrestige { get; }
+    public UiText IndustryPrestige { get; }
+    public UiText CareerStageText { get; }
+    public UiText CareerTrendText { get; }
+
+    /// <summary>An <see cref="OpinionCard"/> for each opinion that the public holds now.</summary>
+    public UiElement opinionCanvas { get; }
+
+    /// <summary>What the record deal still asks for.</summary>
+    public UiElement LabelInfo { get; }
+
+    public UiText ContractInfo { get; }
+    public UiText AlbumsLeft { get; }
+    public UiButton OfferButton { get; }
+    public UiButton CreateLabelButton { get; }
+    public UiButton ManageLabelButton { get; }
+}
+
+/// <summary>A meter's value as text, and as the part of its maximum.</summary>
+public sealed class MeterText(string name, SceneObject parent) : UiText(name, parent)
+{
+    public float Part { get; private set => Change(ref field, value); }
+
+    public void Show(float value, float most)
+    {
+        Text = most == 100 ? FormattableString.Invariant($"<sprite=0> {value}") : FormattableString.Invariant($"<sprite=0> {value}/{most}");
+        Part = most > 0 ? Math.Clamp(value / most, 0, 1) : 0;
+    }
+}
+
+public sealed class OpinionCard : UiElement
+{
+    public OpinionCard(Opinion opinion, SceneObject canvas) : base("Opinion", canvas)
+    {
+        Title = opinion.Title;
+        Effect = opinion.EffectText;
+        Count = opinion.StackCount > 1 ? "x" + opinion.StackCount : "";
+    }
+
+    public string Title { get; }
+    public string Effect { get; }
+
+    /// <summary>How often it was earned, from the second time on.</summary>
+    public string Count { get; }
+}

@@ -1,0 +1,28 @@
+namespace KEL;
+
+/// <summary>The screens that home's tabs lead to. A new screen takes its line here.</summary>
+public partial class HomeScreen
+{
+    private void AddEntries()
+    {
+        Add(ProfileObjects, "Band", "Members, skills and names", "\uf0c0", UIMaster.ShowBandScreenModal);
+
+        // A tab that leads nowhere isn't offered.
+        WorldTab.Active = WorldObjects.Children.Count > 0;
+
+        static void Add(UiElement tab, string title, string detail, string icon, Action open) => _ = new HomeEntry(title, detail, icon, open, tab);
+    }
+}
+
+/// <summary>One screen that home leads to.</summary>
+public sealed class HomeEntry : UiButton
+{
+    public HomeEntry(string title, string detail, string icon, Action open, SceneObject tab) : base(title, tab)
+    {
+        (Text, Detail, Icon) = (title, detail, icon);
+        Clicked.Add(open);
+    }
+
+    public string Detail { get; }
+    public string Icon { get; }
+}

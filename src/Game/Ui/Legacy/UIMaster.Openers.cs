@@ -1,0 +1,36 @@
+namespace KEL;
+
+/// <summary>One operation for each legacy screen that the rest of the game opens: its template, layer and set-up.</summary>
+public partial class UIMaster
+{
+    public static void ShowBandScreenModal() => Open<BandScreen>("BandScreen");
+    public static void ShowPopupNameChange() => Open<ChangeName>("NameChange", "Foreground");
+    public static void ShowPopupHire() => Open<Hire>("Hire", "Foreground");
+    public static void ShowPopupAlerts() => Open<Alerts>("Alerts");
+
+    [Later] public static void ShowContractOffers() { }
+    [Later] public static void ShowLabelHub() { }
+    [Later] public static void ShowDuvAvoziModal() { }
+    [Later] public static void ShowSongSelectionFeaturesPopup(string kind) { }
+    [Later] public static void ShowDemoSelectionPopup() { }
+    [Later] public static void ShowSongSelectionPopup() { }
+    [Later] public static void ShowZuvadaVazi() { }
+    [Later] public static void ShowCoverArtists() { }
+    [Later] public static void ShowNewSongWritten(string title, string message) { }
+    [Later] public static void ShowPopupRelease() { }
+
+    /// <summary>Offers the event in which the player chooses another kind of career.</summary>
+    [Later] public static void TriggerCareerDecisionEvent() { }
+
+    /// <summary>Opens a legacy screen by its registered name; none when it is open already.</summary>
+    public static TScreen? Open<TScreen>(string template, string? layer = null, Action<TScreen>? setUp = null, bool tracked = false) where TScreen : SceneComponent
+    {
+        if (Popups.Get(template) is not { } popup) return null;
+        var screen = (TScreen)popup.Screen;
+        setUp?.Invoke(screen);
+        popup.Show();
+        if (layer != null) popup.Layer = layer;
+        if (tracked) ActivePopup = popup;
+        return screen;
+    }
+}

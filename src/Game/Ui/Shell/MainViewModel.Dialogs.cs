@@ -1,0 +1,74 @@
+namespace KEL;
+
+/// <summary>One method for each dialog. Queued ones wait for those before them; direct ones replace what is open.</summary>
+public partial class MainViewModel
+{
+    public void ShowConfirmationDialog(string title, string message, string confirmText, string cancelText, string confirmColor, Action? onConfirm, Action? onCancel) =>
+        ShowDialogQueued(() => ShowConfirmationDialogDirect(title, message, confirmText, cancelText, confirmColor, onConfirm, onCancel), "ConfirmationDialog");
+
+    public void ShowConfirmationDialogDirect(string title, string message, string confirmText, string cancelText, string confirmColor, Action? onConfirm, Action? onCancel)
+    {
+        Log.Info($"Creating dialog with title: {title}, message: {message}");
+        var dialog = new ConfirmationDialogViewModel { Title = title, Message = message, ConfirmText = confirmText, CancelText = cancelText, ConfirmColor = confirmColor };
+        Ask(dialog, onConfirm, onCancel);
+    }
+
+    /// <summary>A message with one button.</summary>
+    public void ShowAcknowledgementDialog(string title, string message, string? confirmText, Action? onAcknowledged) => ShowDialogQueued(() =>
+    {
+        var dialog = new ConfirmationDialogViewModel
+        {
+            Title = title, Message = message, ConfirmText = string.IsNullOrEmpty(confirmText) ? "OK" : confirmText, CancelVisibility = Visibility.Collapsed
+        };
+        Ask(dialog, onAcknowledged, null);
+    }, "AcknowledgementDialog");
+
+    public void ShowQuoteInputDialog(string title, string message, string confirmText, string cancelText, string confirmColor, Action<string>? onConfirm)
+    {
+        Log.Info($"Creating quote input dialog with title: {title}, message: {message}");
+        var dialog = new QuoteInputDialogViewModel { Title = title, Message = message, ConfirmText = confirmText, CancelText = cancelText, ConfirmColor = confirmColor };
+        Ask(dialog, () => onConfirm?.Invoke(dialog.InputText), null);
+    }
+
+    /// <param name="onSkip">Also runs when the new name is blank.</param>
+    public void ShowRenameInputDialog(string title, string message, string? currentName, Action<string>? onConfirm, Action? onSkip)
+    {
+        Log.Info("[MainViewModel] Showing rename dialog: " + title);
+        var dialog = new RenameInputDialogViewModel { Title = title, Message = message, InputText = currentName ?? "" };
+        Ask(dialog, Rename, onSkip);
+
+        void Rename()
+        {
+            var name = dialog.InputText.Trim();
+            if (name == "") onSkip?.Invoke();
+            else onConfirm?.Invoke(name);
+        }
+    }
+
+    public void ShowGameSettingsDialog()
+    {
+        Log.Info("[MainViewModel] Creating Game Settings dialog");
+        PutScreenAside();
+        ActiveDialog = new GameSettingsDialogViewModel(this);
+    }
+
+    /// <summary>The first answer counts. It runs before the dialog leaves, and the next in the queue follows.</summary>
+    private void Ask(QuestionDialogViewModel dialog, Action? onConfirm, Action? onCancel)
+    {
+        dialog.Confirmed += Confirm;
+        dialog.Cancelled += Cancel;
+        ActiveDialog = dialog;
+
+        void Confirm(object? sender, EventArgs e) => Close(onConfirm);
+        void Cancel(object? sender, EventArgs e) => Close(onCancel);
+
+        void Close(Action? answer)
+        {
+            dialog.Confirmed -= Confirm;
+            dialog.Cancelled -= Cancel;
+            answer?.Invoke();
+            ActiveDialog = null;
+            NotifyDialogClosed();
+        }
+    }
+}
