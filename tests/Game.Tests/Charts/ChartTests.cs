@@ -2,7 +2,7 @@ namespace KEL.Tests;
 
 public sealed class ChartTests : IDisposable
 {
-    private readonly TestCareer career = new();
+    private readonly TestCareer career = new(withRivals: true);
 
     public void Dispose() => career.Dispose();
 

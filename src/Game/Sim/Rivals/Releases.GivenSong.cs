@@ -36,18 +36,6 @@ public static partial class Releases
         return id;
     }
 
-    /// <summary>Rival discs whose week has come, but those that the player's label puts out itself.</summary>
-    public static void ReleaseDueRivalDiscs()
-    {
-        const string due = "Player = 0 AND COALESCE(Released, 0) = 0 AND WkRelease > 0 AND WkRelease <= ? AND DiscID NOT IN (SELECT DiscID FROM PlayerLabelReleases WHERE DiscID IS NOT NULL)";
-        Career.Execute($"""
-            UPDATE Songs SET Released = 1, Weeks = 0, WeeksModifier = 1, isPendingRelease = 0
-            WHERE COALESCE(Released, 0) = 0 AND SongID IN (
-                SELECT SongID FROM songsdiscsNPCs WHERE DiscID IN (SELECT DiscID FROM Discs WHERE {due}))
-            """, GameManager.weekTotal);
-        Career.Execute($"UPDATE Discs SET Released = 1, Wks = 0 WHERE {due}", GameManager.weekTotal);
-    }
-
     /// <summary>The act's own row of the song: a listing moves out of the marketplace, another act's song is copied.</summary>
     private static bool ResolveSong(Bands act, string format, ref long songId)
     {

@@ -24,10 +24,9 @@ public partial class Item
             });
     }
 
-    /// <summary>Up to six singles and five albums, and what was scheduled for today.</summary>
+    /// <summary>Up to six singles and five albums, and the albums that their acts have filled.</summary>
     private static void ProcessFridayNpcReleases()
     {
-        Releases.ReleaseDueRivalDiscs();
         var singles = Rand.Int(0, 7);
         var reserved = GetReservedPostAlbumSingleSlots(singles);
         for (var i = 0; i < singles; i++) Releases.AddAIRelease("Single", preferPostAlbumSingle: i < reserved);
