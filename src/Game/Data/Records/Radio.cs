@@ -73,35 +73,35 @@ public partial class DiscsRadio
     public int PeakRotationLevel_DIvavEdazuJP { get; set; }
     public int PeakRotationLevel_DIvavEdazuSK { get; set; }
     public int PeakRotationLevel_DIvavEdazuOC { get; set; }
-    public int AudienceImpression_DIvavEdazuUSA { get; set; }
-    public int AudienceImpression_DIvavEdazuCA { get; set; }
-    public int AudienceImpression_DIvavEdazuUK { get; set; }
-    public int AudienceImpression_DIvavEdazuLocal { get; set; }
-    public int AudienceImpression_DIvavEdazuEU { get; set; }
-    public int AudienceImpression_DIvavEdazuAF { get; set; }
-    public int AudienceImpression_DIvavEdazuJP { get; set; }
-    public int AudienceImpression_DIvavEdazuSK { get; set; }
-    public int AudienceImpression_DIvavEdazuOC { get; set; }
+    public float AudienceImpression_DIvavEdazuUSA { get; set; }
+    public float AudienceImpression_DIvavEdazuCA { get; set; }
+    public float AudienceImpression_DIvavEdazuUK { get; set; }
+    public float AudienceImpression_DIvavEdazuLocal { get; set; }
+    public float AudienceImpression_DIvavEdazuEU { get; set; }
+    public float AudienceImpression_DIvavEdazuAF { get; set; }
+    public float AudienceImpression_DIvavEdazuJP { get; set; }
+    public float AudienceImpression_DIvavEdazuSK { get; set; }
+    public float AudienceImpression_DIvavEdazuOC { get; set; }
     public float AudienceImpression { get; set; }
-    public int PreviousAudienceImpression_DIvavEdazuUSA { get; set; }
-    public int PreviousAudienceImpression_DIvavEdazuCA { get; set; }
-    public int PreviousAudienceImpression_DIvavEdazuUK { get; set; }
-    public int PreviousAudienceImpression_DIvavEdazuLocal { get; set; }
-    public int PreviousAudienceImpression_DIvavEdazuEU { get; set; }
-    public int PreviousAudienceImpression_DIvavEdazuAF { get; set; }
-    public int PreviousAudienceImpression_DIvavEdazuJP { get; set; }
-    public int PreviousAudienceImpression_DIvavEdazuSK { get; set; }
-    public int PreviousAudienceImpression_DIvavEdazuOC { get; set; }
+    public float PreviousAudienceImpression_DIvavEdazuUSA { get; set; }
+    public float PreviousAudienceImpression_DIvavEdazuCA { get; set; }
+    public float PreviousAudienceImpression_DIvavEdazuUK { get; set; }
+    public float PreviousAudienceImpression_DIvavEdazuLocal { get; set; }
+    public float PreviousAudienceImpression_DIvavEdazuEU { get; set; }
+    public float PreviousAudienceImpression_DIvavEdazuAF { get; set; }
+    public float PreviousAudienceImpression_DIvavEdazuJP { get; set; }
+    public float PreviousAudienceImpression_DIvavEdazuSK { get; set; }
+    public float PreviousAudienceImpression_DIvavEdazuOC { get; set; }
     public float TotalAudience { get; set; }
-    public int TotalAudienceImpression_DIvavEdazuUSA { get; set; }
-    public int TotalAudienceImpression_DIvavEdazuCA { get; set; }
-    public int TotalAudienceImpression_DIvavEdazuUK { get; set; }
-    public int TotalAudienceImpression_DIvavEdazuLocal { get; set; }
-    public int TotalAudienceImpression_DIvavEdazuEU { get; set; }
-    public int TotalAudienceImpression_DIvavEdazuAF { get; set; }
-    public int TotalAudienceImpression_DIvavEdazuJP { get; set; }
-    public int TotalAudienceImpression_DIvavEdazuSK { get; set; }
-    public int TotalAudienceImpression_DIvavEdazuOC { get; set; }
+    public float TotalAudienceImpression_DIvavEdazuUSA { get; set; }
+    public float TotalAudienceImpression_DIvavEdazuCA { get; set; }
+    public float TotalAudienceImpression_DIvavEdazuUK { get; set; }
+    public float TotalAudienceImpression_DIvavEdazuLocal { get; set; }
+    public float TotalAudienceImpression_DIvavEdazuEU { get; set; }
+    public float TotalAudienceImpression_DIvavEdazuAF { get; set; }
+    public float TotalAudienceImpression_DIvavEdazuJP { get; set; }
+    public float TotalAudienceImpression_DIvavEdazuSK { get; set; }
+    public float TotalAudienceImpression_DIvavEdazuOC { get; set; }
     public bool isPlaylistedOnDIvavEdazuUSA { get; set; }
     public bool isPlaylistedOnDIvavEdazuCA { get; set; }
     public bool isPlaylistedOnDIvavEdazuUK { get; set; }
