@@ -77,7 +77,7 @@ public partial class XamlManager : SceneComponent
         if (MainViewModel is { } main) main.IsGameTransitionOverlayVisible = false;
     }
 
-    [Later] public static void PlayButtonClickSound() { }
+    public static void PlayButtonClickSound() => SoundBridge.PlayClickSound?.Invoke();
 
     protected override void Created()
     {

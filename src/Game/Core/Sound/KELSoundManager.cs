@@ -1,0 +1,85 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>The game's interface sounds and its background music. What is missing is silent.</summary>
+public partial class KELSoundManager : SceneComponent
+{
+    public enum MusicTrack { None, MainMenu, MainBg, TouringBg, Victory, Defeat }
+
+    private const float StopFade = 1;
+
+    public static KELSoundManager? Instance { get => field.OrNone(); private set; }
+
+    public bool musicEnabled { get; set; } = true;
+
+    /// <summary>Seconds in which one track takes over from another.</summary>
+    public float crossfadeDuration { get; set; } = 2;
+
+    /// <summary>The first music of a run comes slowly and softly.</summary>
+    public float introMusicFadeInDuration { get; set; } = 5;
+    public float introMusicVolumeDecibel { get; set; } = -3;
+
+    public MusicTrack CurrentMusic { get; private set; }
+
+    public void PlayButtonClick() => PlayInterface("ButtonClick");
+    public void PlayButtonHover() => PlayInterface("ButtonHover");
+    public void PlayTabSwitch() => PlayInterface("TabSwitch");
+    public void PlayDialogOpen() => PlayInterface("DialogOpen");
+    public void PlayDialogClose() => PlayInterface("DialogClose");
+    public void PlaySuccess() => PlayInterface("Success");
+    public void PlayError() => PlayInterface("Error");
+    public void PlayPurchase() => PlayInterface("Purchase");
+    public void PlayNotification() => PlayInterface("Notification");
+
+    public void PlayMainMenuMusic() => PlayMusic(MusicTrack.MainMenu);
+    public void PlayMainBgMusic() => PlayMusic(MusicTrack.MainBg);
+    public void PlayTouringBgMusic() => PlayMusic(MusicTrack.TouringBg);
+    public void PlayVictoryMusic() => PlayMusic(MusicTrack.Victory);
+    public void PlayDefeatMusic() => PlayMusic(MusicTrack.Defeat);
+
+    /// <summary>Changes to a track; the one that plays already goes on.</summary>
+    public void PlayMusic(MusicTrack track)
+    {
+        if (!musicEnabled || !GameManager.backgroundMusicEnabled || track == CurrentMusic) return;
+        var isIntro = track == MusicTrack.MainMenu && CurrentMusic == MusicTrack.None;
+        CurrentMusic = track;
+        Sound.Music("Music/" + track, isIntro ? introMusicFadeInDuration : crossfadeDuration, isIntro ? MathF.Pow(10, Math.Min(introMusicVolumeDecibel, 0) / 20) : 1);
+    }
+
+    public void StopMusic() => Stop(StopFade);
+    public void StopMusicImmediate() => Stop(0);
+    public void PauseMusic() => Sound.PauseMusic(true);
+    public void UnpauseMusic() => Sound.PauseMusic(false);
+
+    protected override void Created()
+    {
+        if (Instance is not null)
+        {
+            Object.Destroy();
+            return;
+        }
+        Instance = this;
+        SoundBridge.PlayClickSound = () => Run(ClickNextFrame());
+        SoundBridge.PlayDavevErizezuvCue = PlayDavevErizezuvCue;
+        SoundBridge.PlayDavevErizezuvLoop = PlayDavevErizezuvLoop;
+        SoundBridge.StopDavevErizezuvLoop = StopDavevErizezuvLoop;
+    }
+
+    private void Stop(float fade)
+    {
+        CurrentMusic = MusicTrack.None;
+        Sound.StopMusic(fade);
+    }
+
+    private static void PlayInterface(string name)
+    {
+        if (GameManager.soundEffectsEnabled) Sound.Play("Sounds/" + name);
+    }
+
+    private IEnumerator ClickNextFrame()
+    {
+        yield return null;
+        PlayButtonClick();
+    }
+}

@@ -1,0 +1,43 @@
+namespace KEL.Tests;
+
+public sealed class SoundManagerTests : IDisposable
+{
+    private readonly KELSoundManager sound;
+
+    public SoundManagerTests()
+    {
+        Loop.Reset();
+        GameManager.backgroundMusicEnabled = GameManager.soundEffectsEnabled = true;
+        sound = new SceneObject().Add<KELSoundManager>();
+    }
+
+    public void Dispose()
+    {
+        GameManager.backgroundMusicEnabled = true;
+        Loop.Reset();
+    }
+
+    [Fact]
+    public void Music_follows_the_players_switch()
+    {
+        sound.PlayMainMenuMusic();
+        GameManager.backgroundMusicEnabled = false;
+        sound.PlayMainBgMusic();
+        Assert.Equal(KELSoundManager.MusicTrack.MainMenu, sound.CurrentMusic);
+        sound.StopMusic();
+        Assert.Equal(KELSoundManager.MusicTrack.None, sound.CurrentMusic);
+    }
+
+    [Fact]
+    public void Unknown_cues_and_missing_clips_are_silent()
+    {
+        SoundBridge.PlayDavevErizezuvCue!("nobody knows it");
+        SoundBridge.PlayDavevErizezuvLoop!(DavevErizezuvSoundCue.ArenaRoarBed);
+        SoundBridge.StopDavevErizezuvLoop!();
+        Assert.False(sound.IsPerformanceMusicPlaying);
+
+        var second = new SceneObject().Add<KELSoundManager>();
+        Loop.Tick(0.1);
+        Assert.Equal((sound, false), (KELSoundManager.Instance, second.IsAlive));
+    }
+}
