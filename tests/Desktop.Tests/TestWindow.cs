@@ -27,6 +27,7 @@ public static class TestWindow
     {
         window.SetRenderScaling(1.5);
         Dispatcher.UIThread.RunJobs();
+        PictureStore.Settle();
         AvaloniaHeadlessPlatform.ForceRenderTimerTick();
         var path = Path.Combine(Directory.CreateDirectory(Path.Combine(Root, "artifacts/screens")).FullName, name + ".png");
         using var frame = window.CaptureRenderedFrame() ?? throw new InvalidOperationException("nothing was drawn");

@@ -22,7 +22,8 @@ static class PaperStrip
         canvas.Save();
         canvas.Translate(0, 126);
         canvas.RotateDegrees(90);
-        s.Write(WordSetter.Line(bold with { Spacing = -.02f }, s.Title, 92, 0, -82, 0, 690), ink);
+        var title = Fitter.Fit(bold with { Spacing = -.02f }, s.Title, 690, 96, 92);
+        s.Write(title.At(0, -82 - title.Height), ink);
         s.Write(WordSetter.Line(new(Typefaces.Get("Inter Display Medium")), s.ActName, 32, 2, -32, 0, 690), ink);
         canvas.Restore();
 

@@ -65,6 +65,11 @@ static class Photocopy
     /// <summary>Every letter in another font on its own scrap.</summary>
     static void PasteTitle(Sleeve s, bool top, SKColor ground)
     {
+        if (Lettering.AreJoined(s.Title))
+        {
+            Scraps.Typed(s, s.Title, 92, 66, top ? 70 : 800, 0, 800);
+            return;
+        }
         var dice = s.Dice;
         var measure = new TypeStyle(Typefaces.Get("Courier Prime Bold"), Spacing: .12f);
         var block = Fitter.Fit(measure, s.Title, 860, 270, 150);
@@ -95,7 +100,7 @@ static class Photocopy
             return 0;
         var scrap = dice.Pick(SKColors.White, black, ground == s.Colours.One ? SKColors.White : s.Colours.One, SKColors.White, ground);
         var box = glyph.Path.TightBounds;
-        var scale = Math.Min(size * .66f / box.Height, size * .72f / box.Width);
+        var scale = Math.Min(Math.Min(size * .66f / box.Height, size * .72f / box.Width), size);
         var width = box.Width * scale + size * .16f;
         canvas.Save();
         canvas.RotateDegrees(dice.Around(0, 8), x + width / 2, y + size / 2);

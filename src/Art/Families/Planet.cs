@@ -12,7 +12,7 @@ static class Planet
         DrawClouds(s, space);
         DrawStars(s);
 
-        switch (dice.Index(3))
+        switch (dice.Pick(0, 0, 1, 2))
         {
             case 0:
                 var (x, y, radius) = (dice.Around(500, 50), dice.Around(490, 40), dice.Between(200, 290));

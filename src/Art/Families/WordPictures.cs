@@ -32,6 +32,9 @@ static class WordPictures
         var natural = lines.Sum(l => l.Box.Height * width / l.Box.Width);
         var factor = Math.Clamp((height - gap * (lines.Length - 1)) / Math.Max(natural, 1), .4f, 2.3f);
 
+        if (lines.Length == 1 && natural * factor < 300)
+            return Repeat(s, type, inks);
+
         var several = s.Dice.Chance(.5) && inks.Length > 1;
         var y = 56f;
         for (var i = 0; i < lines.Length; i++)

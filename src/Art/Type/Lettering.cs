@@ -19,7 +19,7 @@ static class Lettering
 
         var width = 0f;
         foreach (var (font, run) in runs)
-            width += font.Write(run, width, spacing, path);
+            width += font.Write(run, width, IsRightToLeft(run) ? 0 : spacing, path);
         return new(path, Math.Max(0, width - spacing));
     }
 
@@ -32,7 +32,7 @@ static class Lettering
         {
             if (letter.Value is 0xFE0F or 0xFE0E || Rune.IsControl(letter))
                 continue;
-            var face = Joins(letter) && current is not null ? current
+            var face = current is not null && (IsMark(letter) || letter.Value == ' ' && IsRightToLeft(run.ToString())) ? current
                 : wanted.Has(letter) ? wanted
                 : Typefaces.StandIn(letter);
             if (face is null)
@@ -50,10 +50,14 @@ static class Lettering
         return runs;
     }
 
-    /// <summary>Blanks and marks stay with the letters before them.</summary>
-    static bool Joins(Rune letter) => letter.Value is ' ' or 0x200D or 0x200C || Rune.GetUnicodeCategory(letter)
+    /// <summary>Marks stay with the letters before them.</summary>
+    static bool IsMark(Rune letter) => letter.Value is 0x200D or 0x200C || Rune.GetUnicodeCategory(letter)
         is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark or UnicodeCategory.ModifierSymbol;
 
+    /// <summary>Scripts whose letters hang together, from Hebrew and Arabic to Thai and Khmer: no letter stands alone.</summary>
+    public static bool AreJoined(string text) => text.Any(c => c is >= '\u0590' and <= '\u109F' or >= '\u1780' and <= '\u17FF');
+
+    /// <summary>By its first letter. These letters are joined, so they are never spaced out either.</summary>
     static bool IsRightToLeft(string text)
     {
         foreach (var letter in text)

@@ -10,7 +10,7 @@ static class Typefaces
 
     static readonly string[] standIns =
     [
-        "Inter Display Bold", "Noto Sans Bold", "Noto Emoji Bold", "Nanum Square Bold", "Droid Sans Fallback",
+        "Inter Display Bold", "Noto Sans Bold", "Noto Emoji Bold", "Droid Sans Fallback", "Nanum Square Bold",
         "Noto Sans Arabic Bold", "Noto Sans Hebrew Bold", "Noto Sans Thai Bold", "Noto Sans Devanagari Bold",
         "Noto Sans Bengali Bold", "Noto Sans Tamil Bold", "Noto Sans Telugu Bold", "Noto Sans Gujarati Bold",
         "Noto Sans Gurmukhi Bold", "Noto Sans Kannada Bold", "Noto Sans Malayalam Bold", "Noto Sans Sinhala Bold",
