@@ -6,6 +6,9 @@ internal sealed record MarketMood(SalesEffect Trend, float SmashHit, float NewSi
     public static MarketMood ForStreams() => Now(2, opinion => opinion.IsAffectsStreams || opinion.IsAffectsSales);
     public static MarketMood ForSales() => Now(1.5f, opinion => opinion.IsAffectsSales);
 
+    // A clown is laughed at everywhere; the opinions on videos alone have no such limit in time.
+    public static MarketMood ForViews() => Now(1, opinion => opinion.IsAffectsSales && (opinion.IsAffectsViews || !opinion.IsAffectsStreams));
+
     private static MarketMood Now(float smashHit, Func<Opinion, bool> affects)
     {
         float Factor(bool singlesOnly) =>

@@ -131,6 +131,6 @@ public static partial class Releases
         """, album.DiscID, album.DiscID, album.DiscID);
 
     /// <summary>The regions in which a row's flag of this family is set.</summary>
-    private static List<string> FlaggedRegions(string table, string family, string idColumn, int id) => Career.Query<string>(
+    internal static List<string> FlaggedRegions(string table, string family, string idColumn, int id) => Career.Query<string>(
         string.Join(" UNION ALL ", Regions.Codes.Select(r => $"SELECT '{r}' FROM {table} WHERE {idColumn} = ?1 AND {family}{r} = 1")), id);
 }

@@ -5,7 +5,4 @@ public static partial class Releases
 {
     private static DataService Career => GameManager.PlayerDataService;
     private static DataService Catalogue => GameManager.GameDataService;
-
-    /// <summary>Ranks the music videos anew.</summary>
-    [Later] public static void calculateMusicVideoCharts() { }
 }

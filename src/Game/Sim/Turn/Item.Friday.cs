@@ -16,6 +16,7 @@ public partial class Item
         SetGuard("IntegrityCheck3", 1);
         yield return null;
         ReleasePlayerDiscs();
+        ReleasePlayerVideos();
         foreach (var disc in Releases.RivalReleasesDue())
             Step("week.rivalRelease", () =>
             {
@@ -40,6 +41,18 @@ public partial class Item
         < 5 => 1,
         _ => Rand.Int(0, 100) < 35 ? 2 : 1
     };
+
+    private void ReleasePlayerVideos()
+    {
+        var due = GameManager.PlayerDataService.Query<MusicVideos>(
+            "SELECT *, rowid AS rowid FROM musicvideos WHERE Player = true AND COALESCE(Released, false) = false AND (YearRelease < ? OR YearRelease = ? AND WeekRelease <= ?)",
+            GameManager.year, GameManager.year, GameManager.week);
+        foreach (var video in due)
+            Step("week.videoRelease", () =>
+            {
+                if (PlayerActions.checkMusicVideoReleases(video) is { Length: > 0 } news) Queue(news, "Music Video Release");
+            });
+    }
 
     /// <summary>Every approved disc whose date has come, also when its Friday was missed.</summary>
     private void ReleasePlayerDiscs()

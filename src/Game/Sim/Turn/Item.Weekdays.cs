@@ -43,6 +43,7 @@ public partial class Item
     private void Thursday()
     {
         if (IsGuardFree("IntegrityCheck1")) Step("week.day4.radioWeekly", Radio.RadioWeekly);
+        Step("week.day4.subscribers", Releases.updateSubscribers);
         PayWebstore();
     }
 
@@ -73,6 +74,7 @@ public partial class Item
     private static readonly (string Name, Action Work)[] RadioSteps =
     [
         ("radio.rotation", Radio.RotationScheduleChangesv2), ("radio.payola", Radio.RadioPayolaCheck),
-        ("radio.hype", Radio.RadioHypeChanges), ("radio.submissions", Radio.CheckSinglesSentToRadio)
+        ("radio.hype", Radio.RadioHypeChanges), ("radio.submissions", Radio.CheckSinglesSentToRadio),
+        ("radio.videoThemes", Releases.updateVideoThemes)
     ];
 }

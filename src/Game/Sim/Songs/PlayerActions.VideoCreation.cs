@@ -1,0 +1,103 @@
+namespace KEL;
+
+/// <summary>Films music videos for the player's songs.</summary>
+public static partial class PlayerActions
+{
+    /// <summary>The titles that a video of this type can still be made for.</summary>
+    public static List<string> SongsForVideo(string videoType) => videoType == VideoPlan.MusicVideo
+        ? Career.Query<string>("""
+            SELECT Title FROM Discs WHERE (ownsMasters = true OR RecordCompanyId = ?) AND DiscFormat = 'Single' AND Artist = ?
+                AND COALESCE(musicvideo, false) = false AND isApproved = true ORDER BY DiscID DESC
+            """, Attributes.recordLabelID, GameManager.bandName)
+        : Career.Query<string>("""
+            SELECT Song FROM Songs WHERE (ownsMasters = true OR RecordCompanyId = ?) AND Recorded = true AND Band = ?
+                AND NOT EXISTS (SELECT 1 FROM musicvideos v WHERE v.SongId = Songs.SongID AND v.VideoType = ?) ORDER BY AlbumTitle
+            """, Attributes.recordLabelID, GameManager.bandName, videoType);
+
+    /// <summary>A year of weeks, from the one after next on.</summary>
+    public static List<int> WeeksForVideo()
+    {
+        var weeks = WeekCalculatorHelper.GetWeeksInGameYear(GameManager.year);
+        return Enumerable.Range(GameManager.week + 1, weeks).Select(week => week % weeks + 1).ToList();
+    }
+
+    /// <summary>Pays for the video and has it made. Answers with its row id, or 0 when a message says why there is none.</summary>
+    public static int FilmVideo(VideoPlan plan)
+    {
+        var song = Career.QueryFirstRecord<Songs>("SELECT * FROM Songs Where Band = ? AND Song = ? Limit 1", GameManager.bandName, plan.Song);
+        if (song is null) return Refuse("Select a Song", "You must select a song for the video");
+        var single = plan.VideoType == VideoPlan.MusicVideo
+            ? Career.ExecuteScalar<int>("SELECT DiscID FROM Discs WHERE Artist = ? AND DiscFormat = 'Single' AND Title = ? LIMIT 1", GameManager.bandName, plan.Song)
+            : 0;
+        if (plan.VideoType == VideoPlan.MusicVideo && single == 0) return Refuse("Select a Song", "You must select a song for the video");
+        var theme = plan.IsFilmed ? Catalogue.ExecuteScalar<int>("SELECT recId FROM mvthemes WHERE theme = ? LIMIT 1", plan.Theme) : 0;
+        if (plan.IsFilmed && theme == 0) return Refuse("Select a Theme", "You must select a theme for the video");
+        var director = plan.IsFilmed ? Career.QueryFirstRecord<Bands>("SELECT *, rowid as rowid FROM bands Where name = ? Limit 1", plan.Director) : null;
+        if (plan.IsFilmed && director is null) return Refuse("Select a Director", "You must select a director for the video");
+        if (plan.ReleaseWeek == 0) return Refuse("Select a Release Date", "You must select a release date for the video.");
+        if (plan.Budget == 0) return Refuse("Select a Budget", "You must select a budget for the video.");
+        if (Attributes.money < plan.Cost) return Refuse("Not Enough Cash", "You don't have enough cash to pay for this video.");
+
+        var video = new RowValues();
+        video.Add("DiscId", single);
+        video.Add("Quality", VideoQuality(plan, song, director?.directing ?? 0));
+        video.Add("MaxViews", VideoReach(plan.VideoType, song.Genre, theme));
+        video.Add("Player", true);
+        video.Add("VideoType", plan.VideoType);
+        video.Add("SongId", song.SongID);
+        video.Add("DirectorID", director?.rowid ?? 0);
+        video.Add("ThemeID", theme);
+        video.Add("Budget", plan.Budget);
+        video.Add("WeekRelease", plan.ReleaseWeek);
+        video.Add("YearRelease", plan.ReleaseWeek > GameManager.week ? GameManager.year : GameManager.year + 1);
+        video.Add("Released", false);
+        video.Add("Tags", plan.Tags);
+        video.InsertInto(Career, "musicvideos");
+        var id = (int)Career.getLastInsertRowId();
+        if (single > 0) Career.Execute("UPDATE Discs SET musicvideo = true, mvquality = (SELECT Quality FROM musicvideos WHERE rowid = ?) WHERE DiscID = ?", id, single);
+
+        Attributes.AddToMoney(-plan.Cost);
+        Attributes.CheckFinanceRecord("Music Video", true, -plan.Cost);
+        CountBigBudget(plan.Budget);
+        return id;
+    }
+
+    private static float VideoQuality(VideoPlan plan, Songs song, float directing)
+    {
+        var shape = Math.Min(Attributes.creativity, 110) * Attributes.health / 100;
+        var best = plan switch
+        {
+            { IsFilmed: true } => 0.6f * plan.BudgetScore + 0.4f * directing + 0.5f * shape,
+            { VideoType: VideoPlan.LyricVideo } => 0.6f * plan.BudgetScore + 0.4f * song.RecordedQuality + 0.5f * shape,
+            _ => 0.5f * shape + song.RecordedQuality,
+        };
+        return ProbablisticQuality(Rand.Real(Math.Max(best - 25, 0), best) * Attributes.BandChemistry());
+    }
+
+    /// <summary>The views a perfect video of a perfectly known artist would have in its first week.</summary>
+    private static float VideoReach(string videoType, string genre, int theme)
+    {
+        var column = Rand.Int(0, 10) switch { 0 => "bombViews", 9 => "rareViews", _ => "normalViews" };
+        var views = Catalogue.ExecuteScalar<float>($"SELECT SUM({column}) * AVG(economy) FROM locations");
+        var popularity = Catalogue.ExecuteScalar<int>("SELECT (LocalPop + USAPop + UKPop + EUPop) / 4 FROM genres WHERE genre = ? LIMIT 1", genre) / 100f;
+        var streams = Catalogue.ExecuteScalar<int>("SELECT (LocalStream + USAStream + UKStream + EUStream) / 4 FROM genres WHERE genre = ? LIMIT 1", genre) / 100f;
+        var fashion = theme == 0 ? 1 : Career.ExecuteScalar<int>("SELECT (LocalPop + USAPop + UKPop + EUPop) / 4 FROM mvtrends WHERE themeId = ? LIMIT 1", theme) / 100f;
+        return streams * views * (fashion + popularity) * 0.5f * videoType switch
+        {
+            VideoPlan.Visualizer => 0.25f,
+            VideoPlan.LyricVideo => 1 / 10f,
+            VideoPlan.TrackBreakdown => 1 / 12f,
+            _ => 1,
+        };
+    }
+
+    /// <summary>Five lavish videos in a row make a video star.</summary>
+    private static void CountBigBudget(int budget)
+    {
+        var opinions = PublicOpinionsManager.opinionData;
+        opinions.consecutiveVideosAboveOneMillion = budget > 999_999 ? opinions.consecutiveVideosAboveOneMillion + 1 : 0;
+        if (opinions.consecutiveVideosAboveOneMillion <= 4 || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled) return;
+        PublicOpinionsManager.AddOpinion(new VideoStarOpinion());
+        opinions.consecutiveVideosAboveOneMillion = 0;
+    }
+}

@@ -1,0 +1,34 @@
+namespace KEL;
+
+/// <summary>A music video as the player wants it filmed.</summary>
+public sealed record VideoPlan
+{
+    public const string MusicVideo = "Music Video";
+    public const string Visualizer = "Visualizer";
+    public const string LyricVideo = "Lyric Video";
+    public const string TrackBreakdown = "Track Breakdown";
+
+    /// <summary>The budgets on offer, with what each brings to the quality.</summary>
+    public static readonly (int Dollars, int Score)[] Budgets =
+    [
+        (250, 5), (1_000, 10), (5_000, 25), (10_000, 45), (20_000, 55), (50_000, 65), (100_000, 75), (200_000, 85),
+        (300_000, 90), (500_000, 95), (1_000_000, 100), (2_500_000, 110), (5_000_000, 115), (10_000_000, 120),
+    ];
+
+    public required string VideoType { get; init; }
+    public string Song { get; init; } = "";
+    public string Theme { get; init; } = "";
+    public string Director { get; init; } = "";
+    public int DirectorCost { get; init; }
+    public int Budget { get; init; }
+
+    /// <summary>A week of the year; one that has passed means next year's.</summary>
+    public int ReleaseWeek { get; init; }
+    public string Tags { get; init; } = "";
+
+    /// <summary>Lyric videos and breakdowns are made at home.</summary>
+    public bool IsFilmed => VideoType is MusicVideo or Visualizer;
+
+    public int Cost => Budget + (IsFilmed ? DirectorCost : 0);
+    public int BudgetScore => Budgets.FirstOrDefault(budget => budget.Dollars == Budget).Score;
+}

@@ -1,0 +1,47 @@
+namespace KEL.Tests;
+
+public sealed class MusicVideoTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public void Dispose() => career.Dispose();
+
+    private static VideoPlan Plan(string type) => new()
+    {
+        VideoType = type, Song = "Rain", Budget = 50_000, DirectorCost = 20_000, ReleaseWeek = 3, Tags = "",
+        Theme = GameManager.GameDataService.ExecuteScalar<string>("SELECT theme FROM mvthemes LIMIT 1")!,
+        Director = TestCareer.Read<string>("SELECT name FROM bands WHERE director = 1 LIMIT 1"),
+    };
+
+    [Fact]
+    public void A_video_is_paid_filmed_premiered_and_watched()
+    {
+        var song = TestCareer.RecordedSong("Rain");
+        TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, isApproved, ownsMasters, hasSalesUSA, extraUSA) VALUES (5, 'Rain', ?, 'Single', 1, 1, 1, 1, 0)", TestCareer.Band);
+        Assert.Equal(["Rain"], PlayerActions.SongsForVideo(VideoPlan.MusicVideo));
+        Assert.Equal((3, 2), (PlayerActions.WeeksForVideo()[0], PlayerActions.WeeksForVideo()[^1]));
+        Assert.Equal(0, PlayerActions.FilmVideo(Plan(VideoPlan.MusicVideo) with { Budget = 10_000_000 }));
+        Assert.Equal(0, PlayerActions.FilmVideo(Plan(VideoPlan.MusicVideo) with { Director = "Nobody" }));
+        Assert.Equal(100_000, Attributes.money);
+
+        var id = PlayerActions.FilmVideo(Plan(VideoPlan.MusicVideo));
+        Assert.Equal((30_000, -70_000), (Attributes.money, Finances.musicvideoExpenses));
+        Assert.Empty(PlayerActions.SongsForVideo(VideoPlan.MusicVideo));
+
+        var video = TestCareer.Save.QueryFirstRecord<MusicVideos>("SELECT *, rowid AS rowid FROM musicvideos WHERE rowid = ?", id)!;
+        Assert.Equal("Your music video for 'Rain' has just been released!", PlayerActions.checkMusicVideoReleases(video));
+        Assert.True(TestCareer.Read<int>("SELECT extraUSA FROM Discs") > 0);
+        Assert.Equal(0, TestCareer.Read<int>("SELECT extraUK FROM Discs"));
+        Assert.True(TestCareer.Read<float>("SELECT extraUSA FROM Songs WHERE SongID = ?", song) > TestCareer.Read<float>("SELECT extraUSA FROM Discs"));
+
+        Releases.calculateViewsv2(true);
+        Releases.calculateViewsv2(false);
+        Releases.calculateMusicVideoCharts();
+        var (first, total) = (TestCareer.Read<long>("SELECT ViewsLW FROM musicvideos WHERE rowid = ?", id), TestCareer.Read<long>("SELECT TotalViews FROM musicvideos WHERE rowid = ?", id));
+        Assert.True(first > 0 && first == total);
+        Releases.calculateViewsv2(true);
+        Assert.InRange(TestCareer.Read<long>("SELECT ViewsLW FROM musicvideos WHERE rowid = ?", id), first * 0.79, first * 0.81);
+        Releases.updateSubscribers();
+        Assert.InRange(Attributes.subscribers, (long)(first * 0.0011), (long)(first * 0.0013) + 1);
+    }
+}
