@@ -34,6 +34,7 @@ public sealed class SaveSlotTests : IDisposable
         (GameManager.tourActive, GameManager.PreMenuVariable1, Attributes.kType, Attributes.royalties) = (true, "Album", "360 Deal", 20);
         GameManager.recentTags.Add("tag");
         PublicOpinionsManager.AddOpinion(new ThiefOpinion());
+        for (var week = 0; week < 3; week++) TurnTests.Play("Relax", 7);
         TestGame.Leave();
         var later = Career(game, 2);
 
@@ -45,6 +46,7 @@ public sealed class SaveSlotTests : IDisposable
         static (string State, Dictionary<string, long> Tables) Career(TestGame game, int slot)
         {
             game.Create(slot, "Ana", "O'Hara", seed: 8);
+            for (var week = 0; week < 5; week++) TurnTests.Play("Relax", 7);
             Attributes.gameID = Attributes.uniqueBK = "";
             TestGame.Save.Execute("UPDATE DatabaseSettings SET SettingValue = '' WHERE SettingName = 'GameID'; DELETE FROM SavedState");
             return (State(), TestGame.Save.Query<string>("SELECT name FROM sqlite_master WHERE type = 'table'").ToDictionary(table => table, Fingerprint));

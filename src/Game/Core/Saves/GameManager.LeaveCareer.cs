@@ -44,6 +44,7 @@ public partial class GameManager
         XamlManager.MainViewModel?.LeaveCareer();
         ActivitiesViewModel.ConsumePendingReturnState();
         UIMaster.ForgetDeferredRefreshes();
+        Releases.ForgetRivalArtists();
 
         _Item = null;
         tempBooking = null;

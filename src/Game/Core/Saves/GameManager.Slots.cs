@@ -18,7 +18,7 @@ public partial class GameManager
     public static void CheckSavedGames()
     {
         Log.Info("[CheckSavedGames] Starting CheckSavedGames method");
-        KELSoundManager.Instance?.PlayMainMenuMusic();
+        KELSoundManager.Instance?.PlayBackgroundMusic();
         var used = new Dictionary<int, DateTime>();
         for (var number = 1; number <= SlotCount; number++)
         {

@@ -61,6 +61,13 @@ public partial class GameManager
 
     public static void SaveSettings() => SaveGlobalSettings();
 
+    public static void SetBackgroundMusicEnabled(bool value)
+    {
+        backgroundMusicEnabled = value;
+        if (value) KELSoundManager.Instance?.PlayBackgroundMusic();
+        else KELSoundManager.Instance?.StopMusic();
+    }
+
     public static bool SettingsFileWasWrittenBefore() => Prefs.Int(SettingsEverSavedKey) == 1 || File.Exists(SettingsFile);
 
     public static void MarkSettingsFilePresent()

@@ -47,6 +47,10 @@ public partial class KELSoundManager : SceneComponent
         Sound.Music("Music/" + track, isIntro ? introMusicFadeInDuration : crossfadeDuration, isIntro ? MathF.Pow(10, Math.Min(introMusicVolumeDecibel, 0) / 20) : 1);
     }
 
+    /// <summary>The music of where the player is: on tour, at home, or before a career.</summary>
+    public void PlayBackgroundMusic() =>
+        PlayMusic(!GameManager.isGameActive ? MusicTrack.MainMenu : GameManager.tourActive ? MusicTrack.TouringBg : MusicTrack.MainBg);
+
     public void StopMusic() => Stop(StopFade);
     public void StopMusicImmediate() => Stop(0);
     public void PauseMusic() => Sound.PauseMusic(true);

@@ -21,6 +21,7 @@ public partial class UIMaster
     {
         Log.Info("[UIMaster] HomeUI() called");
         HomeScreen.instance?.Refresh();
+        KELSoundManager.Instance?.PlayBackgroundMusic();
     }
 
     public static void updateHeaderUI()

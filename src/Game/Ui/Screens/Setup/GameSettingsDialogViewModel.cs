@@ -71,7 +71,7 @@ public sealed class GameSettingsDialogViewModel : ViewModelBase
         UIMaster.EventSpeedSetting = EventSpeedValue;
         GameManager.SetCharacterDisplayMode(CharacterDisplayValue);
         GameManager.soundEffectsEnabled = IsSoundEffectsEnabled;
-        GameManager.backgroundMusicEnabled = IsBackgroundMusicEnabled;
+        GameManager.SetBackgroundMusicEnabled(IsBackgroundMusicEnabled);
         GameManager.SaveSettings();
         KELPortraitAntialiasing.SetGraphicQuality(_graphicQuality.Index);
         MobileThermalFrameRateController.SetHighFrameRateEnabled(!IsPerformanceModeEnabled);
