@@ -7,6 +7,8 @@ public partial class Item
 {
     public IEnumerator EndOfWeekEvents()
     {
+        Step("week.advertising", () => ActiveAdvertisingManager.UpdateAllCampaigns(GameManager.weekTotal));
+        Step("week.albumCampaign", AlbumCampaignManager.UpdateWeeklyHype);
         Step("week.seasonsStart", ThemesManager.CheckForSeasonalTrendsStarting);
         Step("week.seasonsEnd", ThemesManager.CheckForSeasonalTrendsEnding);
         Step("week.releaseApprovals", CheckReleaseApprovals);

@@ -37,6 +37,7 @@ public partial class Item
         var db = GameManager.PlayerDataService;
         db.Execute("UPDATE mediaevents SET PromoTrigger = PromoTrigger - 1");
         yield return CheckMediaEvents();
+        Step("daily.albumCampaign", AlbumCampaignManager.CheckStrategyEvents);
         db.Execute("DELETE FROM mediaevents WHERE PromoTrigger <= -31");
     }
 
