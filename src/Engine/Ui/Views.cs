@@ -12,11 +12,11 @@ public static class Views
 
     private static readonly Dictionary<ButtonIdentity, View> Known = [];
 
-    /// <summary>Registers a view, hidden until it is shown.</summary>
+    /// <summary>Registers a view, hidden until it is shown. One element may have several names.</summary>
     public static void Register(string category, string name, UiElement view)
     {
         view.Presence = 0;
-        Known[new ButtonIdentity(category, name)] = new View(view);
+        Known[new ButtonIdentity(category, name)] = Known.Values.FirstOrDefault(known => known.Element == view) ?? new View(view);
     }
 
     public static void Show(string category, string name) => Fade(Find(category, name), true);

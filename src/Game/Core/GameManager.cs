@@ -40,6 +40,4 @@ public partial class GameManager : SceneComponent
         if (string.Equals(mode, CharacterDisplayModeStaticPortrait, StringComparison.OrdinalIgnoreCase)) return CharacterDisplayModeStaticPortrait;
         return CharacterDisplayModeAuto;
     }
-
-    [Later] public static void CheckDeviceAndSetResolution() { }
 }

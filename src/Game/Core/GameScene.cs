@@ -17,13 +17,10 @@ public static class GameScene
         AddView<MainMenu>("MainMenu");
         AddView<NewGameScreen>("NewGame").Add<Stories>();
         AddView<PointsPanel>("Points");
-        AddView<HomeScreen>("Home");
+        Views.Register("Main", "GameView", AddView<HomeScreen>("Home"));
         AddView<ActivityMenu>("Activities");
         new UiElement("Loading", canvas).Add<ProgressBarControllerUpgradeDb>();
 
-        Views.Register("Main", "GameView", HomeScreen.instance!.GameView);
-
-        Views.Show("Main", "GameView");
         Views.Show("Main", "MainMenu");
         new SceneObject("GameManager").Add<GameManager>();
 

@@ -7,7 +7,12 @@ public sealed class HomeTests : IDisposable
 
     public HomeTests() => game.Create(1, "Ana", "O'Hara");
 
-    public void Dispose() => game.Dispose();
+    public void Dispose()
+    {
+        var errors = string.Join('\n', game.Errors);
+        game.Dispose();
+        Assert.Equal("", errors);
+    }
 
     private static HomeScreen Home => HomeScreen.instance!;
     private static ActivitiesViewModel Hub => Assert.IsType<ActivitiesViewModel>(XamlManager.MainViewModel!.CurrentScreen);
@@ -17,12 +22,12 @@ public sealed class HomeTests : IDisposable
     {
         OpenActivities();
         Choose("Practice");
-        Loop.Tick(0.1);
-        Loop.Tick(0.1);
+        Ticks(2);
         Assert.Equal(GameManager.State.Loading, GameManager.currentState);
         Assert.True(Home.GameView.GameViewLoading.IsShown);
         Assert.NotEqual("", Home.GameView.CurrentEventText.Text);
         Assert.False(Home.ActivitiesButton.Press());
+        Assert.False(Home.Settings.MainMenuButton.Press());
 
         PlayOn();
         Assert.Equal(2, GameManager.week);
@@ -30,18 +35,119 @@ public sealed class HomeTests : IDisposable
         Assert.False(Home.GameView.GameViewLoading.IsShown);
         Assert.True(PointsPanel.pointsLeft > 0);
         OpenActivities();
-        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Back_leads_up_the_activities_and_then_home()
+    {
+        OpenActivities();
+        Choose("Take a Holiday");
+        Choose("Lakeside Lodge");
+        Assert.Equal("Lakeside Lodge", GameManager.preMenuVariable1);
+        Assert.Equal("$1,800", Hub.Activities.Single(entry => entry.Title == "2 Weeks").CostText);
+        Hub.GoBackCommand.Execute();
+        Assert.Equal("Take a Holiday", Hub.Title);
+        Assert.Equal("", GameManager.preMenuVariable1);
+        Hub.GoBackCommand.Execute();
+        var locked = Hub.Activities.First(entry => !entry.IsEnabled);
+        Assert.NotEqual("", locked.LockedMessage);
+        Hub.ActivityClickCommand.Execute(locked);
+        Assert.Equal("Plan your week", Hub.Title);
+
+        Hub.GoBackCommand.Execute();
+        Ticks(2);
+        Assert.Equal(XamlManager.UIMode.UGUI, XamlManager.CurrentMode);
+        Assert.Null(XamlManager.MainViewModel!.CurrentScreen);
+        Assert.True(Home.ActivitiesButton.TakesPresses);
+    }
+
+    [Fact]
+    public void The_legacy_list_leads_into_a_week_too()
+    {
+        UIMaster.showActivitiesMenu(1);
+        new ScreenTransition("Home", "Activities").TransitionScreens();
+        TestGame.Press(Activity("Take a Holiday"));
+        TestGame.Press(Activity("Family Cabin"));
+        Assert.Equal(3, UIMaster.currentMenuLevel);
+        TestGame.Press(ActivityMenu.instance!.BackButton_Activities);
+        TestGame.Press(Activity("Family Cabin"));
+        var cash = Attributes.money;
+        TestGame.Press(Activity("1 Week"));
+        Assert.Equal(cash - 400, Attributes.money);
+        PlayOn();
+        Assert.True(Views.IsHidden("Main", "Activities"));
+        Assert.False(Views.IsHidden("Main", "Home"));
+
+        static ActivityButton Activity(string title) => ActivityMenu.instance!.itemsMenu.Children.OfType<ActivityButton>().Single(button => button.Text == title);
+    }
+
+    [Fact]
+    public void Refreshes_of_a_running_turn_happen_once_at_its_end()
+    {
+        var before = Home.Header.MoneyText.Text;
+        GameManager.currentState = GameManager.State.Loading;
+        Attributes.money += 1234;
+        for (var i = 0; i < 3; i++) UIMaster.RequestHeaderRefresh("test");
+        UIMaster.RequestActivitiesMenuRefresh(2, "test");
+        UIMaster.RequestActivitiesMenuRefresh(1, "test");
+        Assert.Equal(before, Home.Header.MoneyText.Text);
+
+        GameManager.currentState = GameManager.State.Running;
+        UIMaster.FlushDeferredUiRefreshes("test");
+        Assert.Equal("$" + UIMaster.FormatMoney(Attributes.money), Home.Header.MoneyText.Text);
+        Assert.Equal(1, UIMaster.currentMenuLevel);
+    }
+
+    [Theory]
+    [InlineData("tours", "Launch Tour")]
+    [InlineData("shows", "Continue Tour")]
+    [InlineData("camp", "Attend Songwriting Camp")]
+    public void What_is_due_this_week_takes_the_place_of_the_activities(string due, string text)
+    {
+        TestGame.Save.Execute(due switch
+        {
+            "tours" => "INSERT INTO tours (WeekBegin, YearBegin) VALUES (1, 1)",
+            "shows" => "INSERT INTO Shows (Day, Week, Year) VALUES (5, 1, 1)",
+            _ => "INSERT INTO SongwritingCampAttendance (CampID, AttendeeType, AttendeeName, ScheduledWeek, ScheduledYear, DateScheduled) VALUES (1, 'Player', 'Ana', 1, 1, '')",
+        });
+        UIMaster.HomeUI();
+        var shown = new[] { Home.ActivitiesButton, Home.StartTourButton, Home.StartCampButton }.Single(button => button.Active);
+        Assert.Equal(text, shown.Text);
+    }
+
+    [Fact]
+    public void Closed_screens_are_forgotten()
+    {
+        var closed = Open();
+        Assert.True(Loop.RunUntil(() =>
+        {
+            GC.Collect();
+            return !closed.IsAlive;
+        }, frames: 50));
+
+        [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+        static WeakReference Open()
+        {
+            OpenActivities();
+            var hub = new WeakReference(Hub);
+            Hub.GoBackCommand.Execute();
+            return hub;
+        }
     }
 
     private static void OpenActivities()
     {
         TestGame.Press(Home.ActivitiesButton);
-        Loop.Tick(0.1);
-        Loop.Tick(0.1);
+        Ticks(2);
         Assert.Equal(XamlManager.UIMode.Xaml, XamlManager.CurrentMode);
     }
 
     private static void Choose(string title) => Hub.ActivityClickCommand.Execute(Hub.Activities.Single(entry => entry.Title == title));
+
+    private static void Ticks(int count)
+    {
+        for (var i = 0; i < count; i++) Loop.Tick(0.1);
+    }
 
     /// <summary>Closes every message with its first button until the week is over.</summary>
     private static void PlayOn() => Assert.True(Loop.RunUntil(() =>

@@ -24,6 +24,7 @@ public partial class Item
             QueueEvent("Cancel Tour");
         if (GameManager.tourTrigger > 0) GameManager.tourTrigger--;
         if (GameManager.tourTrigger > 0) yield break;
+        PlayerActions.SetLocationPhoto("Small Tour");
 
         var weeks = (GameManager.finalEventDay - LoopCount) / 7;
         UIMaster.SetStatus("On Tour... " + weeks switch { 0 => "last week", 1 => "1 more week left", _ => $"{weeks} weeks left" });

@@ -1,7 +1,6 @@
 namespace KEL;
 
 /// <summary>A message with a button that closes it.</summary>
-[PopupTemplate("Popup")]
 [PopupTemplate("Popup(NoPause)")]
 public class MessagePopup : SceneComponent
 {
@@ -30,6 +29,25 @@ public class MessagePopup : SceneComponent
     {
         Object.Get<UiPopup>()?.Hide();
         UIMaster.buttonPressed = true;
+    }
+}
+
+/// <summary>A message that stops the days of a running turn.</summary>
+[PopupTemplate("Popup")]
+public sealed class PausingPopup : MessagePopup
+{
+    private bool hasPaused;
+
+    protected override void Created()
+    {
+        base.Created();
+        hasPaused = FrameClock.Scale > 0;
+        if (hasPaused) UIMaster.PauseGame();
+    }
+
+    protected override void Destroyed()
+    {
+        if (hasPaused) UIMaster.ResumeGame();
     }
 }
 

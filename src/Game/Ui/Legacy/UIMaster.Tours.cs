@@ -27,6 +27,7 @@ public partial class UIMaster
         if (item?.ItemTag != "Prepare Tour") CancelBookedShows();
         GameManager.RemoveFlag("isTouring");
         SetStatus("Canceling Tour");
+        PlayerActions.SetLocationPhoto("Home");
         if (HomeScreen.instance is { } home) home.GameView.CancelTourButton.Active = false;
     }
 

@@ -64,6 +64,15 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
         OnGlobalScreenSizeChanged?.Invoke();
     }
 
+    /// <summary>Keeps clear of what the machine itself shows at the window's edges.</summary>
+    public static void ApplyXamlSafeArea()
+    {
+        var (area, window) = (Machine.Device.SafeArea, Machine.Device.WindowSize);
+        if (window.X < 1 || window.Y < 1) return;
+        var (across, down) = (BaseWidth / window.X, BaseHeight / window.Y);
+        SetSafeAreaInsets(area.Left * across, area.Top * down, area.Right * across, area.Bottom * down);
+    }
+
     public static void SetSafeAreaInsets(double left, double top, double right, double bottom)
     {
         (_safeLeft, _safeTop) = (Math.Max(0, left), Math.Max(0, top));

@@ -13,6 +13,9 @@ public sealed class GameView : UiElement
         CancelTourButton.Clicked.Add(UIMaster.CancelTour);
     }
 
+    /// <summary>The name of the place behind the player: their home, or where the week has led them.</summary>
+    public string LocationImage { get; set => Change(ref field, value); } = "";
+
     public UiElement GameViewActive { get; }
     public UiElement GameViewLoading { get; }
 

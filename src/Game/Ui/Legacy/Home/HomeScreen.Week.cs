@@ -11,6 +11,7 @@ public partial class HomeScreen
     public UiImage SpecialIconNotify { get; private set; } = null!;
 
     public UiText SpecialNotifyText { get; private set; } = null!;
+    public ReleaseCard NextRelease { get; private set; } = null!;
 
     private static DataService Career => GameManager.PlayerDataService;
 
@@ -19,7 +20,12 @@ public partial class HomeScreen
     {
         Header.Refresh();
         Header.ShowNames();
-        if (GameManager.currentState != GameManager.State.Loading) OfferNextWeek();
+        if (GameManager.currentState != GameManager.State.Loading)
+        {
+            PlayerActions.SetLocationPhoto("Home");
+            OfferNextWeek();
+            NextRelease.Refresh();
+        }
         UpdateInviteNotifications();
     }
 
@@ -52,6 +58,7 @@ public partial class HomeScreen
         ActivitiesButton.Clicked.Add(XamlManager.NavigateToActivities);
         SpecialIconNotify = new UiImage(nameof(SpecialIconNotify), ActivitiesButton) { Active = false, Tint = new Rgba(1, 187 / 255f, 39 / 255f) };
         SpecialNotifyText = new UiText(nameof(SpecialNotifyText), SpecialIconNotify);
+        NextRelease = new ReleaseCard(HomeObjects);
         StartTourButton = AddStarter(nameof(StartTourButton));
         StartCampButton = AddStarter(nameof(StartCampButton));
     }

@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>The colours and labels of relationships, percentages and scores.</summary>
+public partial class UIMaster
+{
+    private const string Best = "#1DFF00", Good = "#CDFF00", Fair = "#FFE200", Weak = "#FFA700", Poor = "#FF6C00", Bad = "#FF1600";
+
+    /// <param name="tVal">About -100 to 100.</param>
+    public static string getRelationshipStatus(float tVal, bool color)
+    {
+        var label = tVal switch
+        {
+            >= 75 => "Close Friends",
+            >= 50 => "Friends",
+            >= 25 => "Good Terms",
+            > 0 => "Neutral Terms",
+            0 => "Strangers",
+            >= -50 => "Bad Terms",
+            _ => "Extreme Dislike",
+        };
+        return color ? $"<color={RelationshipColor(tVal)}>{label}</color>" : label;
+    }
+
+    public static void getRelationshipStatusText(UiText tTextObject, float tVal) => tTextObject.Color = Read(RelationshipColor(tVal));
+    public static void getColorSlider(int tVal, UiImage tImage) => tImage.Tint = Read(RelationshipColor(tVal));
+
+    /// <summary>A percentage in its colour.</summary>
+    public static string getColorHtml(string tText, int tVal) => $"<color={PercentageColor(tVal)}>{tText}%</color>";
+
+    /// <summary>Colours a text that shows a percentage.</summary>
+    public static void getColor(UiText tText)
+    {
+        var value = int.TryParse(tText.Text.Replace("%", ""), CultureInfo.InvariantCulture, out var shown) ? shown : 0;
+        tText.Color = Read(PercentageColor(value));
+    }
+
+    /// <summary>Colours a text by a score of 0 to 100.</summary>
+    public static void GetTextColor(UiText textObject, string inputScore) =>
+        textObject.Color = Read(int.Parse(inputScore, CultureInfo.InvariantCulture) switch { >= 80 => Best, >= 60 => Fair, >= 40 => Poor, _ => Bad });
+
+    /// <summary>The colour of a score of 0 to 100, as text.</summary>
+    public static string GetQualityColor(float inputScore) => inputScore switch { >= 80 => Best, >= 60 => Fair, >= 40 => Weak, _ => Bad };
+
+    /// <summary>A mention in the colour of the social feed.</summary>
+    public static string VedizaTag(string tText) => $"<color=#0F8CFD>{tText}</color>";
+
+    private static string RelationshipColor(float value) => value switch { >= 60 => Best, >= 40 => Good, >= 0 => Fair, >= -20 => Weak, >= -40 => Poor, _ => Bad };
+    private static string PercentageColor(int value) => value switch { > 79 => Best, > 59 => Good, > 39 => Weak, > 19 => Poor, _ => Bad };
+
+    private static Rgba Read(string color) => HexColor.Read(color[1..]) ?? Rgba.White;
+}

@@ -1,0 +1,24 @@
+namespace KEL;
+
+/// <summary>Pictures by the names that rows give them. The window draws the picture of a name.</summary>
+public partial class UIMaster
+{
+    private static readonly string[] homes = ["Studio", "Apartment", "Loft", "Townhouse", "Luxury Condo", "Modern House", "Mansion", "Estate"];
+
+    /// <summary>The place behind an event; "home" is the home that the player lives in.</summary>
+    public static string? getEventBackground(string? tName)
+    {
+        if (string.IsNullOrEmpty(tName)) return null;
+        var key = tName.Replace(".png", "").ToLowerInvariant();
+        if (key != "home") return key;
+        var position = Array.IndexOf(homes, PlayerActions.GetHome());
+        return position < 0 ? key : key + (position + 1);
+    }
+
+    /// <summary>The player's own cover of a release; none while there is no such file.</summary>
+    public static Picture? getCoverImage(Discs DiscData)
+    {
+        var path = $"{Folders.Data}/Save {GameManager.savefileNum}/Covers/Disc{DiscData.DiscID}.png";
+        return File.Exists(path) ? Pictures.Decode(File.ReadAllBytes(path)) : null;
+    }
+}

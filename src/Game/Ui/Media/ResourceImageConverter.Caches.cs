@@ -1,0 +1,62 @@
+namespace KEL;
+
+/// <summary>What was found is kept within bounds that follow the machine's memory.</summary>
+public static partial class ResourceImageConverter
+{
+    private const string GrayEnding = "|gray";
+
+    private static readonly PictureCache files = new(Scaled(48), Forget);
+    private static readonly PictureCache gifs = new(Scaled(24), Forget);
+
+    /// <summary>Every source handed out. A source never outlives its picture.</summary>
+    private static readonly Dictionary<string, ImageSource> sourceCache = [];
+
+    static ResourceImageConverter()
+    {
+        Machine.Device.LowMemory += () => TrimLocalCachesToBudget();
+        Loop.OnReset(() =>
+        {
+            files.Clear();
+            gifs.Clear();
+            sourceCache.Clear();
+        });
+    }
+
+    /// <summary>Lowers how much is kept, for the rest of the run.</summary>
+    public static void TrimLocalCachesToBudget(int? maxFileImages = null, int? maxGifFrames = null)
+    {
+        files.Capacity = Math.Max(maxFileImages ?? files.Capacity, 16);
+        gifs.Capacity = Math.Max(maxGifFrames ?? gifs.Capacity, 8);
+        files.EnforceCapacity();
+        gifs.EnforceCapacity();
+        Log.Info($"[ResourceImageConverter] trim: files={files.Count}/{files.Capacity}, gifs={gifs.Count}/{gifs.Capacity}");
+    }
+
+    /// <summary>After a file was written anew.</summary>
+    public static void InvalidateFileCache(string? filePath)
+    {
+        if (string.IsNullOrEmpty(filePath)) return;
+        var path = NormalizeLocalPath(filePath);
+        files.Remove(path);
+        gifs.Remove(path);
+        Forget(path);
+        Log.Info($"[ResourceImageConverter] Invalidated cache for: '{path}'");
+    }
+
+    /// <summary>The number for the smallest machines, and more for others.</summary>
+    private static int Scaled(int least) => Machine.Device.MemoryMb switch { >= 8000 => least * 8 / 3, >= 4000 => least * 2, >= 2000 => least * 4 / 3, _ => least };
+
+    private static ImageSource? Known(string key, bool isGray) => sourceCache.GetValueOrDefault(isGray ? key + GrayEnding : key).OrNone();
+
+    private static ImageSource SourceOf(string key, Picture picture, bool isGray) =>
+        isGray ? Keep(key + GrayEnding, () => new ImageSource(picture.DuplicateGray())) : Keep(key, () => new ImageSource(picture));
+
+    private static ImageSource Keep(string sourceKey, Func<ImageSource> make) =>
+        sourceCache.GetValueOrDefault(sourceKey).OrNone() ?? (sourceCache[sourceKey] = make());
+
+    private static void Forget(string key)
+    {
+        sourceCache.Remove(key);
+        if (sourceCache.Remove(key + GrayEnding, out var gray)) gray.Picture?.Destroy();
+    }
+}

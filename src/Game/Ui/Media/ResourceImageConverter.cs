@@ -1,0 +1,91 @@
+namespace KEL;
+
+/// <summary>
+/// Finds the picture behind the key that a view binds to: a shipped resource, a file of a save, or the player's live
+/// character. What it has found once is kept, and handed out again.
+/// </summary>
+public static partial class ResourceImageConverter
+{
+    private const string CharacterKey = "render_textures/character";
+    private const string ResourceRoot = "Assets/Resources/";
+
+    /// <param name="parameter">"gray" shows it without colour; "nullonerror" gives none in place of the picture for missing ones.</param>
+    public static ImageSource? Convert(object? value, string? parameter = null)
+    {
+        if (value is ImageSource ready) return ready;
+        var missing = HasFlag("badge") || HasFlag("attire") || HasFlag("nullonerror") || HasFlag("nullonload") ? null : ErrorPlaceholder;
+        if (value is not string { Length: > 0 } key || IsHttp(key)) return missing;
+        if (key.Contains("render_texture", StringComparison.OrdinalIgnoreCase)) return FindLive(key) ?? missing;
+        var isGray = HasFlag("gray");
+        return IsFilePath(key) ? FindFile(NormalizeLocalPath(key), isGray) ?? ErrorPlaceholder : FindResource(key, isGray) ?? missing;
+
+        bool HasFlag(string flag) => parameter?.Contains(flag, StringComparison.OrdinalIgnoreCase) == true;
+    }
+
+    /// <summary>A path from another installation leads to the same file of the save in this one.</summary>
+    public static string NormalizeLocalPath(string path)
+    {
+        const string scheme = "file://";
+        if (path.StartsWith(scheme, StringComparison.OrdinalIgnoreCase)) path = path[scheme.Length..];
+        if (File.Exists(path)) return path;
+        var save = Math.Max(path.IndexOf("/Save ", StringComparison.OrdinalIgnoreCase), path.IndexOf("\\Save ", StringComparison.OrdinalIgnoreCase));
+        return save < 0 ? path : Folders.Data + path[save..].Replace('\\', '/');
+    }
+
+    private static ImageSource? ErrorPlaceholder => FindResource("ZovoRidira/error_placeholder", isGray: false) ?? FindResource("ZovoRidira/general_news", isGray: false);
+
+    private static bool IsHttp(string key) =>
+        key.StartsWith("http://", StringComparison.OrdinalIgnoreCase) || key.StartsWith("https://", StringComparison.OrdinalIgnoreCase);
+
+    private static bool IsFilePath(string key) => key.StartsWith('/') || key.StartsWith('\\') || Path.IsPathRooted(key) ||
+        key.StartsWith("file://", StringComparison.OrdinalIgnoreCase) || key.Contains("/Save ", StringComparison.OrdinalIgnoreCase) || key.Contains("\\Save ", StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Showing the character keeps its camera running.</summary>
+    private static ImageSource? FindLive(string key)
+    {
+        if (key.Equals(CharacterKey, StringComparison.OrdinalIgnoreCase)) XamlManager.SetCharacterRenderTextureCameraOwner("XamlCharacterImage", active: true);
+        return Assets.Surface(key.ToLowerInvariant()) is { } surface ? Keep(key, () => new ImageSource(surface)) : null;
+    }
+
+    private static ImageSource? FindResource(string key, bool isGray)
+    {
+        if (key.StartsWith(ResourceRoot, StringComparison.OrdinalIgnoreCase)) key = key[ResourceRoot.Length..];
+        if (Known(key, isGray) is { } known) return known;
+        return Spellings(key).Select(Assets.Picture).FirstOrDefault(picture => picture is not null) is { } picture ? SourceOf(key, picture, isGray) : null;
+    }
+
+    /// <summary>File names differ in case from the keys that rows hold.</summary>
+    private static IEnumerable<string> Spellings(string key)
+    {
+        var name = key.LastIndexOf('/') + 1;
+        yield return key;
+        if (name == key.Length) yield break;
+        var first = key[name];
+        yield return key[..name] + (char.IsLower(first) ? char.ToUpperInvariant(first) : char.ToLowerInvariant(first)) + key[(name + 1)..];
+        yield return key[..name] + System.Globalization.CultureInfo.InvariantCulture.TextInfo.ToTitleCase(key[name..].ToLowerInvariant());
+    }
+
+    private static ImageSource? FindFile(string path, bool isGray)
+    {
+        if (Known(path, isGray) is { } known) return known;
+        var cache = path.EndsWith(".gif", StringComparison.OrdinalIgnoreCase) ? gifs : files;
+        if ((cache.Find(path) ?? Load(path)) is not { } picture) return null;
+        cache.Add(path, picture);
+        return SourceOf(path, picture, isGray);
+    }
+
+    private static Picture? Load(string path)
+    {
+        try
+        {
+            var picture = File.Exists(path) ? Pictures.Decode(File.ReadAllBytes(path)) : null;
+            picture?.PreMultiplyAlpha();
+            return picture;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("[ResourceImageConverter] File load failed: " + failure.Message);
+            return null;
+        }
+    }
+}

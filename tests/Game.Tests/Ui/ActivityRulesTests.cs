@@ -1,0 +1,64 @@
+namespace KEL.Tests;
+
+public sealed class ActivityRulesTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public void Dispose() => career.Dispose();
+
+    [Theory]
+    [InlineData("Artist", 1, "Go on Tour", true)]
+    [InlineData("Artist", 1, "Band Retreat", false)]
+    [InlineData("Artist", 3, "Band Retreat", true)]
+    [InlineData("Artist", 3, "Group Retreat", false)]
+    [InlineData("Songwriter", 1, "Go on Tour", false)]
+    [InlineData("Triple Threat", 1, "Go on Tour", true)]
+    [InlineData("All", 1, "Go on Tour", true)]
+    public void Careers_and_bands_see_their_own_activities(string careerType, int members, string title, bool isListed)
+    {
+        AchievementManager.playerStats.CareerType = careerType;
+        Attributes.memberCount = members;
+        Assert.Equal(isListed, new ActivityRules(1, "").Activities.Any(activity => activity.Title == title));
+    }
+
+    [Fact]
+    public void Prices_follow_the_way_down_and_stop_who_cannot_pay()
+    {
+        Attributes.money = 30_000;
+        GameManager.preMenuVariable1 = "Private Yacht";
+        Assert.Equal(("$20,000", null), At(3, "Holiday", "1 Week"));
+        Assert.Equal(("$40,000", "You need $40,000."), At(3, "Holiday", "2 Weeks"));
+        GameManager.preMenuVariable1 = "Album";
+        Assert.Equal(("$3,000", null), At(3, "Recording", "Back-Alley Studio"));
+        GameManager.preMenuVariable1 = "Buy Songs";
+        Assert.All(new ActivityRules(3, "Writing").Activities, activity => Assert.Equal("Buy Song", activity.Row.Tag));
+    }
+
+    [Fact]
+    public void Nothing_runs_into_the_next_tour()
+    {
+        TestCareer.Save.Execute("INSERT INTO tours (WeekBegin, YearBegin, PastTour) VALUES (3, 1, 0)");
+        GameManager.preMenuVariable1 = "Family Cabin";
+        var rules = new ActivityRules(3, "Holiday");
+        Assert.Contains("Next Tour begins in 2 week(s)", rules.Notice);
+        Assert.Equal(["1 Week", "2 Weeks"], rules.Activities.Where(activity => activity.Obstacle is null).Select(activity => activity.Title));
+    }
+
+    [Fact]
+    public void Halls_open_with_popularity_where_they_stand()
+    {
+        TestCareer.Save.Execute("UPDATE bandmembers SET JPPop = 19");
+        GameManager.preMenuVariable1 = "Japan";
+        Assert.Equal(["Bars & Clubs"], Halls());
+        GameManager.preMenuVariable1 = "Canada";
+        Assert.Equal(["Bars & Clubs", "Medium Halls", "Large Halls"], Halls());
+
+        static IEnumerable<string> Halls() => new ActivityRules(4, "Tour").Activities.Select(activity => activity.Title);
+    }
+
+    private static (string Price, string? Obstacle) At(int level, string link, string title)
+    {
+        var activity = new ActivityRules(level, link).Activities.Single(activity => activity.Title == title);
+        return (activity.PriceText, activity.Obstacle);
+    }
+}

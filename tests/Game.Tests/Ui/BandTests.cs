@@ -1,0 +1,88 @@
+namespace KEL.Tests;
+
+public sealed class BandTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public BandTests()
+    {
+        game.Create(1, "Ana", "O'Hara");
+        TestGame.Press(HomeScreen.instance!.ProfileTab);
+        TestGame.Press(HomeScreen.instance.ProfileObjects.Children.OfType<HomeEntry>().Single(entry => entry.Text == "Band"));
+        Loop.Tick(0.1);
+    }
+
+    public void Dispose()
+    {
+        var errors = string.Join('\n', game.Errors);
+        game.Dispose();
+        Assert.Equal("", errors);
+    }
+
+    private static BandScreen Band => BandScreen.instance!;
+
+    [Fact]
+    public void Points_are_spent_and_taken_back_down_to_where_they_began()
+    {
+        TestGame.Save.Execute("UPDATE bandmembers SET singing = 99");
+        PointsPanel.pointsLeft = 3;
+        OpenProfile("Ana O'Hara");
+        var singing = Band.Skills.Rows.Single(row => row.Name == "Singing");
+        TestGame.Press(singing.Plus);
+        TestGame.Press(singing.Plus);
+        Assert.Equal((100, 2), (singing.Value, PointsPanel.pointsLeft));
+        Assert.Equal((1, 1), (AchievementManager.playerStats.XpPointsSpent, AchievementManager.playerStats.MaxedOutSkillLines.Count));
+        TestGame.Press(singing.Minus);
+        TestGame.Press(singing.Minus);
+        Assert.Equal((99, 3), (singing.Value, PointsPanel.pointsLeft));
+        Assert.Equal(99, TestGame.Save.ExecuteScalar<int>("SELECT singing FROM bandmembers WHERE player = 1"));
+        Assert.False(Band.FireButton.Active);
+    }
+
+    [Fact]
+    public void Members_come_for_money_get_another_name_and_go()
+    {
+        Attributes.money = 10_000;
+        TestGame.Press(Band.HireButton);
+        Loop.Tick(0.1);
+        var search = Scene.First<Hire>()!;
+        TestGame.Press(search.Search);
+        Assert.Equal(0, Attributes.money);
+        Close<PausingPopup>();
+        var newcomer = Members().Single(member => !member.player).name;
+
+        OpenProfile(newcomer);
+        Rename("Ana", "O'Hara");
+        Close<PausingPopup>();
+        var form = Scene.First<ChangeName>()!;
+        (form.FirstName.Text, form.LastName.Text) = ("Zoë", "夜");
+        TestGame.Press(form.Confirm);
+        Assert.Equal("Zoë 夜", Band.ProfileName.Text);
+        Assert.Equal("Ana", GameManager.firstName);
+
+        TestGame.Press(Band.FireButton);
+        Loop.Tick(0.1);
+        TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
+        Assert.Equal(["Ana O'Hara"], Members().Select(member => member.name));
+        Assert.Equal(1, Attributes.memberCount);
+    }
+
+    private static IEnumerable<BandMembers> Members() => Band.Members.Children.OfType<BandMemberPanel>().Select(panel => panel.Member);
+
+    private static void OpenProfile(string name) => TestGame.Press(Band.Members.Children.OfType<BandMemberPanel>().Single(panel => panel.Member.name == name));
+
+    private static void Rename(string first, string last)
+    {
+        TestGame.Press(Band.RenameButton);
+        Loop.Tick(0.1);
+        var form = Scene.First<ChangeName>()!;
+        (form.FirstName.Text, form.LastName.Text) = (first, last);
+        TestGame.Press(form.Confirm);
+    }
+
+    private static void Close<T>() where T : MessagePopup
+    {
+        TestGame.Press(Scene.First<T>()!.Yes);
+        Loop.Tick(0.1);
+    }
+}

@@ -1,0 +1,59 @@
+namespace KEL.Tests;
+
+public sealed class ImageTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("backline").FullName;
+
+    public ImageTests()
+    {
+        Loop.Reset();
+        Folders.Data = folder;
+        Directory.CreateDirectory(folder + "/Save 1/Covers");
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void A_file_is_read_once_until_it_is_written_anew()
+    {
+        var path = Write("Disc1", new Rgba(1, 0, 0));
+        var source = ResourceImageConverter.Convert(path);
+        Assert.Equal(new Rgba(1, 0, 0), source!.Picture![0, 0]);
+        Assert.Same(source, ResourceImageConverter.Convert("file://" + path));
+        Assert.Same(source, ResourceImageConverter.Convert("/another/installation/Save 1/Covers/Disc1.png"));
+        Assert.Equal(54 / 255f, ResourceImageConverter.Convert(path, "gray")!.Picture![0, 0].G, 3);
+
+        Write("Disc1", new Rgba(0, 0, 1));
+        ResourceImageConverter.InvalidateFileCache(path);
+        Assert.False(source.Picture.IsAlive);
+        Assert.Equal(new Rgba(0, 0, 1), ResourceImageConverter.Convert(path)!.Picture![0, 0]);
+    }
+
+    [Fact]
+    public void Old_pictures_make_room_for_new_ones()
+    {
+        ResourceImageConverter.TrimLocalCachesToBudget(maxFileImages: 4);
+        var sources = Enumerable.Range(1, 17).Select(disc => ResourceImageConverter.Convert(Write("Disc" + disc, Rgba.White))!).ToList();
+        Assert.Equal([false, true, true], new[] { 0, 1, 16 }.Select(index => sources[index].Picture!.IsAlive));
+    }
+
+    [Theory]
+    [InlineData("#0F8", 0f, 1f, 1f)]
+    [InlineData("#FF0000", 1f, 0f, 1f)]
+    [InlineData("#GGG", 1f, 1f, 0f)]
+    [InlineData("FF0000", 1f, 1f, 0f)]
+    [InlineData("#FF00FF80", 1f, 1f, 0f)]
+    public void Colours_are_read_or_clear(string text, float red, float green, float alpha)
+    {
+        var color = StringToColorConverter.Convert(text);
+        Assert.Equal((red, green, alpha), (color.R, color.G, color.A));
+    }
+
+    private string Write(string name, Rgba color)
+    {
+        var picture = new Picture(1, 1) { [0, 0] = color };
+        var path = $"{folder}/Save 1/Covers/{name}.png";
+        File.WriteAllBytes(path, Pictures.EncodePng(picture));
+        return path;
+    }
+}

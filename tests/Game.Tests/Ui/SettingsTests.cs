@@ -1,0 +1,59 @@
+namespace KEL.Tests;
+
+public sealed class SettingsTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public SettingsTests()
+    {
+        game.Create(1, "Ana", "O'Hara");
+        TestGame.Press(HomeScreen.instance!.SettingsTab);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private static GameSettings Settings => HomeScreen.instance!.Settings;
+    private static GameSettingsDialogViewModel Dialog => Assert.IsType<GameSettingsDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog);
+
+    [Fact]
+    public void Changes_count_from_update_on()
+    {
+        OpenDialog();
+        Dialog.EventSpeedNextCommand.Execute();
+        Dialog.CancelCommand.Execute();
+        Assert.Equal("", UIMaster.EventSpeedSetting);
+        Assert.Null(XamlManager.MainViewModel!.ActiveDialog);
+
+        OpenDialog();
+        Assert.Equal(("Normal", "Latest Album/Single", "High", true), (Dialog.EventSpeedValue, Dialog.ChartAlertsValue, Dialog.GraphicQualityValue, Dialog.IsPerformanceModeEnabled));
+        for (var i = 0; i < 3; i++) Dialog.EventSpeedNextCommand.Execute();
+        Dialog.ChartAlertsPrevCommand.Execute();
+        Dialog.IsPerformanceModeEnabled = false;
+        Dialog.UpdateCommand.Execute();
+        Assert.Equal(("Very Slow", "All", 60), (UIMaster.EventSpeedSetting, UIMaster.ChartAlertsSetting, Loop.TargetFrameRate));
+
+        game.Start();
+        Assert.Equal(("Very Slow", "All"), (UIMaster.EventSpeedSetting, UIMaster.ChartAlertsSetting));
+    }
+
+    [Fact]
+    public void A_deleted_career_leaves_an_empty_slot()
+    {
+        TestGame.Press(Settings.DeleteButton);
+        Loop.Tick(0.1);
+        TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
+        Loop.Tick(0.1);
+        Assert.False(TestGame.Slot(1).IsUsed);
+        Assert.Empty(Directory.EnumerateFileSystemEntries(game.Folder, "Save 1*"));
+        game.Create(1, "Zoë", "夜");
+        Assert.Empty(game.Errors);
+    }
+
+    private static void OpenDialog()
+    {
+        Loop.Tick(0.1);
+        TestGame.Press(Settings.GameSettingsButton);
+        Loop.Tick(0.1);
+        Loop.Tick(0.1);
+    }
+}

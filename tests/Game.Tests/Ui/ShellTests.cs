@@ -1,0 +1,83 @@
+namespace KEL.Tests;
+
+/// <summary>The root view model: one dialog at a time, toasts that wait, screens that go.</summary>
+public sealed class ShellTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public ShellTests()
+    {
+        XamlManager.SwitchToXaml();
+        Ticks(2);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private static MainViewModel Main => XamlManager.MainViewModel!;
+
+    [Fact]
+    public void Dialogs_wait_for_each_other()
+    {
+        var answers = new List<string>();
+        foreach (var name in (string[])["first", "second"]) Main.ShowConfirmationDialog(name, "", "Yes", "No", "#FFFFFF", () => answers.Add(name), null);
+        Main.ShowAcknowledgementDialog("third", "", "", () => answers.Add("third"));
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.IsType<ConfirmationDialogViewModel>(Main.ActiveDialog).ConfirmCommand.Execute();
+            Ticks(2);
+        }
+        Assert.Equal(["first", "second", "third"], answers);
+        Assert.False(Main.IsDialogVisible || Main.HasQueuedDialogs);
+    }
+
+    [Theory]
+    [InlineData("  Night Bus  ", "Night Bus")]
+    [InlineData("   ", "skipped")]
+    public void Names_come_without_blanks_around_them(string typed, string result)
+    {
+        var name = "";
+        Main.ShowRenameInputDialog("Song", "", "Draft", text => name = text, () => name = "skipped");
+        var dialog = Assert.IsType<RenameInputDialogViewModel>(Main.ActiveDialog);
+        Assert.Equal("Draft", dialog.InputText);
+        dialog.InputText = typed;
+        dialog.ConfirmCommand.Execute();
+        Assert.Equal(result, name);
+    }
+
+    [Fact]
+    public void The_legacy_layer_comes_back_after_the_toasts()
+    {
+        Main.ShowInfoToast("Saved", 2000);
+        Ticks(2);
+        Assert.Equal((true, "Saved"), (Main.IsToastVisible, Main.ToastMessage));
+        XamlManager.SmartUITransition(XamlManager.UIMode.UGUI, "Test");
+        Ticks(5);
+        Assert.Equal(XamlManager.UIMode.Xaml, XamlManager.CurrentMode);
+        Assert.True(Loop.RunUntil(() => XamlManager.CurrentMode == XamlManager.UIMode.UGUI, frames: 500));
+        Assert.False(Main.IsToastVisible);
+    }
+
+    [Fact]
+    public void A_claim_turns_the_characters_camera_on()
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        XamlManager.characterViewportCamera = camera;
+        GameManager.CharacterDisplayMode = GameManager.CharacterDisplayModeStaticPortrait;
+        Claim("LiveEvent", true, false, runs: false);
+        Claim("CharacterEditor", true, true, runs: true);
+        Claim("CharacterEditor", false, false, runs: false);
+        GameManager.CharacterDisplayMode = GameManager.CharacterDisplayModeAuto;
+        Claim("", true, false, runs: true);
+
+        void Claim(string owner, bool active, bool allowWhenStatic, bool runs)
+        {
+            XamlManager.SetCharacterRenderTextureCameraOwner(owner, active, allowWhenStatic);
+            Assert.Equal(runs, camera.Enabled);
+        }
+    }
+
+    private static void Ticks(int count)
+    {
+        for (var i = 0; i < count; i++) Loop.Tick(0.1);
+    }
+}
