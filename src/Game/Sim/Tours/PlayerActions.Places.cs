@@ -18,6 +18,6 @@ public static partial class PlayerActions
             "Award Nomination" => "awards_nomination",
             _ => UIMaster.getEventBackground("home"),
         };
-        if (HomeScreen.instance is { } home) home.GameView.LocationImage = place ?? "";
+        if (HomeScreen.instance is { } home) home.GameView.Place = place ?? "";
     }
 }

@@ -14,7 +14,10 @@ public sealed class GameView : UiElement
     }
 
     /// <summary>The name of the place behind the player: their home, or where the week has led them.</summary>
-    public string LocationImage { get; set => Change(ref field, value); } = "";
+    public string Place { get; set => Change(ref field, value); } = "";
+
+    /// <summary>Whose figure stands there.</summary>
+    public string Gender { get; set => Change(ref field, value); } = "";
 
     public UiElement GameViewActive { get; }
     public UiElement GameViewLoading { get; }

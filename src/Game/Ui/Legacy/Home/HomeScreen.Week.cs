@@ -20,6 +20,7 @@ public partial class HomeScreen
     {
         Header.Refresh();
         Header.ShowNames();
+        GameView.Gender = Attributes.gender;
         if (GameManager.currentState != GameManager.State.Loading)
         {
             PlayerActions.SetLocationPhoto("Home");

@@ -1,10 +1,10 @@
 namespace KEL.Tests;
 
-public sealed class SettingsTests : IDisposable
+public sealed class GameSettingsTests : IDisposable
 {
     private readonly TestGame game = new();
 
-    public SettingsTests()
+    public GameSettingsTests()
     {
         game.Create(1, "Ana", "O'Hara");
         TestGame.Press(HomeScreen.instance!.SettingsTab);
