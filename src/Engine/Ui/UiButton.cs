@@ -35,11 +35,13 @@ public class UiButton(string name = "", SceneObject? parent = null) : UiImage(na
         {
             return false;
         }
+        // A listener may lead the next press elsewhere.
+        var leadsTo = Identity;
         OnPressed();
         Clicked.Raise();
-        if (Identity is { } identity)
+        if (leadsTo is not null)
         {
-            Views.Follow(identity, this);
+            Views.Follow(leadsTo, this);
         }
         return true;
     }

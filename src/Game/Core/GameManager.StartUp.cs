@@ -30,6 +30,7 @@ public partial class GameManager
     protected override void Started()
     {
         CheckDeviceAndSetResolution();
+        MobileThermalFrameRateController.Initialize();
         currentState = State.Running;
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;

@@ -69,7 +69,13 @@ public sealed class HomeTests : IDisposable
         TestGame.Press(Activity("Take a Holiday"));
         TestGame.Press(Activity("Family Cabin"));
         Assert.Equal(3, UIMaster.currentMenuLevel);
-        TestGame.Press(ActivityMenu.instance!.BackButton_Activities);
+        for (var level = 2; level > 0; level--)
+        {
+            TestGame.Press(ActivityMenu.instance!.BackButton_Activities);
+            Ticks(1);
+            Assert.Equal((level, true), (UIMaster.currentMenuLevel, Views.IsHidden("Main", "Home")));
+        }
+        TestGame.Press(Activity("Take a Holiday"));
         TestGame.Press(Activity("Family Cabin"));
         var cash = Attributes.money;
         TestGame.Press(Activity("1 Week"));

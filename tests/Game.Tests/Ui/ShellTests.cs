@@ -58,6 +58,22 @@ public sealed class ShellTests : IDisposable
     }
 
     [Fact]
+    public void The_last_switch_of_a_frame_counts()
+    {
+        XamlManager.SwitchToUGUI();
+        XamlManager.SwitchToXaml();
+        Ticks(2);
+        Assert.Equal((XamlManager.UIMode.Xaml, false), (XamlManager.CurrentMode, XamlManager.uguiCanvasGroup.TakesInput));
+        XamlManager.SwitchToUGUI();
+        Ticks(1);
+        XamlManager.SwitchToXaml();
+        XamlManager.SwitchToUGUI();
+        Ticks(2);
+        Assert.Equal((XamlManager.UIMode.UGUI, true), (XamlManager.CurrentMode, XamlManager.uguiCanvasGroup.TakesInput));
+        Assert.False(Machine.Markup.Enabled);
+    }
+
+    [Fact]
     public void A_claim_turns_the_characters_camera_on()
     {
         var camera = new SceneObject("Camera").Add<Camera>();

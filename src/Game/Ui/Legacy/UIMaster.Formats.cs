@@ -81,6 +81,20 @@ public partial class UIMaster
     public static string GetRoundedReviewScore(float tScore) =>
         MathF.Round(MathF.Round(tScore * 10) / 10).ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>How often radio plays a single.</summary>
+    public static string GetRotationLevel(int rotationLevel) => rotationLevel switch
+    {
+        0 => "Intro Rotation",
+        1 => "Light Rotation",
+        2 => "Medium Rotation",
+        3 => "Heavy Rotation",
+        4 => "Power Rotation",
+        5 => "Recurrent Rotation",
+        6 => "Gold Rotation",
+        7 => "Removed",
+        _ => "Unknown Rotation Level"
+    };
+
     public static int DaysUntilMonday(int currentDay) => currentDay == 1 ? 7 : 8 - currentDay;
 
     public static int DayOfWeekNum(string day) => day switch

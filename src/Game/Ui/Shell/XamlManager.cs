@@ -29,11 +29,16 @@ public partial class XamlManager : SceneComponent
 
     public static event Action? OnSwitchToUGUI, OnSwitchToXaml;
 
+    /// <summary>The last request counts: it also calls back a switch to the legacy layer that isn't done yet.</summary>
     public static void SwitchToXaml()
     {
         if (Instance is not { } manager) return;
-        if (CurrentMode == UIMode.Xaml) return;
         manager._switch?.Stop();
+        if (CurrentMode == UIMode.Xaml)
+        {
+            uguiCanvasGroup.TakesInput = false;
+            return;
+        }
         EnsureXamlVirtualResolutionUpToDate();
         uguiCanvasGroup.TakesInput = false;
         IsAnimating = true;

@@ -17,11 +17,12 @@ public sealed class ActivityMenu : SceneComponent
     public void Show(int level)
     {
         UIMaster.ClearActiveItem();
-        foreach (var entry in itemsMenu.Children.Where(entry => entry.Get<Item>() != null)) entry.DestroyNow();
+        foreach (var entry in itemsMenu.Children) entry.DestroyNow();
         var rules = new ActivityRules(level, UIMaster.menuLink);
         Log.Info("Menu Count:" + rules.Activities.Count);
         infoText.Text = rules.Notice ?? "";
         foreach (var activity in rules.Activities) _ = new ActivityButton(activity, itemsMenu) { Identity = activity.Row is { lastMenu: true, Tag: not "Buy Song" } ? gameView : null };
+        if (level < 2 && !LaterAttribute.Marks(UIMaster.TriggerCareerDecisionEvent)) AddCareerDecision();
         BackButton_Activities.Identity = level < 2 ? home : null;
         itemsMenu.Relayout();
         UIMaster.currentMenuLevel = level;
@@ -36,6 +37,13 @@ public sealed class ActivityMenu : SceneComponent
         else if (GameManager.preMenuVariable1 == "Collaborate on Written Songs") UIMaster.ShowSongSelectionFeaturesPopup("Written");
         else if (GameManager.preMenuVariable1 == "Demo") UIMaster.ShowDemoSelectionPopup();
         else UIMaster.ShowSongSelectionPopup();
+    }
+
+    /// <summary>Above all activities: the way to another kind of career.</summary>
+    private void AddCareerDecision()
+    {
+        var button = new UiButton("Career Decision", itemsMenu) { Text = "Choose Your Path", Index = 0 };
+        button.Clicked.Add(UIMaster.TriggerCareerDecisionEvent);
     }
 
     protected override void Created()

@@ -62,6 +62,8 @@ public partial class HomeScreen
         NextRelease = new ReleaseCard(HomeObjects);
         StartTourButton = AddStarter(nameof(StartTourButton));
         StartCampButton = AddStarter(nameof(StartCampButton));
+        var camp = StartCampButton.Get<Item>()!;
+        (camp.lastMenu, camp.DaysToIncrease) = (true, 7);
     }
 
     private UiButton AddStarter(string name)

@@ -20,12 +20,20 @@ public sealed class GameSettings : SceneComponent
         UIMaster.ShowPopupTwoButtonsHome("Main Menu", "Are you sure that you wish to exit to the main menu?", new UiEvent(ExitMainMenuConfirmed), new UiEvent());
     }
 
-    public void ExitMainMenuConfirmed() => GameManager.ReturnToMainMenu();
+    public void ExitMainMenuConfirmed()
+    {
+        SelectHomeTab();
+        GameManager.ReturnToMainMenu();
+    }
 
     public void DeleteSave() => UIMaster.ShowPopupTwoButtonsHome(
         "Delete Save?", "Are you sure that you wish to delete your saved game?", new UiEvent(OnConfirmDeleteAction), new UiEvent());
 
-    public void OnConfirmDeleteAction() => GameManager.DeleteCareer();
+    public void OnConfirmDeleteAction()
+    {
+        SelectHomeTab();
+        GameManager.DeleteCareer();
+    }
 
     protected override void Created()
     {
@@ -35,6 +43,12 @@ public sealed class GameSettings : SceneComponent
         FeedbackButton = AddButton("Send Feedback", Object.Add<EmailLinkOpener>().OpenEmailClient);
         MainMenuButton = AddButton("Main Menu", ExitMainMenu);
         DeleteButton = AddButton("Delete Save", DeleteSave);
+    }
+
+    /// <summary>The next career begins there.</summary>
+    private static void SelectHomeTab()
+    {
+        if (HomeScreen.instance is { } home) home.HomeTab.IsOn = true;
     }
 
     private UiButton AddButton(string text, Action click)
