@@ -11,10 +11,10 @@ public static partial class LevelsManager
     private static bool CompleteBarsAndClubsTour(int weeks) =>
         weeks == 2 ? Done.hasCompletedBarsAndClubsTwoWeeks : Done.hasCompletedBarsAndClubsEightWeeks;
 
-    private static bool MoveIntoApartmentOrHigherResidence() => Home() is not (null or "Studio");
-    private static bool MoveIntoTownhouseOrHigherResidence() => Home() is not (null or "Studio" or "Apartment" or "Loft");
-    private static bool MoveIntoMansionOrHigherResidence() => Home() is "Mansion" or "Estate";
-    private static bool MoveIntoEstateOrHigherResidence() => Home() == "Estate";
+    internal static bool MoveIntoApartmentOrHigherResidence() => Home() is not (null or "Studio");
+    internal static bool MoveIntoTownhouseOrHigherResidence() => Home() is not (null or "Studio" or "Apartment" or "Loft");
+    internal static bool MoveIntoMansionOrHigherResidence() => Home() is "Mansion" or "Estate";
+    internal static bool MoveIntoEstateOrHigherResidence() => Home() == "Estate";
 
     private static string? Home() => Db.ExecuteScalar<string>("SELECT ItemTitle FROM Inventory WHERE Category = 'Home' LIMIT 1");
 

@@ -1,3 +1,4 @@
+using KEL.Services;
 using System.Globalization;
 
 namespace KEL;
@@ -78,6 +79,7 @@ public static partial class LevelsManager
         Log.Info($"Level changed from {before} to {CurrentLevel}");
         RestartCounting();
         GameManager.CheckPlatformLocks();
+        if (currentLevelNumber > previousLevelNumber) StatsHooks.OnCareerLevelIncreased(currentLevelNumber, currentLevelName, previousLevelNumber);
         return true;
     }
 
@@ -132,6 +134,8 @@ public static partial class LevelsManager
         < 1_000 => value.ToString("n0", CultureInfo.InvariantCulture),
         _ => (value / 1e3).ToString("0.#", CultureInfo.InvariantCulture) + "K"
     };
+
+    internal static string Grouped(int number) => number.ToString("n0", CultureInfo.InvariantCulture);
 
     public static string Bullets(IEnumerable<string> lines) => "\n• " + string.Join("\n• ", lines);
 

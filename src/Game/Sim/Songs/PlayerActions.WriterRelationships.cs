@@ -3,20 +3,7 @@ namespace KEL;
 /// <summary>Working together brings the player closer to songwriters and producers.</summary>
 public static partial class PlayerActions
 {
-    public static float GetSongwriterRelationshipValue(int songwriterID)
-    {
-        try
-        {
-            var value = Career.ExecuteScalar<float?>(
-                "SELECT relationValue FROM relationships WHERE songwriterRowid = ? AND (isDeleted IS NULL OR isDeleted = 0)", songwriterID);
-            return Math.Clamp(value ?? 50, 0, 100);
-        }
-        catch (Exception e)
-        {
-            Log.Warn($"[PlayerActions] Could not get songwriter relationship for ID {songwriterID}: {e.Message}");
-            return 50;
-        }
-    }
+    public static float GetSongwriterRelationshipValue(int songwriterID) => PersonRelationship("songwriter", "songwriterRowid", songwriterID);
 
     public static float GetRelationshipQualityMultiplier(float relationship)
     {

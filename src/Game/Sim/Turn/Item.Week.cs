@@ -32,6 +32,7 @@ public partial class Item
         if (!GameManager.tourActive) Step("week.popularity", Attributes.popularityChange);
         Step("week.labelActs", Attributes.NPCPopularityChange);
         Step("week.hype", Attributes.HypePrestigeChanges);
+        Step("week.declines", PlayerActions.UpdateRecentDeclines);
         if (GameManager.week > WeekCalculatorHelper.GetWeeksInGameYear(GameManager.year)) Step("year.end", EndYear);
 
         foreach (var guard in new[] { "IntegrityCheck1", "IntegrityCheck2", "IntegrityCheck3" }) SetGuard(guard, 0);
@@ -69,6 +70,15 @@ public partial class Item
         LevelsManager.PopularityCheck();
         LevelsManager.PopularityDownCheck();
         if (LevelsManager.UpdateLevel(out var before, out var now, out var name)) AnnounceLevel("", before, now, name);
+        CheckSideCareer(SongwriterLevelsManager.instance, "songwriter ");
+        CheckSideCareer(ProducerLevelsManager.instance, "producer ");
+    }
+
+    private void CheckSideCareer<TLevel>(CareerLadder<TLevel> ladder, string career) where TLevel : struct, Enum
+    {
+        ladder.PopularityCheck();
+        ladder.PopularityDownCheck();
+        if (ladder.UpdateLevel(out var before, out var now, out var name)) AnnounceLevel(career, before, now, name);
     }
 
     /// <param name="career">"" for the artist, else "songwriter " or "producer ".</param>

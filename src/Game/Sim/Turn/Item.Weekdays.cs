@@ -46,6 +46,7 @@ public partial class Item
         if (IsGuardFree("IntegrityCheck1")) Step("week.day4.radioWeekly", Radio.RadioWeekly);
         Step("week.day4.subscribers", Releases.updateSubscribers);
         PayWebstore();
+        Step("week.day4.featureRequests", PlayerActions.getFeatureRequests);
     }
 
     private void PayWebstore()

@@ -43,6 +43,8 @@ public partial class XamlManager
     [Later] public static void ShowRemasteringPopup() { }
     [Later] public static void ShowRemixingPopup() { }
     [Later] public static void ShowReleaseWizardPopup() { }
+    [Later] public static void ShowSongwriterLevelRequirementsDialog() { }
+    [Later] public static void ShowProducerLevelRequirementsDialog() { }
     [Later] public static void ShowSongResultsPopup(string songTitle, int lyricsQuality, int melodyQuality, int overallQuality, string theme, string topic, string genre, string songwriter, int songId) { }
     [Later] public static void ShowRemixResultsFromItem() { }
     [Later] public static void ShowRemasterResultsFromItem() { }

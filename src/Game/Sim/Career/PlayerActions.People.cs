@@ -1,0 +1,127 @@
+namespace KEL;
+
+/// <summary>How the player stands with other acts, songwriters and producers, and what that opens.</summary>
+public static partial class PlayerActions
+{
+    private const string CollaborationTask = "collab_opportunities";
+
+    public static float getRelationship(string bandName) => Career.ExecuteScalar<float>(
+        "SELECT relationValue FROM relationships JOIN bands ON bands.rowid = relationships.bandRowid WHERE bands.name = ? LIMIT 1", bandName);
+
+    public static void updateRelationship(int changeVal, string bandName)
+    {
+        if (Career.ExecuteScalar<int?>("SELECT rowid FROM bands WHERE name = ?", bandName) is not { } band) return;
+        if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM relationships WHERE bandRowid = ?", band) > 0)
+            Career.Execute("UPDATE relationships SET relationValue = IFNULL(relationValue, 0) + ? WHERE bandRowid = ?", changeVal, band);
+        else
+            Career.Execute("INSERT INTO relationships (bandRowid, relationValue, romantic) VALUES (?, ?, false)", band, changeVal);
+    }
+
+    public static float GetProducerRelationshipValue(int producerID) => PersonRelationship("producer", "producerRowid", producerID);
+
+    public static int CalculateSongwriterFee(int baseFee, int songwriterID) => Fee("Songwriter", baseFee, () => GetSongwriterRelationshipValue(songwriterID));
+    public static int CalculateProducerFee(int baseFee, int producerID) => Fee("Producer", baseFee, () => GetProducerRelationshipValue(producerID));
+
+    /// <summary>Thursday: another artist may ask the player for a feature.</summary>
+    public static void getFeatureRequests()
+    {
+        if (AchievementManager.playerStats.CareerType is not ("Artist" or "Triple Threat"))
+        {
+            Log.Info("[CareerPathSystem] Player is not an Artist. Skipping feature request invite.");
+            return;
+        }
+        var task = Attributes.hasTask(CollaborationTask);
+        if (Rand.Int(1, 101) <= FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, task)) RequestFeature(task);
+    }
+
+    /// <summary>In percent: the best region counts for half, the other three for the rest.</summary>
+    public static int FeatureRequestChance(float usa, float local, float uk, float eu, bool managerAsks)
+    {
+        var best = Math.Max(Math.Max(usa, local), Math.Max(uk, eu));
+        var score = 0.5f * best + 0.5f * (usa + local + uk + eu - best) / 3;
+        return score switch { > 50 => managerAsks ? 8 : 2, > 25 => managerAsks ? 4 : 2, _ => 0 };
+    }
+
+    /// <summary>Labels whose offer was declined stay away for some weeks.</summary>
+    public static void UpdateRecentDeclines()
+    {
+        Career.Execute("UPDATE RecentDeclines SET WeeksLeft = WeeksLeft - 1");
+        Career.Execute("DELETE FROM RecentDeclines WHERE WeeksLeft < 0");
+    }
+
+    public static bool getGenreProgress(string genre) =>
+        Career.ExecuteScalar<int>("SELECT COUNT(*) FROM learnedgenres WHERE genre = ? AND canUse = true", genre) > 0;
+
+    /// <summary>The first gain never opens a genre, and neither does reaching 100 exactly: the next one does.</summary>
+    public static void updateGenreProgress(string genre, float value)
+    {
+        if (Career.QueryFirstRecord<LearnedGenres>("SELECT * FROM learnedgenres WHERE genre = ?", genre) is not { } known)
+        {
+            Career.Execute("INSERT INTO learnedgenres (genre, progress, canUse) VALUES (?, ?, false)", genre, value);
+            return;
+        }
+        if (known.progress + value <= 100)
+        {
+            Career.Execute("UPDATE learnedgenres SET progress = progress + ? WHERE genre = ?", value, genre);
+            return;
+        }
+        Career.Execute("UPDATE learnedgenres SET progress = 100, canUse = true WHERE genre = ?", genre);
+        GameManager.genreLearnedThisWeek = true;
+    }
+
+    private static void RequestFeature(bool task)
+    {
+        var fromLabel = FromLabelmate();
+        var log = task ? CollaborationLog(fromLabel) : null;
+        if (RandomAct(fromLabel) is not { } asker || getRelationship(asker) < 0) return;
+        Invite(asker);
+        if (log is not null) CalendarService.OnManagerActionCompleted(CalendarService.CreateManagerLog($"Reached out to {asker} for a feature request"));
+    }
+
+    private static bool FromLabelmate() => Attributes.recordLabel != "" && Rand.Int(1, 101) < 76;
+
+    private static string? RandomAct(bool fromLabel) => fromLabel
+        ? Career.ExecuteScalar<string>("SELECT name FROM bands WHERE name <> ? AND company = ? ORDER BY RANDOM() LIMIT 1", GameManager.bandName, Attributes.recordLabel)
+        : Career.ExecuteScalar<string>("SELECT name FROM bands WHERE name <> ? ORDER BY RANDOM() LIMIT 1", GameManager.bandName);
+
+    private static int? CollaborationLog(bool fromLabel) =>
+        Career.ExecuteScalar<int?>("SELECT LogID FROM ManagerLogs WHERE TaskType = ? AND LogStatus = 'In Progress'", CollaborationTask)
+        ?? CalendarService.CreateManagerLog(fromLabel ? "Reaching out to labelmate for feature request" : "Reaching out to artists for feature requests", null, CollaborationTask);
+
+    private static void Invite(string asker)
+    {
+        Career.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) VALUES ('Feature Request', ?, ?, ?)", asker, GameManager.week, GameManager.year);
+        AchievementManager.playerStats.hasBeenInvitedToCollaborate = true;
+    }
+
+    private static int Fee(string role, int baseFee, Func<float> relationship)
+    {
+        if (baseFee < 1) return 0;
+        var value = relationship();
+        var (tier, multiplier) = value switch
+        {
+            >= 90 => ("Excellent", 0.75f),
+            >= 75 => ("Very Good", 0.85f),
+            >= 50 => ("Good", 1f),
+            >= 25 => ("Poor", 1.25f),
+            _ => ("Terrible", 1.5f)
+        };
+        var fee = (int)MathF.Round(multiplier * baseFee);
+        Log.Info(FormattableString.Invariant($"[PlayerActions] {role} fee calculation - Base: ${baseFee:N0}, Relationship: {value:F1} ({tier}), Multiplier: {multiplier:F2}x, Final: ${fee:N0}"));
+        return fee;
+    }
+
+    private static float PersonRelationship(string role, string idColumn, int id)
+    {
+        try
+        {
+            var value = Career.ExecuteScalar<float?>($"SELECT relationValue FROM relationships WHERE {idColumn} = ? AND (isDeleted IS NULL OR isDeleted = 0)", id);
+            return Math.Clamp(value ?? 50, 0, 100);
+        }
+        catch (Exception e)
+        {
+            Log.Warn($"[PlayerActions] Could not get {role} relationship for ID {id}: {e.Message}");
+            return 50;
+        }
+    }
+}

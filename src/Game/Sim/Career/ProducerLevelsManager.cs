@@ -1,0 +1,88 @@
+namespace KEL;
+
+/// <summary>The ladder of the player as a record producer.</summary>
+public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.Level>
+{
+    public enum Level
+    {
+        Unknown, LocalProducer, LocalHasBeen, LocalCelebrity, UndergroundProducer, UpAndComer, OnTheWayOut, MainstreamProducer,
+        HouseholdName, RisingStar, PopularProducer, Superstar, ProductionKing
+    }
+
+    /// <summary>The record holds a song that the player produced, whoever plays it.</summary>
+    private const string HoldsProduced =
+        "EXISTS (SELECT 1 FROM songsdiscs JOIN Songs ON Songs.rowid = songsdiscs.SongID WHERE songsdiscs.DiscID = Discs.DiscID AND Songs.ProducerName = ?)";
+
+    private static readonly string[] CertifiedRegions = ["Local", "USA", "UK", "EU", "CA", "JP", "OC"];
+
+    /// <summary>The whole world and the nine regions.</summary>
+    private static readonly string[] Charts = ["", .. Regions.Codes];
+
+    public static ProducerLevelsManager instance { get; } = new();
+
+    protected override string Career => "Producer";
+    protected override Stage[] Stages { get; }
+
+    private ProducerLevelsManager()
+    {
+        var local = new Stage("Local Producer", "You're making waves in your local music scene and are starting to get people's attention",
+            Need("Move Into an Apartment or higher residence", LevelsManager.MoveIntoApartmentOrHigherResidence), Genres("Unlock 3 new genres"), Count("Create 10 samples", "samplesCreated", 10),
+            Query("Have a sample library of 15 samples", "sample library", "SELECT COUNT(*) FROM SampleLibrary WHERE IsActiveLibrary = 1", () => [], 15));
+        var upcoming = new Stage("Up And Comer", "Your starting to get attention from the larger labels and are on the cusp of breaking through to a mainstream audience",
+            Need("Move Into a Townhouse or higher residence", LevelsManager.MoveIntoTownhouseOrHigherResidence),
+            Certified("Produce a song that's gone Gold", "Gold certifications",
+                code => $"TrackCert{code} IN ('Gold', 'Diamond'{(code == "UK" ? ", 'Silver'" : "")}) OR TrackCert{code} LIKE 'Platinum%'"),
+            ForDifferentArtists(7));
+        var rising = new Stage("Rising Star", "You've made a name for yourself and have gotten people's attention, and it's starting to seem like this wasn't a one-off event",
+            Need("Move Into a Mansion or higher residence", LevelsManager.MoveIntoMansionOrHigherResidence), ForDifferentArtists(10));
+        Stages =
+        [
+            new("Unknown", "Nobody knows who you are. Maybe try making some beats and make a name for yourself",
+                Count("Produce 10 songs", "songsProducedForOthers", 10), Count("Create 5 samples", "samplesCreated", 5), Count("Remix a song", "remixesCreated")),
+            local,
+            local with { Name = "Local Has-Been" },
+            new("Local Celebrity", "The world may not know you yet, but those in your small online communities know your name and love your music!",
+                Genres("Unlock 5 new genres"), Count("Sell 10 samples on the Song Marketplace", "samplesSold", 10), ForDifferentArtists(5)),
+            new("Underground Producer", "Gatekeepers and hipsters in the [genre] scene are starting to use your name to prove they're [genre] experts.",
+                Discs("Produce a song that got radio airplay", "radio airplay", InAny(Charts, code => $"Top40Radio{code} = 1")), Count("Sell 20 samples on the Song Marketplace", "samplesSold", 20)),
+            upcoming,
+            upcoming with { Name = "On The Way Out" },
+            new("Mainstream Producer", "Music you produce is selling well and is played on the radio. Even if most people don't know your name, they know your music!",
+                Songs("Produce a song included on a Ruveveriv playlist", "Ruveveriv playlist", "isListedOnRuveveriv = 1"),
+                Singles("Produce a song that's top 10 on the radio", "top 10 hit", code => $"Top40ChartPeak{code} BETWEEN 1 AND 10")),
+            new("Household Name", "You're on the cover of popular magazines. Blogged about on the biggest music podcasts. Even pop culture TV shows talk about you. Just about everybody knows who you are, even if they've never heard your music",
+                Certified("Produce a song that's gone Platinum or higher", "Platinum certifications", code => $"TrackCert{code} = 'Diamond' OR TrackCert{code} LIKE 'Platinum%'"),
+                Count("Produce a song that's won an award", "producedAwardWinner"),
+                Singles("Produce a single that's peaked at #1 for two weeks on any top 40 radio chart", "#1 for 2 weeks",
+                    code => $"Top40ChartPeak{code} = 1 AND IFNULL(Top40ChartPeakWks{code}, 0) >= 2")),
+            rising,
+            rising with { Name = "Popular Producer" },
+            new("Superstar", "You're noticing that other producers in the industry are starting to copy you. You're raising the bar for music production!",
+                Need("Move Into an Estate or higher residence", LevelsManager.MoveIntoEstateOrHigherResidence),
+                Songs("Produce a single that's done Diamond", "Diamond certifications", "TrackCertUSA = 'Diamond'"),
+                Query("Purchase all upgrades for your personal recording studio", "studio upgrades", "SELECT COUNT(*) FROM PlayerStudio WHERE StudioID = 1 AND CurrentLevel > 9", () => [])),
+            new("Production King/Queen", "You're the most popular producer in the industry and everyone wants you to produce their next single!")
+        ];
+    }
+
+    public void ShowLevelRequirementsDialog()
+    {
+        Log.Info($"Showing producer level requirements: {currentLevel}, popularity {popularity}");
+        XamlManager.ShowProducerLevelRequirementsDialog();
+    }
+
+    private Demand ForDifferentArtists(int count) => Count($"Produce songs for {count} different artists", "distinctArtistsProducedFor", count);
+
+    /// <summary>Every genre is open to the player.</summary>
+    private static Demand Genres(string text) => Need(text, () => true);
+
+    private Demand Certified(string text, string what, Func<string, string> certificate) => Songs(text, what, InAny(CertifiedRegions, certificate));
+
+    private Demand Songs(string text, string what, string test) =>
+        Query(text, what, $"SELECT EXISTS (SELECT 1 FROM Songs WHERE Released = 1 AND ProducerName = ? AND {test})", () => [GameManager.bandName]);
+
+    private Demand Discs(string text, string what, string test) =>
+        Query(text, what, $"SELECT EXISTS (SELECT 1 FROM Discs WHERE Released = 1 AND {test} AND {HoldsProduced})", () => [GameManager.bandName]);
+
+    private Demand Singles(string text, string what, Func<string, string> test) => Discs(text, what, $"DiscFormat = 'Single' AND {InAny(Charts, test)}");
+}

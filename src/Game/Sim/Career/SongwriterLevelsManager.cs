@@ -1,0 +1,97 @@
+namespace KEL;
+
+/// <summary>The ladder of the player as a writer of songs for other artists.</summary>
+public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManager.Level>
+{
+    public enum Level
+    {
+        Unknown, GainingTraction, LocalHasBeen, UndergroundWriter, IndieDarling, UpAndComer, OnTheWayOut, MainstreamSongwriter,
+        HouseholdName, RisingStar, PopularWriter, Hitmaker, SongwritingLegend
+    }
+
+    private const string Own = "PlayerWritten = 1 AND Released = 1 AND Band = ?1";
+    private const string ForOthers = "PlayerWritten = 1 AND Released = 1 AND Band <> ?1";
+
+    private static readonly string[] CertifiedRegions = ["Local", "USA", "UK", "EU", "CA", "JP", "OC"];
+
+    public static SongwriterLevelsManager instance { get; } = new();
+
+    protected override string Career => "Songwriter";
+    protected override Stage[] Stages { get; }
+
+    private SongwriterLevelsManager()
+    {
+        var traction = new Stage("Gaining Traction", "You're making waves in your local music scene and are starting to get people's attention",
+            WriteSongsForOtherArtists(15), Genres("Unlock at least 2 new genres"), MakeMoneyWritingSongs(100_000), Count("Have 2 songs included on albums", "songsWrittenIncludedOnAlbums", 2));
+        var upcoming = new Stage("Up And Comer", "Your starting to get attention from the larger artists and are on the cusp of breaking through to a mainstream audience",
+            Need("Move Into a Townhouse or higher residence", LevelsManager.MoveIntoTownhouseOrHigherResidence), HaveSongGoGoldOrHigher("Have a song you've written get radio airplay"),
+            HaveSongGoGoldOrHigher("Have a song you've written go Gold or higher"), ChosenAsSingles("Have 10 singles", 10), MakeMoneyWritingSongs(1_000_000),
+            Count("Join a songwriting team", "hasPlayedJoinedTeamAsWriter"));
+        var rising = new Stage("Rising Star", "You've made a name for yourself and have gotten people's attention, and it's starting to seem like this wasn't a one-off event",
+            Genres("Unlock at least 10 genres"), HitSongs("Have 10 number one songs", "number one songs", "= 1", 10), Count("Have 5 songs win awards", "songsWrittenThatWonAwards", 5),
+            Count("Have 100 album tracks", "songsWrittenIncludedOnAlbums", 100), ChosenAsSingles("Have 50 singles", 50), MakeMoneyWritingSongs(10_000_000));
+        Stages =
+        [
+            new("Unknown", "Nobody knows who you are. Maybe try writing some music and make a name for yourself", WriteSongsForOtherArtists(5)),
+            traction,
+            traction with { Name = "Local Has-Been" },
+            new("Underground Writer", "The world may not know you yet, but those in your small online communities know your name and love what you write!",
+                Genres("Unlock at least 3 genres"), Count("Write for 3 different artists", "distinctBandsWrittenForCount", 3), WriteSongsForOtherArtists(20),
+                Count("Attend a songwriting camp as a writer", "campsAttended")),
+            new("Indie Darling", "Gatekeepers and hipsters in the [genre] scene are starting to use your name to prove they're [genre] experts.",
+                Count("Write for 5 different artists", "distinctBandsWrittenForCount", 5), Count("Attend 5 songwriting camps as a writer", "campsAttended", 5), ChosenAsSingles("Have 4 singles", 4)),
+            upcoming,
+            upcoming with { Name = "On The Way Out" },
+            new("Mainstream Songwriter", "Music you write is now being played on the radio! Even if nobody knew you had a part of it, most have heard your music!",
+                Count("Have a song you've written win an award", "songsWrittenThatWonAwards"), HitSongs("Have a top 10 hit song", "top 10 hit song", "BETWEEN 1 AND 10", 1),
+                Genres("Unlock at least 5 genres"), ChosenAsSingles("Have 20 singles chosen", 20)),
+            new("Household Name", "You've been thanked by name at an award show and people are now starting to finally recognize you and your works!",
+                HaveSongGoPlatinumOrHigher(), HitSongs("Have 10 top 10 hits", "top 10 songs", "BETWEEN 1 AND 10", 10), Genres("Unlock at least 7 genres"), HaveSongWithBillionStreams()),
+            rising,
+            rising with { Name = "Popular Writer" },
+            new("Hitmaker", "Everyone knows you write hits and every major artist is dying to have you write their next single.",
+                Need("Move Into an Estate or higher residence", LevelsManager.MoveIntoEstateOrHigherResidence), HaveSongGoDiamond(), HitSongs("Have 100 number one songs", "number one songs", "= 1", 100),
+                Genres("Unlock all genres"), MakeMoneyWritingSongs(50_000_000)),
+            new("Songwriting Legend", "You're the most popular songwriter in the industry.")
+        ];
+    }
+
+    public void ShowLevelRequirementsDialog()
+    {
+        Log.Info($"Showing songwriter level requirements: {currentLevel}, popularity {popularity}");
+        XamlManager.ShowSongwriterLevelRequirementsDialog();
+    }
+
+    private Demand WriteSongsForOtherArtists(int count) => Count($"Write {count} songs for other artists", "songsWrittenForOthers", count);
+    private Demand MakeMoneyWritingSongs(int money) => Count($"Make ${LevelsManager.Grouped(money)} writing songs", "moneyEarnedWritingSongs", money);
+    private Demand ChosenAsSingles(string text, int count) => Count(text, "songsWrittenChosenAsSingles", count);
+
+    /// <summary>Every genre is open to the player.</summary>
+    private static Demand Genres(string text) => Need(text, () => true);
+
+    private Demand HaveSongGoGoldOrHigher(string text) => Songs(text, "Gold+ certifications",
+        InAny(CertifiedRegions, code => $"TrackCert{code} IN ('Gold', 'Diamond'{(code == "UK" ? ", 'Silver'" : "")}) OR TrackCert{code} LIKE 'Platinum%'"),
+        Sold(("Local", "> 50000"), ("USA", "> 500000"), ("EU", "> 500000"), ("CA", "> 40000"), ("JP", "> 200000"), ("OC", "> 70000"), ("UK", ">= 400000")));
+
+    private Demand HaveSongGoPlatinumOrHigher() => Songs("Have a song you've written go Platinum or higher", "Platinum certifications",
+        InAny(CertifiedRegions, code => $"TrackCert{code} = 'Diamond' OR TrackCert{code} LIKE 'Platinum%'"),
+        Sold(("USA", ">= 1000000"), ("EU", ">= 1000000"), ("Local", ">= 100000"), ("UK", ">= 600000"), ("CA", ">= 80000"), ("JP", ">= 400000"), ("OC", ">= 150000")));
+
+    private Demand HaveSongGoDiamond() => Songs("Have a song go Diamond", "Diamond certifications", "TrackCertUSA = 'Diamond'", Sold(("USA", ">= 10000000")));
+
+    /// <summary>The player's own songs are certified; for the songs of others their streams tell, 150 to a copy.</summary>
+    private Demand Songs(string text, string what, string own, string forOthers) => Query(text, what,
+        $"SELECT EXISTS (SELECT 1 FROM Songs WHERE {Own} AND {own}) OR EXISTS (SELECT 1 FROM Songs WHERE {ForOthers} AND {forOthers})", () => [GameManager.bandName]);
+
+    private static string Sold(params (string Code, string Copies)[] regions) => InAny(regions.Select(region => region.Code),
+        code => $"TotalStreams{code} / 150 {regions.First(region => region.Code == code).Copies}");
+
+    /// <summary>Singles that carry the title of a song by the player, whoever plays it.</summary>
+    private Demand HitSongs(string text, string what, string peak, int count) => Query(text, what, $"""
+        SELECT COUNT(DISTINCT DiscID) FROM Discs WHERE DiscFormat = 'Single' AND Released = 1 AND {InAny(Regions.Codes, code => $"ChartPeak{code} {peak}")}
+            AND Title IN (SELECT Song FROM Songs WHERE PlayerWritten = 1)
+        """, () => [], count);
+
+    private Demand HaveSongWithBillionStreams() => Query("Have a song with over 1b streams", "billion streams",
+        $"SELECT EXISTS (SELECT 1 FROM Songs WHERE PlayerWritten = 1 AND Released = 1 AND {string.Join(" + ", Regions.Codes.Select(code => $"IFNULL(TotalStreams{code}, 0)"))} >= 1000000000)", () => []);
+}
