@@ -36,7 +36,9 @@ public sealed class World
             BuildDatabase("game", Path.Combine(unfinished, "GameData.db"), keys.gameDataKey);
             BuildDatabase("save", Path.Combine(unfinished, "PlayerData.db"), keys.playerDataKey);
             BuildDatabase("achievements", Path.Combine(unfinished, "AchievementData.db"), keys.achievementDataKey);
-            FileEncryption.EncryptFile_Aes(settings, Path.Combine(unfinished, "config.json"), Bytes(GameManager.hKey), Bytes(GameManager.iKey));
+            var startUp = StartUpKey.Read(content);
+            FileEncryption.EncryptFile_Aes(settings, Path.Combine(unfinished, "config.json"), startUp.Key, startUp.Vector);
+            File.Copy(Path.Combine(content, GameManager.StartUpSettings), Path.Combine(unfinished, GameManager.StartUpSettings));
 
             if (errors.Count > 0) return errors;
             foreach (var file in Directory.GetFiles(unfinished)) File.Move(file, Path.Combine(shipped, Path.GetFileName(file)), overwrite: true);
@@ -100,6 +102,4 @@ public sealed class World
 
     private static IEnumerable<string> TableFiles(string folder) =>
         Directory.EnumerateFiles(folder).Where(file => Path.GetExtension(file) is ".csv" or ".json").Order(StringComparer.Ordinal);
-
-    private static byte[] Bytes(string pairs) => GameManager.ConvertHexStringToByteArray(pairs.Replace("-", ""));
 }

@@ -103,6 +103,7 @@ public static class Loop
         Views.Reset();
         Sound.Reset();
         Assets.Reset();
+        Machine.Markup.Enabled = false;
         Prefs.Forget();
         Rand.Reset();
         BeforeDraw = Quitting = null;

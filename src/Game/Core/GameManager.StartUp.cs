@@ -62,16 +62,15 @@ public partial class GameManager
 
     private static ConfigData? ReadConfiguration()
     {
-        var path = Folders.Shipped + "/" + ConfigurationFile;
-        if (!File.Exists(path))
+        var missing = new[] { StartUpSettings, ConfigurationFile }.Select(name => $"{Folders.Shipped}/{name}").FirstOrDefault(path => !File.Exists(path));
+        if (missing is not null)
         {
-            Log.Error("[GameManager] Missing file: " + path);
+            Log.Error("[GameManager] Missing file: " + missing);
             return null;
         }
-        var text = AESFileDecryption.DecryptFileToString(path, Bytes(hKey), Bytes(iKey));
+        var startUp = StartUpKey.Read(Folders.Shipped);
+        var text = AESFileDecryption.DecryptFileToString(Folders.Shipped + "/" + ConfigurationFile, startUp.Key, startUp.Vector);
         return text is null ? null : JsonSerializer.Deserialize<ConfigData>(text);
-
-        static byte[] Bytes(string pairs) => ConvertHexStringToByteArray(pairs.Replace("-", ""));
     }
 
     private static IEnumerator OpenDatabases()

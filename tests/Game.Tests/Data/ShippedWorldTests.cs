@@ -110,10 +110,9 @@ public sealed class ShippedWorld : IDisposable
 
     private static ConfigData ReadKeys()
     {
-        var text = AESFileDecryption.DecryptFileToString(Path.Combine(shipped, "config.json"), Bytes(GameManager.hKey), Bytes(GameManager.iKey));
+        var startUp = StartUpKey.Read(shipped);
+        var text = AESFileDecryption.DecryptFileToString(Path.Combine(shipped, "config.json"), startUp.Key, startUp.Vector);
         return System.Text.Json.JsonSerializer.Deserialize<ConfigData>(text!)!;
-
-        static byte[] Bytes(string pairs) => GameManager.ConvertHexStringToByteArray(pairs.Replace("-", ""));
     }
 
     private static string FindContent()

@@ -58,6 +58,7 @@ public partial class GameManager
             isGameActive = newGameStarted = true;
             loopCount = daysToIncrease = 0;
             CheckPlatformLocks();
+            LoadSideCareers();
             SaveGame();
             ShowHome("Points");
         }

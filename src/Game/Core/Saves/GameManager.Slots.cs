@@ -87,9 +87,17 @@ public partial class GameManager
         Attributes.getAbility();
         isGameActive = true;
         CheckPlatformLocks();
+        LoadSideCareers();
         Log.Info("Game Week: " + weekTotal);
         ShowHome("MainMenu");
         if (isUnnamed) SaveGame();
+    }
+
+    /// <summary>The ladders of songwriter and producer live in the career's database.</summary>
+    private static void LoadSideCareers()
+    {
+        SongwriterLevelsManager.instance.LoadFromDatabase();
+        ProducerLevelsManager.instance.LoadFromDatabase();
     }
 
     /// <summary>Opens the active slot's database again after somebody else had it.</summary>

@@ -1,3 +1,5 @@
+using KEL.Services;
+
 namespace KEL;
 
 /// <summary>The weekly pass that moves every release in the world, cut into steps that each fit into a frame.</summary>
@@ -18,6 +20,7 @@ public static partial class Releases
         foreach (var slice in SalesSteps()) yield return ("week.calcSales", slice);
         yield return ("week.updateChartEligible", updateChartEligible);
         foreach (var chart in SalesChartSteps()) yield return chart;
+        yield return ("week.followerMilestone", () => StatsHooks.CheckFollowerMilestone(Attributes.Followers));
         yield return ("week.certs", calculateCerts);
         yield return ("week.certsTracks", calculateCertsforTracks);
     }

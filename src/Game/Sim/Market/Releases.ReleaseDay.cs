@@ -1,3 +1,5 @@
+using KEL.Services;
+
 namespace KEL;
 
 /// <summary>Puts one due release of the player's band on the market.</summary>
@@ -42,12 +44,21 @@ public static partial class Releases
         if (discData.SinglefromAlbum || discData.SinglefromEP) CreditParent(discData);
         OpenOnMarket(discData, label, radio, isSmashHit);
         if (discData.DiscFormat == "Album") TestForFlop(discData, usualScore);
+        NoteRelease(discData);
         return text;
     }
 
     /// <summary>The singles that were taken from an album.</summary>
     public static List<Songs> GetSongsForAlbum(Discs albumData) => Career.Query<Songs>(
         $"SELECT SongID, Song, Single, {Market.Each(r => "TotalStreams" + r)}, Band FROM Songs WHERE Single = true AND {OnDisc}", albumData.DiscID);
+
+    private static void NoteRelease(Discs disc)
+    {
+        var first = Career.QueryFirstRecord<Songs>(
+            "SELECT Songs.* FROM songsdiscs JOIN Songs ON Songs.SongID = songsdiscs.SongID WHERE DiscID = ? ORDER BY COALESCE(TrackNumber, 999) LIMIT 1", disc.DiscID);
+        var theme = first is { ThemeID: > 0 } ? Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", first.ThemeID) : null;
+        StatsHooks.OnSongReleased(disc.DiscFormat, disc.Genre, disc.DiscID, first is { ThemeID: > 0 } ? first.ThemeID : null, theme, first?.Subject);
+    }
 
     private static string ReleaseText(string template, Discs disc, RecordLabels? label, bool isOnCurrentLabel)
     {

@@ -1,3 +1,5 @@
+using KEL.Services;
+
 namespace KEL;
 
 /// <summary>Films music videos for the player's songs.</summary>
@@ -59,6 +61,7 @@ public static partial class PlayerActions
         Attributes.AddToMoney(-plan.Cost);
         Attributes.CheckFinanceRecord("Music Video", true, -plan.Cost);
         CountBigBudget(plan.Budget);
+        StatsHooks.OnMusicVideoCreated(single, song.Song, plan.Budget, song.Genre);
         return id;
     }
 

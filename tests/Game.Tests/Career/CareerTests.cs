@@ -1,0 +1,109 @@
+using KEL.Services;
+
+namespace KEL.Tests;
+
+public sealed class CareerTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public void Dispose() => career.Dispose();
+
+    private static void SetSongwriterPopularity(int value) => TestCareer.Save.Execute("UPDATE bandmembers SET SongwriterUSAPop = ? WHERE player = true", value);
+
+    private static bool WeeksPass(CareerLadder<SongwriterLevelsManager.Level> ladder, int weeks)
+    {
+        var changed = false;
+        for (var week = 0; week < weeks; week++)
+        {
+            ladder.PopularityCheck();
+            ladder.PopularityDownCheck();
+            changed |= ladder.UpdateLevel(out _, out _, out _);
+        }
+        return changed;
+    }
+
+    [Fact]
+    public void SongwritersRiseOnceTheyAreKnownAndHaveWrittenForOthers()
+    {
+        var ladder = SongwriterLevelsManager.instance;
+        ladder.LoadFromDatabase();
+        SetSongwriterPopularity(25);
+        Assert.False(WeeksPass(ladder, 6));
+        Assert.Contains("Write 5 songs for other artists <sprite index=1>", ladder.GetNextLevelRequirements());
+        for (var song = 1; song <= 5; song++) StatsHooks.OnSongCreated(song, 1, isOtherArtist: true, isProducerSong: false);
+        Assert.True(WeeksPass(ladder, 1));
+        Assert.Equal((SongwriterLevelsManager.Level.GainingTraction, 2), (ladder.CurrentLevel, ladder.LevelValue));
+
+        // Exactly on the threshold nothing counts down, one below it does; the saved state goes on where it was.
+        SetSongwriterPopularity(10);
+        Assert.False(WeeksPass(ladder, 5));
+        SetSongwriterPopularity(9);
+        WeeksPass(ladder, 3);
+        (ladder.currentLevel, ladder.weeksDown) = (SongwriterLevelsManager.Level.Hitmaker, 0);
+        ladder.LoadFromDatabase();
+        Assert.True(WeeksPass(ladder, 1));
+        Assert.Equal((SongwriterLevelsManager.Level.Unknown, 1), (ladder.CurrentLevel, ladder.LevelValue));
+    }
+
+    [Fact]
+    public void EveryStageOfASideCareerCanBeAskedWhatComesNext()
+    {
+        TestCareer.RecordedSong("Ours");
+        TestCareer.Save.Execute("UPDATE Songs SET PlayerWritten = 1, Released = 1, ProducerName = Band, TrackCertUK = 'Silver'");
+        foreach (var level in Enum.GetValues<SongwriterLevelsManager.Level>())
+        {
+            SongwriterLevelsManager.instance.currentLevel = level;
+            Assert.NotEmpty(SongwriterLevelsManager.instance.GetNextLevelRequirements()!);
+        }
+        foreach (var level in Enum.GetValues<ProducerLevelsManager.Level>())
+        {
+            ProducerLevelsManager.instance.currentLevel = level;
+            Assert.NotEmpty(ProducerLevelsManager.instance.GetNextLevelRequirements()!);
+        }
+        SongwriterLevelsManager.instance.currentLevel = SongwriterLevelsManager.Level.UpAndComer;
+        Assert.Contains("go Gold or higher <sprite index=0>", SongwriterLevelsManager.instance.GetNextLevelRequirements());
+        ProducerLevelsManager.instance.currentLevel = ProducerLevelsManager.Level.UpAndComer;
+        Assert.Contains("that's gone Gold <sprite index=0>", ProducerLevelsManager.instance.GetNextLevelRequirements());
+    }
+
+    [Fact]
+    public void FollowerMilestonesAreReachedOnce()
+    {
+        var reached = new List<int>();
+        foreach (var followers in new[] { 999, 12_000, 12_000, 60_000 })
+        {
+            StatsHooks.CheckFollowerMilestone(followers);
+            reached.Add(PlayerStatsService.GetInt("social.followerMilestoneReached", 0));
+        }
+        Assert.Equal([0, 10_000, 10_000, 50_000], reached);
+    }
+
+    [Fact]
+    public void GenresOpenWithTheGainAfterTheHundredth()
+    {
+        foreach (var (gain, opens) in new[] { (150f, false), (1f, true) })
+        {
+            PlayerActions.updateGenreProgress("Jazz", gain);
+            Assert.Equal(opens, PlayerActions.getGenreProgress("Jazz"));
+        }
+        foreach (var (gain, opens) in new[] { (60f, false), (40f, false), (1f, true) })
+        {
+            PlayerActions.updateGenreProgress("Funk", gain);
+            Assert.Equal(opens, PlayerActions.getGenreProgress("Funk"));
+        }
+    }
+
+    [Fact]
+    public void PeopleChargeByHowWellTheyKnowThePlayer()
+    {
+        TestCareer.Save.Execute("INSERT INTO relationships (songwriterRowid, relationValue) VALUES (7, 90)");
+        Assert.Equal((750, 1000, 0), (PlayerActions.CalculateSongwriterFee(1000, 7), PlayerActions.CalculateSongwriterFee(1000, 8), PlayerActions.CalculateSongwriterFee(0, 7)));
+        Assert.Equal((2, 4), (PlayerActions.FeatureRequestChance(80, 20, 20, 20, managerAsks: false), PlayerActions.FeatureRequestChance(80, 20, 20, 20, managerAsks: true)));
+
+        var act = TestCareer.Read<string>("SELECT name FROM bands LIMIT 1");
+        PlayerActions.updateRelationship(4, act);
+        PlayerActions.updateRelationship(-6, act);
+        PlayerActions.updateRelationship(4, "Nobody");
+        Assert.Equal((-2f, 0f), (PlayerActions.getRelationship(act), PlayerActions.getRelationship("Nobody")));
+    }
+}
