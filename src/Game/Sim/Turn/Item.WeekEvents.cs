@@ -8,6 +8,7 @@ public partial class Item
     public IEnumerator EndOfWeekEvents()
     {
         Step("week.advertising", () => ActiveAdvertisingManager.UpdateAllCampaigns(GameManager.weekTotal));
+        Step("week.studio", PersonalStudioManager.ProcessWeeklyMaintenance);
         Step("week.albumCampaign", AlbumCampaignManager.UpdateWeeklyHype);
         Step("week.seasonsStart", ThemesManager.CheckForSeasonalTrendsStarting);
         Step("week.seasonsEnd", ThemesManager.CheckForSeasonalTrendsEnding);

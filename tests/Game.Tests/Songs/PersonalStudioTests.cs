@@ -1,0 +1,50 @@
+namespace KEL.Tests;
+
+public sealed class PersonalStudioTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public void Dispose() => career.Dispose();
+
+    [Fact]
+    public void The_studio_grows_as_long_as_the_player_can_pay()
+    {
+        Attributes.money = 1499;
+        Assert.False(PersonalStudioManager.PurchaseStudio() || PersonalStudioManager.UpgradeStudio());
+        Attributes.money = 11_500;
+        Assert.True(PersonalStudioManager.PurchaseStudio());
+        Assert.False(PersonalStudioManager.PurchaseStudio());
+        Assert.True(PersonalStudioManager.CanAffordNextLevel(out var price) && PersonalStudioManager.UpgradeStudio());
+        Assert.False(PersonalStudioManager.UpgradeStudio());
+
+        var studio = PersonalStudioManager.GetPlayerStudio();
+        Assert.Equal((10_000, 0, -11_500, 2, 20, 11_500), (price, Attributes.money, Finances.albumExpenses, studio.CurrentLevel, studio.Quality, studio.TotalInvested));
+
+        TestCareer.Save.Execute("UPDATE PlayerStudio SET CurrentLevel = 10, Quality = 100");
+        Attributes.money = 1e9f;
+        Assert.False(PersonalStudioManager.CanAffordNextLevel(out price) || PersonalStudioManager.UpgradeStudio() || price != 0);
+        Assert.Equal(10, PersonalStudioManager.GetRemixQualityBonus());
+
+        PersonalStudioManager.RemoveStudio();
+        Assert.True(PersonalStudioManager.GetRemixQualityBonus() == 0 && PersonalStudioManager.PurchaseStudio());
+        Assert.Equal(1500, PersonalStudioManager.GetPlayerStudio().TotalInvested);
+    }
+
+    [Fact]
+    public void Upkeep_is_paid_weekly_and_halved_by_a_payment_plan()
+    {
+        PersonalStudioManager.ProcessWeeklyMaintenance();
+        Assert.Equal(100_000, Attributes.money);
+
+        TestCareer.Save.Execute("UPDATE PlayerStudio SET CurrentLevel = 6, MonthlyMaintenanceCost = 10000");
+        Attributes.money = 3000;
+        PersonalStudioManager.ApplyPaymentPlan(2);
+        float[] left = [1750, 500, -2000, -4500];
+        foreach (var money in left)
+        {
+            PersonalStudioManager.ProcessWeeklyMaintenance();
+            Assert.Equal(money, Attributes.money);
+        }
+        Assert.Equal(2, PlayerStatsService.GetInt("finance.consecutiveNegativeBalanceWeeks", 0));
+    }
+}
