@@ -28,7 +28,13 @@ internal sealed class Gltf
         var shape = piece.Shape;
         int n = shape.Points.Count;
         if (n > 65535) throw new InvalidOperationException($"{piece.Name} has {n} points");
-        var bones = piece.Bone is null ? piece.Skeleton.Bones : [piece.Skeleton.Bones[piece.Skeleton[piece.Bone]]];
+        // What stands by itself hangs on the armature, whose place is the ground.
+        var bones = piece.Bone switch
+        {
+            null => piece.Skeleton.Bones,
+            "Armature" => [new("Armature", -1, default)],
+            _ => [piece.Skeleton.Bones[piece.Skeleton[piece.Bone]]],
+        };
         var attributes = new JsonObject
         {
             ["POSITION"] = Shorts(shape.Points, true),

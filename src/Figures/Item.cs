@@ -8,6 +8,8 @@ internal sealed record Item(string Name, string Group, Func<Sculpt> Make, params
     /// <summary>Metres by which it is drawn nearer than it is.</summary>
     public float Layer { get; init; }
     public bool Shadow { get; init; } = true;
+    /// <summary>Hair tucks itself in under it.</summary>
+    public bool IsHat { get; init; }
 }
 
 /// <summary>A finished mesh with the bones that move it and the bodies it can follow.</summary>

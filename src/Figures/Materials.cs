@@ -18,16 +18,111 @@ internal static class Materials
             yield return Of("Iris" + (i + 1), "Iris", irises[i], x: size[i], y: 1, outline: false);
             yield return Of("Pupil" + (i + 1), "Pupil", "17121C", x: size[i], y: 1, outline: false);
         }
-        yield return Cloth("DefaultShirt", "Plain", "E9E4F2");
-        yield return Cloth("BlueJeans", "Denim", "35528F", "D9A45A");
-        yield return Cloth("SneakerRed", "Plain", "E5335A");
-        yield return Cloth("SneakerSole", "Plain", "F4EEF6");
+        foreach (var cloth in Clothes()) yield return cloth;
+        foreach (var mark in Marks()) yield return mark;
         yield return Of("Hair", "Hair", "5A2C20", x: 1, thin: true);
         yield return Of("Lash", "Flat", "2A1C24", outline: false);
         yield return Of("Brow", "Flat Dim", "6B3A22", outline: false);
         yield return Of("Lips", "Flat Soft", "C4524E", outline: false);
         yield return Of("MouthDark", "Flat", "55202A", outline: false);
         yield return Of("Teeth", "Flat", "FFF6F0", outline: false);
+    }
+
+    private static IEnumerable<RigPlan.Surfacing> Clothes()
+    {
+        yield return Cloth("DefaultShirt", "Heather", "B9B4C6");
+        yield return Cloth("DefaultPants", "Plain", "3A3848");
+        yield return Cloth("DefaultShoes", "Shoe", "E5335A", "F4EEF6");
+        yield return Cloth("DefaultSole", "Plain", "F4EEF6");
+        yield return Cloth("YellowShirt", "Plain", "FFC93C");
+        yield return Cloth("BlueJeans", "Denim", "35528F", "D9A45A");
+        yield return Cloth("StripePants1", "Stripes", "F2EEF6", "2C2A38", x: 26, y: 1);
+        yield return Cloth("BluePlaidPants", "Plaid", "2C4FA8", "1B2C66", "F2EEF6", x: 44);
+        yield return Cloth("PurpleStripedPants", "Stripes", "7A4AE0", "3A2170", x: 26, y: 1);
+        foreach (var (name, colour) in new[]
+        {
+            ("Black", "26232E"), ("Blue", "3D7BFF"), ("Gray", "8A8796"), ("Green", "35B878"), ("Pink", "FF3FA0"),
+            ("Purple", "8A4DFF"), ("Red", "E0283C"), ("White", "F3EFF8"), ("Yellow", "FFC93C"),
+        }) yield return Cloth("Basic" + name, "Plain", colour);
+        yield return Cloth("Default", "Trim", "D92638", "F7F2FA", x: 10);
+        yield return Cloth("Gold", "Metal", "F2B632");
+        yield return Cloth("Silver", "Metal", "C9CCD8");
+        yield return Cloth("Bronze", "Metal", "B87444");
+
+        yield return Cloth("StuddedBelt", "Leather", "2A2630", "C9CCD8");
+        yield return Cloth("StuddedBeltBuckle", "Metal", "C9CCD8");
+        yield return Cloth("HeatherLongSleeve", "Heather", "9A8CC8");
+        yield return Cloth("BasslineCrop", "Trim", "FF3FA0", "FF8AC8", x: 9);
+        yield return Cloth("MelodyCrop", "Stripes", "FFF1F7", "3D7BFF", x: 30);
+        yield return Cloth("LeatherCapris", "Leather", "2A2630");
+        yield return Cloth("GlitteringHeels", "Glitter", "D9A6D8");
+        yield return Cloth("GoldCatEarphones", "Metal", "F2B632");
+        yield return Cloth("CorduroyPants", "Cord", "B5703C");
+        yield return Cloth("SlateCorduroyPants", "Cord", "56627A");
+        yield return Cloth("SparkleCrop", "Sequins", "F06AB8");
+        yield return Cloth("SparkleShorts", "Sequins", "8A6AF0");
+        yield return Cloth("StormRiderBoots", "Leather", "2E2A3A", "8A87A0", w: 1);
+        yield return Cloth("PinkCatEarphones", "Plain", "FF5FB0");
+        yield return Cloth("VarsitySkirt", "Plaid", "D92B55", "3A1838", "F6D6E4", x: 52);
+        yield return Cloth("MetallicSkirt", "Metal", "B9A6E8");
+        yield return Cloth("ZebraJoggers", "Zebra", "F4F0F8", "26232E");
+        yield return Cloth("SavannahTee", "Leopard", "E2A85C", "4A2A1C", "B5763A");
+        yield return Cloth("HazeSneakers", "Shoe", "C9A6FF", "FFF3FA");
+        yield return Cloth("GoldBelt", "Leather", "5A3A22");
+        yield return Cloth("GoldBuckle", "Metal", "F2B632");
+        yield return Cloth("SteelGlideBoots", "Leather", "3A4250", "9AA6B8", w: 1);
+        yield return Cloth("NoirLongSleeve", "Plain", "26232E");
+        yield return Cloth("TealLongSleeve", "Heather", "2E8AA0");
+        yield return Cloth("WashedBlackJeans", "Denim", "3A3A46", "8A8796");
+        yield return Cloth("BlackHeadphones", "Plain", "2A2832");
+        yield return Cloth("BlackBelt", "Leather", "26232E");
+        yield return Cloth("SilverBuckle", "Metal", "C9CCD8");
+        yield return Cloth("AzureSneakers", "Shoe", "2F9BE8", "F4F6FA");
+        yield return Cloth("GoldShorts", "Trim", "FF9A0A", "FFF3DC", x: 8);
+        yield return Cloth("LavenderTank", "Plain", "B9A0F0");
+        yield return Cloth("BlackTank", "Plain", "26232E");
+        yield return Cloth("RedLongSleeve", "Plain", "D0283C");
+        yield return Cloth("RedHeadphones", "Plain", "E0283C");
+        yield return Cloth("ExpressoSneakers", "Shoe", "6A432E", "EADFD2");
+        yield return Cloth("SlateButtonUp", "Plain", "6A7490");
+        yield return Cloth("RedButtonUp", "Plaid", "C8283C", "6A1624", "F2B632", x: 48);
+        yield return Cloth("LeatherPants", "Leather", "26232E");
+        yield return Cloth("CasualBlueJeans", "Denim", "4A74B8", "E8C07A");
+        yield return Cloth("MicGrip", "Plain", "2A2832");
+        yield return Cloth("BassBody", "Plain", "E0283C");
+        yield return Cloth("BassNeck", "Plain", "C98A52");
+        yield return Cloth("MoonWhite", "Plain", "F1EDF8");
+        yield return Cloth("RodeoHat", "Glitter", "F6D9EA");
+        yield return Cloth("SilverHalterDress", "Sequins", "D6D2E4");
+    }
+
+    private static IEnumerable<RigPlan.Surfacing> Marks()
+    {
+        foreach (var (name, sign, one, two) in new[]
+        {
+            ("RockSkull", "Skull", "2A2432", "6A4AD0"), ("VudovEzezer", "Sketch", "2A2432", "C8283C"), ("Global", "Globe", "2F6FE0", "35B8C8"),
+            ("BustedMedia", "Broken", "E0283C", "FF8A3C"), ("Empire", "Crown", "E8A21A", "FFD45A"), ("PopSounds", "Wave", "FF3FA0", "8A4DFF"),
+        }) yield return Of(name + "Print", "Print " + sign, one, two, x: 52, y: 1122, outline: false, thin: true);
+
+        // One name never begins another: the game tells worn tattoos by a part of their names.
+        foreach (char sex in "mf")
+        {
+            float arm = sex == 'm' ? 160 : 132;
+            foreach (var (name, shader, size, x, y) in new[]
+            {
+                ("ChestWings", "OnChest Wings", 78f, 0f, 1236f), ("ChestHeart", "OnChest Heart", 20f, 52f, 1216f), ("ChestRose", "OnChest Rose", 27f, -56f, 1214f),
+                ("FaceStar", "OnFace Star", 8.5f, 70f, -46f), ("FaceDots", "OnFace Dots", 9f, -68f, -44f), ("FaceBolt", "OnFace Bolt", 11f, 62f, 44f),
+            }) yield return Of(sex + name, "Tattoo " + shader, "2B2A48", x: size, y: x, z: y, outline: false);
+            foreach (string side in new[] { "Left", "Right" })
+            {
+                foreach (var (name, shader, size, along) in new[]
+                {
+                    ("ArmBand", "Round Band", 30f, 96f), ("ArmSkull", "Skull", 25f, 70f), ("ArmRose", "Rose", 25f, 300f), ("ArmMoon", "Moon", 20f, 160f),
+                }) yield return Of(sex + side + name, $"Tattoo On{side} {shader}", "2B2A48", x: size, z: along, w: arm, outline: false);
+                foreach (var (name, shader, size, along) in new[] { ("HandStar", "Star", 14f, 486f), ("HandHeart", "Heart", 12f, 486f) })
+                    yield return Of(sex + side + name, $"Tattoo On{side} {shader}", "2B2A48", x: size, z: along, w: arm, outline: false);
+            }
+        }
     }
 
     private static RigPlan.Surfacing Cloth(string name, string pattern, string colour, string? second = null, string? third = null,

@@ -31,7 +31,7 @@ internal sealed class Shaders(GL gl)
             string defines = "#version 330 core\n" + string.Concat(kind.Split(' ').Select(word => $"#define {word}\n"));
             uint id = gl.CreateProgram();
             uint vertex = Compile(ShaderType.VertexShader, defines + Source("vertex.glsl"), kind);
-            uint fragment = Compile(ShaderType.FragmentShader, defines + Source("fragment.glsl").Replace("//surface", Source("surface.glsl")), kind);
+            uint fragment = Compile(ShaderType.FragmentShader, defines + Source("fragment.glsl").Replace("//surface", Source("surface.glsl")).Replace("//marks", Source("marks.glsl")), kind);
             gl.AttachShader(id, vertex);
             gl.AttachShader(id, fragment);
             gl.LinkProgram(id);

@@ -25,6 +25,7 @@ float noise(vec2 p) {
     return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + vec2(1, 1)), f.x), f.y);
 }
 
+//marks
 float unshaded() {
     vec3 at = shade.xyz / shade.w * 0.5 + 0.5;
     if (at.x <= 0.0 || at.x >= 1.0 || at.y <= 0.0 || at.y >= 1.0) return 1.0;
@@ -47,7 +48,7 @@ vec3 lit(vec3 base, vec3 n, vec3 tone2, vec3 tone3, float deep) {
     float night = smoothstep(0.44, 0.40, 0.35 * towards + open) * deep;
     vec3 c = mix(mix(base * tone2, base * tone3, night), base, day);
     vec3 v = normalize(-eye);
-    float rim = smoothstep(0.64, 0.70, 1.0 - max(dot(n, v), 0.0));
+    float rim = smoothstep(0.70, 0.76, 1.0 - max(dot(n, v), 0.0)) * smoothstep(0.55, 0.7, open);
     float pink = rim * smoothstep(0.10, 0.22, dot(n, normalize(vec3(0.95, 0.25, -0.55))));
     float violet = rim * smoothstep(0.10, 0.22, dot(n, normalize(vec3(-0.95, 0.45, -0.6))));
     c = mix(c, vec3(1.0, 0.36, 0.62), pink * 0.75);

@@ -20,10 +20,11 @@
     vec3 shine = (base * 0.6 + 0.12) * smoothstep(0.014, 0.0, abs(band - 0.80) - wide) * step(0.004, own.w) * numbers.x;
 #endif
 #ifdef Cloth
-    vec2 flat_ = vec2(home.x, home.y);
-    float round_ = atan(home.x, home.z) * 110.0;
-    bool leg = home.y < 780.0;
-    float around = leg ? (abs(home.x) - 96.0) : round_;
+    // Round the torso and each leg; sleeves have their own direction.
+    vec2 place = vec2(atan(home.x, home.z + 1.0) * 110.0, home.y);
+    if (home.y < 780.0) place.x = atan(abs(home.x) - 92.0, home.z + 1.0) * 62.0;
+    else if (abs(home.x) > 128.0 + 60.0 * smoothstep(1120.0, 900.0, home.y) && home.y > 860.0) place = vec2(home.z * 1.25, dot(vec2(abs(home.x), home.y), vec2(-0.63, 0.78)));
+    float around = place.x;
 #ifdef Denim
     base *= 0.94 + 0.12 * noise(home.xy * vec2(0.5, 0.25));
     base = mix(base, base * 1.28 + 0.03, smoothstep(60.0, 10.0, length(vec2((abs(home.x) - 95.0) * 0.9, (home.y - 610.0) * 0.22))) * step(0.0, home.z) * 0.7);
@@ -32,11 +33,11 @@
     base *= 1.0 - 0.4 * line(hem - 30.0, 0.7) * step(900.0, home.y);
 #endif
 #ifdef Stripes
-    float stripe = numbers.y > 0.5 ? abs(fract(around / numbers.x) - 0.5) : abs(fract(home.y / numbers.x) - 0.5);
+    float stripe = numbers.y > 0.5 ? abs(fract(around / numbers.x) - 0.5) : abs(fract(place.y / numbers.x) - 0.5);
     base = mix(base, second.rgb, smoothstep(0.27, 0.24, stripe));
 #endif
 #ifdef Plaid
-    vec2 cell = vec2(around, home.y) / numbers.x;
+    vec2 cell = place / numbers.x;
     vec2 wide = smoothstep(0.30, 0.27, abs(fract(cell) - 0.5));
     vec2 thin = smoothstep(0.045, 0.02, abs(fract(cell + 0.5) - 0.5));
     base = mix(base, second.rgb, 0.5 * (wide.x + wide.y) * 0.9);
@@ -47,11 +48,11 @@
     base *= 1.0 - 0.4 * line(hem - 30.0, 0.7) * step(900.0, home.y);
 #endif
 #ifdef Zebra
-    float wave = home.y / 26.0 + 1.1 * sin(around / 24.0) + 1.6 * noise(vec2(around, home.y) / 44.0);
+    float wave = place.y / 26.0 + 1.1 * sin(around / 24.0) + 1.6 * noise(place / 44.0);
     base = mix(base, second.rgb, smoothstep(0.27, 0.23, abs(fract(wave) - 0.5)));
 #endif
 #ifdef Leopard
-    vec2 spot = vec2(around, home.y) / 27.0;
+    vec2 spot = place / 27.0;
     vec2 grid = floor(spot);
     float near = 9.0;
     for (int i = -1; i <= 1; i++) for (int j = -1; j <= 1; j++) {
@@ -62,7 +63,7 @@
     base = mix(base, third.rgb, smoothstep(0.20, 0.17, near));
 #endif
 #ifdef Sequins
-    vec2 scale = vec2(around, home.y) / 7.0;
+    vec2 scale = place / 7.0;
     scale.x += 0.5 * mod(floor(scale.y), 2.0);
     float glint = hash(floor(scale));
     float disc = smoothstep(0.52, 0.42, length(fract(scale) - 0.5));
@@ -85,10 +86,11 @@
     deep = 0.5;
 #endif
 #ifdef Heather
-    base *= 0.90 + 0.18 * noise(home.xy * vec2(0.35, 0.9)) + 0.06 * hash(floor(home.xy));
+    base *= 0.95 + 0.10 * noise(place * vec2(0.16, 0.5));
+    base *= 1.0 - 0.16 * line(hem - 11.0, 0.6);
 #endif
 #ifdef Glitter
-    vec2 dust = floor(vec2(around, home.y) / 2.6);
+    vec2 dust = floor(place / 2.6);
     base = mix(base, vec3(1.0), step(0.93, fract(hash(dust) * 5.0 + dot(n, vec3(2.1, 1.3, 0.7)))) * 0.9);
 #endif
 #ifdef Fade
@@ -96,6 +98,12 @@
 #endif
 #ifdef Trim
     base = mix(base, second.rgb, smoothstep(numbers.x + 0.6, numbers.x - 0.6, hem));
+#endif
+#ifdef Shoe
+    base = mix(base, second.rgb, step(home.y, 25.0 + 6.0 * smoothstep(60.0, 125.0, home.z)));
+    float lace = abs(fract(home.z / 11.5) - 0.5) * step(abs(abs(home.x) - 100.0), 17.0) * step(2.0, home.z) * step(home.z, 76.0) * step(34.0, home.y);
+    base = mix(base, second.rgb, smoothstep(0.27, 0.32, lace));
+    base = mix(base, second.rgb, 0.8 * line(hem - 5.0, 1.6));
 #endif
 #ifdef Plain
     base *= 1.0 - 0.16 * line(hem - 11.0, 0.6);
@@ -139,4 +147,41 @@
 #ifdef Soft
     alpha = 0.62;
 #endif
+#endif
+#ifdef Print
+    // Seen from the front, the figure's left is at the right.
+    float inked = sign_(vec2(-home.x, home.y - numbers.y) / numbers.x);
+    if (inked > 0.0) discard;
+    base = mix(base, second.rgb, smoothstep(-0.5, 0.5, (home.y - numbers.y) / numbers.x));
+    deep = 0.0;
+#endif
+#ifdef Tattoo
+    vec2 spot;
+    float turned = 1.0;
+#if defined(OnChest)
+    spot = vec2(-home.x, home.y) - vec2(numbers.y, numbers.z);
+    turned = step(0.0, home.z);
+#elif defined(OnFace)
+    spot = vec2(-home.x, home.y - 1510.0) - vec2(numbers.y, numbers.z);
+    turned = step(0.0, home.z);
+#else
+    // Along the arm from the shoulder, and round it; the figure's right is where x is above zero.
+    vec2 arm = vec2(abs(home.x), home.y) - vec2(numbers.w, 1250.0);
+    spot = vec2(home.z - 6.0, dot(arm, vec2(-0.62, 0.78))) - vec2(0.0, -numbers.z);
+    float outer = dot(arm, vec2(0.78, 0.62));
+#ifdef Round
+    spot.x = atan(home.z - 2.0, outer) * 32.0;
+#else
+    turned = step(0.0, outer + numbers.y);
+#endif
+#ifdef OnLeft
+    turned *= step(home.x, 0.0);
+#else
+    turned *= step(0.0, home.x);
+#endif
+#endif
+    float ink = sign_(spot / numbers.x);
+    alpha = smoothstep(0.03, -0.03, ink) * turned * 0.82;
+    if (alpha < 0.02) discard;
+    deep = 0.0;
 #endif

@@ -9,7 +9,7 @@ public sealed class RigPlan
 {
     public sealed record Bone(string Name, string? Parent, float X, float Y, float Z, float Scale = 1);
 
-    public sealed record Piece(string Name, string Group, string[] Slots, string[] Shapes, string? Bone, float Layer, bool Shadow);
+    public sealed record Piece(string Name, string Group, string[] Slots, string[] Shapes, string? Bone, float Layer, bool Shadow, bool IsHat);
 
     public sealed record Surfacing(string Name, string Shader, Dictionary<string, string> Colours, Dictionary<string, float> Numbers);
 
@@ -92,7 +92,7 @@ public sealed class RigPlan
     {
         var root = new Node(name, parent);
         var armature = new Node("Armature", root);
-        var bones = new Dictionary<string, Node>();
+        var bones = new Dictionary<string, Node> { ["Armature"] = armature };
         foreach (var bone in Bones)
             bones[bone.Name] = new Node(bone.Name, bone.Parent is null ? armature : bones[bone.Parent])
             {
@@ -111,6 +111,7 @@ public sealed class RigPlan
                 r.Shared = [.. piece.Slots.Select(Material)];
                 r.Layer = piece.Layer;
                 r.CastsShadow = piece.Shadow;
+                r.IsHat = piece.IsHat;
             });
         }
         root.Add<Animator>();

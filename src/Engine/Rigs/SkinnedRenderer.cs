@@ -25,6 +25,8 @@ public sealed class SkinnedRenderer : SceneComponent
     /// <summary>Drawn as if it were this much nearer: cloth covers the skin below it in every pose.</summary>
     public float Layer { get; set; }
     public bool CastsShadow { get; set; } = true;
+    /// <summary>Hair with a shape called "UnderHat" takes it on while this is shown.</summary>
+    public bool IsHat { get; set; }
     /// <summary>Keeps it from being drawn, whatever else holds.</summary>
     public bool ForceOff { get; set; }
     /// <summary>By shape; 100 is the full shape, nothing is clamped.</summary>

@@ -18,6 +18,11 @@ internal sealed class Body
     public Curve Front { get; }
     public Curve Back { get; }
 
+    /// <summary>Half width, front and back of hips and thighs together, for skirts.</summary>
+    public Curve HipWidth { get; }
+    public Curve HipFront { get; }
+    public Curve HipBack { get; }
+
     private readonly Curve arm, leg, calf, headWidth, headFront, headBack;
     private readonly Vector3 shoulder, elbow, wrist, hip, knee, ankle;
 
@@ -56,7 +61,27 @@ internal sealed class Body
             ? new((-1, 0.70f), (-0.9f, 0.93f), (-0.7f, 0.915f), (-0.45f, 0.92f), (-0.15f, 0.96f), (0.15f, 1), (0.5f, 1.02f), (1, 1))
             : new((-1, 0.70f), (-0.9f, 0.78f), (-0.7f, 0.815f), (-0.45f, 0.885f), (-0.15f, 0.965f), (0.15f, 1), (0.5f, 1.02f), (1, 1));
         headFront = new((-1, 1.30f), (-0.9f, 1.22f), (-0.7f, 1.08f), (-0.45f, 0.985f), (-0.15f, 0.945f), (0.15f, 0.94f), (0.5f, 0.99f), (1, 1));
+        (HipWidth, HipFront, HipBack) = (Silhouette(Vector3.UnitX), Silhouette(Vector3.UnitZ), Silhouette(-Vector3.UnitZ));
         headBack = new((-1, 0.10f), (-0.9f, 0.12f), (-0.7f, 0.42f), (-0.45f, 0.72f), (-0.15f, 0.96f), (0.15f, 1.07f), (0.5f, 1.08f), (1, 1));
+    }
+
+    private Curve Silhouette(Vector3 direction)
+    {
+        var points = new List<(float, float)>();
+        for (float y = 620; y <= 1020; y += 20)
+        {
+            float far = 0;
+            // Thighs stand apart: the widest of three lines counts.
+            foreach (float x in new[] { 0f, 50, 90 })
+            {
+                var from = new Vector3(direction.X != 0 ? 0 : x, y, 0);
+                float r = 260;
+                while (r > 20 && Covered(from + direction * r, 0, null, _ => 0) > 0.5f) r -= 1;
+                far = MathF.Max(far, r);
+            }
+            points.Add((y, far));
+        }
+        return new([.. points]);
     }
 
     /// <summary>Everything below the head.</summary>
@@ -131,15 +156,27 @@ internal sealed class Body
 
     public float Arm(Vector3 p, Stand? off = null)
     {
-        var (t, d) = OnArm(p);
-        return d - arm[t] - (off?.Invoke(t) ?? 0);
+        p.X = MathF.Abs(p.X);
+        return Limb(p, shoulder, elbow, wrist, arm, off, 14);
+    }
+
+    /// <summary>Two cones with changing radii, rounded where they meet.</summary>
+    private static float Limb(Vector3 p, Vector3 a, Vector3 b, Vector3 c, Curve radius, Stand? off, float join)
+    {
+        float t = Along(p, a, b), u = 1 + Along(p, b, c);
+        float first = Vector3.Distance(p, a + (b - a) * t) - radius[t] - (off?.Invoke(t) ?? 0);
+        float second = Vector3.Distance(p, b + (c - b) * (u - 1)) - radius[u] - (off?.Invoke(u) ?? 0);
+        return Smin(first, second, join);
     }
 
     public float Leg(Vector3 p, Stand? off = null)
     {
-        var (t, d) = OnLeg(p);
-        // A plane between the legs keeps them apart at every size.
-        return Smax(d - leg[t] - (off?.Invoke(t) ?? 0), 6 - MathF.Abs(p.X) - 2 * MathF.Max(0, p.Y - 775), 18);
+        p.X = MathF.Abs(p.X);
+        var q = p with { Z = p.Z - calf[OnChain(p, hip, knee, ankle).Item1] };
+        float d = Limb(q, hip, knee, ankle, leg, off, 20);
+        // A plane between the legs keeps them apart at every size; cloth comes a little closer.
+        float gap = off is null || off(1) <= 0 ? 6 : 3.5f;
+        return Smax(d, gap - p.X - 2 * MathF.Max(0, p.Y - 775), 18);
     }
 
     public float ArmRadius(float along) => arm[along];

@@ -5,10 +5,37 @@ namespace KEL.Figures;
 
 internal static class Bottoms
 {
-    public static Sculpt Trousers(bool male)
+    public sealed record Leg(float Off, float Waist = 992, float Hem = 52, float Loose = 0, float Flare = 0);
+
+    public static readonly Leg Straight = new(8, Loose: 5), Slim = new(6, 998), Wide = new(8, 1000, 44, 4, 34);
+
+    public static Shape Sew(Tailor t, Leg leg)
     {
-        var t = new Tailor(male) { Off = y => 6 + 1.5f * Step(900, 990, y), Leg = s => 8 + 5 * Step(0.6f, 2, s), High = new(220, 1080, 200), Low = new(-220, 0, -190) };
-        t.Edges.AddRange([t.Below(992), t.Above(52)]);
-        return t.Worn(t.Sew());
+        t.Off = y => 6 + 1.5f * Step(900, 990, y);
+        // A few folds where the knee bends and above the hem.
+        t.Leg = s => leg.Off + leg.Loose * Step(0.5f, 1.9f, s) + leg.Flare * Step(0.75f, 2, s) + 1.3f * MathF.Sin(s * 30) * (Bell(s, 1.04f, 0.14f) + Bell(s, 1.86f, 0.12f));
+        t.Low = new(-260, 0, -200);
+        t.High = new(260, 1080, 220);
+        t.Edges.AddRange([t.Below(leg.Waist), t.Above(leg.Hem)]);
+        return t.Sew();
+    }
+
+    public static Sculpt Trousers(bool male, Leg? leg = null)
+    {
+        var t = new Tailor(male);
+        return t.Worn(Sew(t, leg ?? Straight));
+    }
+
+    /// <summary>Slot 0 is the cloth, slot 1 the waistband.</summary>
+    public static Sculpt Banded(bool male, Leg leg)
+    {
+        var t = new Tailor(male);
+        return t.Worn(Tailor.Divide(Sew(t, leg), p => leg.Waist - 26 - p.Y));
+    }
+
+    public static Sculpt Shorts(bool male, float hem)
+    {
+        var t = new Tailor(male);
+        return t.Worn(Sew(t, new(male ? 13 : 8, 996, hem, 0, male ? 16 : 6)));
     }
 }

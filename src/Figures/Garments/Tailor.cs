@@ -33,6 +33,8 @@ internal sealed class Tailor(bool male)
         float d = Body.Torso(p) - Off(p.Y);
         if (Sleeve is not null) d = Smin(d, Body.Arm(p, Sleeve), 34);
         if (Leg is not null) d = Smin(d, Body.Leg(p, Leg), 50);
+        // What hangs over the hips has the thighs below it too.
+        else if (p.Y < 1020) d = Smin(d, Body.Leg(p, _ => 7), 50);
         return Own is null ? d : Smin(d, Own(p), Join);
     }
 
@@ -53,7 +55,9 @@ internal sealed class Tailor(bool male)
     {
         var joint = Body.Skeleton.At("LeftUpperArm") + new Vector3(from, 0, 0);
         p.X = MathF.Abs(p.X);
-        return Egg(p - joint, new(reach, reach * 1.5f, reach * 1.75f));
+        var (along, distance) = Body.OnArm(p);
+        float torsoNearer = distance - Body.ArmRadius(along) - Body.Torso(p);
+        return MathF.Min(Egg(p - joint, new(reach, reach * 1.5f, reach * 1.75f)), torsoNearer + 9);
     };
 
     public Shape Sew()

@@ -5,14 +5,77 @@ internal static class Wardrobe
 {
     public const string Men = "clothes_mitems", Women = "clothes_fitems", Any = "props_unisex";
 
+    // How near a garment is drawn: what is worn over something lies above it in every pose.
+    private const float Low = 0.003f, Trousers = 0.005f, Under = 0.007f, Top = 0.010f, Over = 0.013f;
+
     public static IEnumerable<Item> Items()
     {
         foreach (bool male in new[] { true, false })
         {
-            string group = male ? Men : Women, sex = male ? "Male" : "Female";
-            yield return new("Shirt1" + sex, group, () => Tops.Tee(male), "DefaultShirt") { Layer = 0.010f };
-            yield return new("Pants1" + sex, group, () => Bottoms.Trousers(male), "BlueJeans") { Layer = 0.005f };
-            yield return new("Shoes" + sex, group, () => Shoes.Sneakers(male), "SneakerRed", "SneakerSole") { Layer = 0.007f };
+            string sex = male ? "Male" : "Female";
+            yield return Of(male, "Shirt1" + sex, Top, () => Tops.Tee(male), "DefaultShirt");
+            if (!male) yield return Of(false, "DefaultBra", Under, Tops.Bra, "DefaultShirt");
+            yield return Of(male, "Tux" + sex, Over, () => Jackets.Sew(male, Jackets.Tuxedo), "BasicWhite", "BasicBlack");
+            yield return Of(male, "Dress1" + sex, Top, () => Dresses.Two(male), "BasicBlack", "BasicWhite");
+            yield return Of(male, "Dress2" + sex, Top, () => Dresses.Mini(male), "BasicBlack");
+            yield return Of(male, "Pants1" + sex, Trousers, () => Bottoms.Trousers(male), "DefaultPants");
+            yield return Of(male, "Shoes" + sex, Low, () => Shoes.Sneakers(male), "DefaultShoes", "DefaultSole");
         }
+        yield return Of(false, "fshirt4", Top, () => Tops.LongSleeve(false), "HeatherLongSleeve");
+        yield return Of(false, "ftop1", Top, () => Tops.Crop(), "BasslineCrop");
+        yield return Of(false, "ftop2", Top, () => Tops.Camisole(), "SparkleCrop");
+        yield return Of(false, "fshirt7", Top, () => Tops.Tee(false, 14, 34, 18), "SavannahTee");
+        yield return Of(false, "fpants1", Trousers, () => Bottoms.Banded(false, Bottoms.Slim), "CorduroyPants", "SlateCorduroyPants");
+        yield return Of(false, "fshorts2", Trousers, () => Bottoms.Shorts(false, 742), "SparkleShorts");
+        yield return Of(false, "fskirt", Under, () => Dresses.Skirt(), "VarsitySkirt", "MetallicSkirt");
+        yield return Of(false, "fheels1", Low, () => Shoes.Heels(), "DefaultSkin", "GlitteringHeels", "GlitteringHeels");
+        yield return Of(false, "fboots2", Under, () => Shoes.Boots(false), "DefaultSkin", "StormRiderBoots");
+        yield return Of(false, "fshoes1_design", Low, () => Shoes.Designed(false), "HazeSneakers", "DefaultSkin", "DefaultSkin");
+        yield return Of(true, "mshirt2", Top, () => Tops.Tank(true), "BlackTank");
+        yield return Of(true, "mshirt3", Top, () => Tops.LongSleeve(true), "NoirLongSleeve");
+        yield return Of(true, "mshirt5", Top, () => Tops.ButtonUp(true), "SlateButtonUp");
+        yield return Of(true, "mpants1", Trousers, () => Bottoms.Trousers(true, Bottoms.Slim), "WashedBlackJeans");
+        yield return Of(true, "mshort1", Trousers, () => Bottoms.Shorts(true, 560), "GoldShorts");
+        yield return Of(true, "mBoots", Under, () => Shoes.Boots(true, 200), "DefaultSkin", "SteelGlideBoots");
+        yield return Of(true, "mshoes1_design", Low, () => Shoes.Designed(true), "DefaultSkin", "AzureSneakers");
+        yield return Of(false, "fSilverHalterMiniDress", Top, Dresses.Halter, "SilverHalterDress");
+        yield return Of(false, "fBlackOperaGloves", Low, Extras.Gloves, "BasicBlack");
+        yield return Of(false, "fBlackAnkleStrapHeels", Low, () => Shoes.Heels(), "DefaultSkin", "BasicBlack", "BasicBlack");
+        foreach (var prop in Props()) yield return prop;
+        foreach (string sex in new[] { "Male", "Female" })
+            foreach (string print in new[] { "RockSkull", "VudovEzezer", "Global", "BustedMedia", "Empire", "PopSounds" })
+                yield return Of(sex == "Male", print + sex, Top + 0.001f, () => Extras.Print(sex == "Male"), print + "Print") with { Shadow = false };
+        foreach (string print in new[] { "RockSkull", "VudovEzezer" })
+            yield return Of(true, print, Top + 0.001f, () => Extras.Print(true), print + "Print") with { Shadow = false };
     }
+
+    private static IEnumerable<Item> Props()
+    {
+        const float Jewel = 0.022f, Hat = 0.030f;
+        yield return new("SingleChain", Any, Jewels.Single, "Gold") { Layer = Jewel };
+        yield return new("KELChain", Any, Jewels.Letters, "Gold") { Layer = Jewel };
+        yield return new("DeepNecklace", Any, Jewels.Deep, "Gold") { Layer = Jewel };
+        yield return new("MultipleChain", Any, Jewels.Several, "Gold") { Layer = Jewel };
+        yield return new("Pearls", Any, Jewels.Pearls, "BasicWhite") { Layer = Jewel };
+        yield return new("SantaHat", Any, HeadWear.Santa, "Default") { Layer = Hat, Shadow = false, IsHat = true };
+        yield return new("Glasses4", Any, HeadWear.Glasses, "BasicBlack") { Layer = Low, Shadow = false };
+        yield return new("popHeadset", Any, HeadWear.Headset, "BasicBlack") { Layer = 0.012f, Shadow = false };
+        yield return new("microphoneL", Any, () => Instruments.Hand(true), "MicGrip", "Silver");
+        yield return new("microphoneR", Any, () => Instruments.Hand(false), "MicGrip", "Silver");
+        yield return new("micstand", Any, () => Instruments.Stand(false), "MicGrip", "Silver") { Shadow = false };
+        yield return new("micstandEmpty", Any, () => Instruments.Stand(true), "MicGrip") { Shadow = false };
+        yield return new("bassGuitar", Any, Instruments.Bass, "BassBody", "BassNeck", "Silver") { Layer = 0.020f };
+        yield return Of(true, "guitarStrapsM", 0.018f, () => Instruments.Strap(true), "BlackBelt");
+        yield return Of(false, "guitarStrapsF", 0.018f, () => Instruments.Strap(false), "BlackBelt");
+        yield return Of(false, "fbelt", 0.012f, () => Extras.Belt(false), "StuddedBelt", "StuddedBeltBuckle");
+        yield return Of(true, "mBelt", 0.012f, () => Extras.Belt(true), "BlackBelt", "SilverBuckle");
+        yield return Of(false, "fheadphones", Hat, () => HeadWear.Headphones(true), "GoldCatEarphones") with { Shadow = false };
+        yield return Of(true, "mHeadphones", Hat, () => HeadWear.Headphones(false), "BlackHeadphones") with { Shadow = false };
+        foreach (bool male in new[] { true, false })
+            yield return Of(male, (male ? "m" : "f") + "MoonlightAttireHat", Hat, () => HeadWear.Brimmed(108, 44, 12, 34), "MoonWhite", "BasicBlack") with { Shadow = false, IsHat = true };
+        yield return Of(false, "fRodeoStageHat", Hat, () => HeadWear.Brimmed(120, 74, 62, 44), "RodeoHat", "Silver") with { Shadow = false, IsHat = true };
+    }
+
+    private static Item Of(bool male, string name, float layer, Func<Sculpt> make, params string[] materials) =>
+        new(name, male ? Men : Women, make, materials) { Layer = layer };
 }

@@ -4,9 +4,9 @@ using static KEL.Figures.Fields;
 namespace KEL.Figures;
 
 /// <summary>How a lock looks along its way: 0 is the root, 1 the tip.</summary>
-internal sealed record Cut(float Width = 30, float Thick = 12, float Point = 1, float Root = 0.55f, int Sides = 6, float Spacing = 24)
+internal sealed record Cut(float Width = 30, float Thick = 12, float Point = 1, float Root = 0.4f, int Sides = 6, float Spacing = 24)
 {
-    public float At(float t) => Mix(Root, 1, Step(0, 0.3f, t)) * (1 - Point * MathF.Pow(Math.Clamp((t - 0.45f) / 0.55f, 0, 1), 2.2f)) * (t > 0.985f ? 0.55f : 1);
+    public float At(float t) => Mix(Root, 1, Step(0, 0.3f, t)) * (1 - Point * MathF.Pow(Math.Clamp((t - 0.6f) / 0.4f, 0, 1), 2f)) * (t > 0.985f ? 0.55f : 1);
 }
 
 /// <summary>Collects the locks of one hair style into a mesh.</summary>

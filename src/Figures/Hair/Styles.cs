@@ -24,7 +24,7 @@ internal static class Styles
                     float length = c.Length * Mix(c.Front, 1, Step(0, 0.5f, u)) * (layer == 0 ? 1 : c.Shorter) * (1 - c.Ragged * random.NextSingle());
                     var path = new List<Vector3>
                     {
-                        Scalp.At(Mix(2, 120, u) + shift, Mix(42, 88, MathF.Sqrt(u)), lift - 8),
+                        Scalp.At(Mix(2, 120, u) + shift, Mix(42, 88, MathF.Sqrt(u)), lift - 13 - 5 * layer),
                         Scalp.At(Mix(20, 150, u) + shift * 0.5f, Mix(48, 64, u), lift),
                         Scalp.At(Mix(44, 168, u), Mix(34, 38, u), lift + 2),
                         Scalp.At(Mix(63, 177, u), 6, lift + 2),

@@ -7,7 +7,9 @@ internal static class Mesher
 {
     public static Shape Mesh(Field f, Vector3 low, Vector3 high, float cell, int rounds = 3, float normalStep = 4)
     {
+        // Where the surface only just touches a plane of the grid, two sheets may share an edge. Another grid cures it.
         var shape = Nets(f, low, high, cell);
+        for (int shift = 1; shift < 8 && !IsClean(shape); shift++) shape = Nets(f, low - new Vector3(0.13f, 0.21f, 0.17f) * cell * shift, high, cell);
         Settle(shape, f, cell, rounds);
         return shape.Shaded(f, normalStep);
     }
@@ -60,11 +62,18 @@ internal static class Mesher
                         }
                         if (crossings > 0) vertex[i] = shape.Add(low + (new Vector3(x, y, z) + sum / crossings) * cell) + 1;
                     }
+        var diagonals = new HashSet<(int, int)>();
         void Face(int a, int b, int c, int d, bool flip)
         {
             if (a == 0 || b == 0 || c == 0 || d == 0) return;
-            if (flip) shape.Quad(a - 1, b - 1, c - 1, d - 1);
-            else shape.Quad(a - 1, d - 1, c - 1, b - 1);
+            if (!flip) (b, d) = (d, b);
+            (a, b, c, d) = (a - 1, b - 1, c - 1, d - 1);
+            // Two quads that share two sides may not share a diagonal too: a flap would be left between them.
+            bool shorter = Vector3.DistanceSquared(shape.Points[a], shape.Points[c]) <= Vector3.DistanceSquared(shape.Points[b], shape.Points[d]);
+            if (diagonals.Contains(shorter ? (a, c) : (b, d))) shorter = !shorter;
+            foreach (var pair in shorter ? new[] { (a, c), (c, a) } : [(b, d), (d, b)]) diagonals.Add(pair);
+            shape.Triangles.Add(shorter ? new(a, b, c) : new(a, b, d));
+            shape.Triangles.Add(shorter ? new(a, c, d) : new(b, c, d));
         }
         foreach (var (bx, by, bz) in active)
             for (int z = Math.Max(bz, 1); z < bz + Block; z++)
@@ -81,6 +90,12 @@ internal static class Mesher
                             Face(vertex[i], vertex[i - sx], vertex[i - sx - sy], vertex[i - sy], inside);
                     }
         return shape;
+    }
+
+    private static bool IsClean(Shape shape)
+    {
+        var once = new HashSet<(int, int)>();
+        return shape.Triangles.All(t => once.Add((t.A, t.B)) && once.Add((t.B, t.C)) && once.Add((t.C, t.A)));
     }
 
     /// <summary>Moves points onto the surface, then evens their spacing on it.</summary>

@@ -1,0 +1,129 @@
+using System.Numerics;
+using static KEL.Figures.Fields;
+
+namespace KEL.Figures;
+
+/// <summary>Hats, glasses and headphones. They sit over hair, which tucks itself in under a hat.</summary>
+internal static class HeadWear
+{
+    private static readonly Vector3 H = Body.HeadCentre;
+
+    private static Shape Make(Field f, Vector3 low, Vector3 high, float cell, int rounds = 2) => Mesher.Mesh(p => f(p - H), H + low, H + high, cell, rounds, 3);
+
+    private static Sculpt Wear(Shape shape) => Sculpt.On("Head", shape);
+
+    /// <summary>The line round the head on which hats sit: lower behind.</summary>
+    public static float Brim(Vector3 fromCentre) => 62 + 0.26f * fromCentre.Z;
+
+    private static float Skull(Vector3 q) => Scalp.Skull(q + H);
+
+    public static Sculpt Santa()
+    {
+        float Cap(Vector3 q)
+        {
+            float d = Smax(Skull(q) - 30, Brim(q) + 4 - q.Y, 8);
+            // The tip folds over to one side.
+            d = Smin(d, Cone(q, new(0, 120, -16), new(46, 214, -34), 100, 46), 30);
+            return Smin(d, Cone(q, new(46, 214, -34), new(122, 178, -44), 46, 20), 26);
+        }
+        var shape = Make(Cap, new(-170, 20, -190), new(190, 300, 170), 13).Cut(p => p.Y - H.Y - Brim(p - H) - 12);
+        for (int i = 0; i < shape.Edge.Count; i++) shape.Edge[i] = 255;
+        // White is what counts as hem.
+        float Fur(Vector3 q) => Smax(Skull(q) - 42 - 2.5f * MathF.Sin(MathF.Atan2(q.X, q.Z) * 22), MathF.Abs(q.Y - Brim(q) - 12) - 19, 18);
+        float Ball(Vector3 q) => Vector3.Distance(q, new(134, 160, -46)) - 25 + 2 * MathF.Sin(q.X * 0.4f) * MathF.Sin(q.Y * 0.4f);
+        foreach (var part in new[] { Make(Fur, new(-180, -10, -190), new(180, 150, 180), 11), Make(Ball, new(98, 122, -84), new(172, 198, -8), 8) })
+        {
+            for (int i = 0; i < part.Edge.Count; i++) part.Edge[i] = 0;
+            shape.Append(part);
+        }
+        return Wear(shape);
+    }
+
+    /// <summary>Crown, dent and a brim that curls up at the sides; slot 1 is the band.</summary>
+    public static Sculpt Brimmed(float crown, float brim, float curl, float dent, bool band = true)
+    {
+        float Crown(Vector3 q)
+        {
+            float d = Egg(q - new Vector3(0, 70, -10), new(141, crown, 146));
+            d = Smin(d, Smax(Skull(q) - 32, 40 - q.Y, 10), 20);
+            d = Smax(d, -Egg(q - new Vector3(0, 70 + crown + 8, -6), new(20, dent, 92)), 26);
+            return Smax(d, Brim(q) - q.Y, 8);
+        }
+        float Flat(Vector3 q)
+        {
+            float r = MathF.Sqrt(q.X * q.X + (q.Z + 8) * (q.Z + 8) * 0.88f);
+            float rise = curl * MathF.Pow(Math.Clamp((MathF.Abs(q.X) - 92) / 110, 0, 1.2f), 2) - 8 * Step(130, 230, MathF.Abs(q.Z));
+            return Smax(MathF.Abs(q.Y - Brim(q) - rise) - 5, r - 141 - brim, 6) * 0.8f;
+        }
+        var shape = Make(q => Smin(Crown(q), Flat(q), 12), new(-270, -40, -290), new(270, 90 + crown, 280), 12);
+        if (!band) return Wear(shape);
+        float Ribbon(Vector3 q) => Smax(Crown(q) - 3.5f, MathF.Abs(q.Y - Brim(q) - 22) - 11, 3);
+        shape.Append(Make(Ribbon, new(-170, 20, -180), new(170, 150, 170), 10), 1);
+        return Wear(shape);
+    }
+
+    public static Sculpt Glasses()
+    {
+        float front = Features.Lay(0, -21, 0).Z - H.Z + 15;
+        float Lens(Vector3 q)
+        {
+            var s = new Vector3(MathF.Abs(q.X) - 47, q.Y + 22, q.Z - front + 0.0028f * q.X * q.X);
+            return Box(s, new(33, 22, 2.6f), 2.5f) + 0.10f * MathF.Max(0, -s.Y);
+        }
+        float Frame(Vector3 q)
+        {
+            float x = MathF.Abs(q.X);
+            float bridge = Cone(q with { X = x }, new(0, -14, front - 1), new(18, -14, front - 2), 2.6f, 2.6f);
+            float side = Cone(q with { X = x }, new(80, -12, front - 18), new(121, -14, 6), 3.0f, 2.8f);
+            return MathF.Min(bridge, MathF.Min(side, Cone(q with { X = x }, new(121, -14, 6), new(118, -34, -30), 2.8f, 2.6f)));
+        }
+        return Wear(Make(q => MathF.Min(Lens(q), Frame(q)), new(-132, -60, -44), new(132, 14, 150), 4.2f));
+    }
+
+    public static Sculpt Headphones(bool cat)
+    {
+        const float Wide = 137, High = 158;
+        var arc = Tube.Circle(H + new Vector3(0, -4, -8), new(Wide, 0, 0), new(0, High + 6, 0), 26, -0.05f, MathF.PI + 0.05f);
+        var shape = Tube.Outwards(Tube.Sweep(arc, _ => 8, 7, false, 0.6f, p => p - H));
+        foreach (int side in new[] { 1, -1 })
+        {
+            var at = new Vector3(side * (Wide - 3), -22, -8);
+            float Cup(Vector3 q)
+            {
+                var s = q - at;
+                float r = MathF.Sqrt(s.Y * s.Y * 0.86f + s.Z * s.Z);
+                return Smax(r - 34, MathF.Abs(s.X) - 13, 8) + 2.5f * Bell(r, 22, 5);
+            }
+            shape.Append(Make(Cup, at - new Vector3(24, 46, 44), at + new Vector3(24, 46, 44), 7));
+            if (!cat) continue;
+            var ear = new Vector3(side * 74, High - 24, -8);
+            float Ear(Vector3 q)
+            {
+                var s = q - ear;
+                float wide = 31 - 0.62f * MathF.Max(0, s.Y);
+                return Smax(Smax(MathF.Abs(s.X - side * 0.18f * s.Y) - wide, MathF.Abs(s.Z) - 7, 5), MathF.Max(-14 - s.Y, s.Y - 46), 5) * 0.85f;
+            }
+            shape.Append(Make(Ear, ear - new Vector3(48, 26, 18), ear + new Vector3(48, 60, 18), 6));
+        }
+        return Wear(shape);
+    }
+
+    /// <summary>A singer's headset: a thin bow behind the head and a microphone at the cheek.</summary>
+    public static Sculpt Headset()
+    {
+        var bow = new List<Vector3>();
+        for (int i = 0; i <= 24; i++)
+        {
+            float a = MathF.PI * (0.42f + 1.16f * i / 24);
+            bow.Add(H + new Vector3(MathF.Sin(a) * 124, -12 - 10 * MathF.Cos(a), MathF.Cos(a) * 126 - 4));
+        }
+        var shape = Tube.Outwards(Tube.Sweep(bow, _ => 3.2f, 6));
+        var mouth = Features.Lay(42, -88, 15);
+        var boom = Strands.Smooth([H + new Vector3(121, -20, 18), H + new Vector3(116, -46, 56), Features.Lay(74, -78, 17), mouth], 9);
+        shape.Append(Tube.Outwards(Tube.Sweep(boom, _ => 2.6f, 6)));
+        shape.Append(Mesher.Mesh(p => Egg(p - mouth, new(11, 9, 9)), mouth - new Vector3(17), mouth + new Vector3(17), 4.5f, 1));
+        var pad = H + new Vector3(119, -16, 8);
+        shape.Append(Mesher.Mesh(p => Egg(p - pad, new(8, 17, 17)), pad - new Vector3(24), pad + new Vector3(24), 6, 1));
+        return Wear(shape);
+    }
+}
