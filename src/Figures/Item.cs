@@ -22,6 +22,22 @@ internal sealed record Sculpt(bool Male, Shape Shape, Hold[] Holds, IReadOnlyLis
         return new(male, shape, holds, [.. Build.All.Select(b => new Morph(b.Name, [.. shape.Points.Select(p => b.Move(body, p))]))]);
     }
 
+    /// <summary>Several pieces as one object; each says where its slots begin.</summary>
+    public static Sculpt Join(params (Sculpt Piece, int Slot)[] parts)
+    {
+        var shape = new Shape();
+        foreach (var (piece, slot) in parts)
+        {
+            var own = new Shape();
+            own.Append(piece.Shape);
+            own.Triangles = [.. own.Triangles.Select(t => t with { Slot = t.Slot + slot })];
+            shape.Append(own);
+        }
+        var pieces = parts.Select(p => p.Piece).ToArray();
+        return new(pieces[0].Male, shape, [.. pieces.SelectMany(p => p.Holds)],
+            [.. pieces[0].Morphs.Select((m, i) => new Morph(m.Name, [.. pieces.SelectMany(p => p.Morphs[i].Moves)]))]);
+    }
+
     /// <summary>Heads, hair and beards: follow the shape of the face.</summary>
     public static Sculpt OnHead(bool male, Shape shape) =>
         new(male, shape, [], [.. FaceBuild.All.Select(f => new Morph(f.Name, [.. shape.Points.Select(f.Move)]))], "Head");

@@ -64,7 +64,7 @@ internal static class Materials
         yield return Cloth("StormRiderBoots", "Leather", "2E2A3A", "8A87A0", w: 1);
         yield return Cloth("PinkCatEarphones", "Plain", "FF5FB0");
         yield return Cloth("VarsitySkirt", "Plaid", "D92B55", "3A1838", "F6D6E4", x: 52);
-        yield return Cloth("MetallicSkirt", "Metal", "B9A6E8");
+        yield return Cloth("MetallicSkirt", "Gloss", "B9A6E8");
         yield return Cloth("ZebraJoggers", "Zebra", "F4F0F8", "26232E");
         yield return Cloth("SavannahTee", "Leopard", "E2A85C", "4A2A1C", "B5763A");
         yield return Cloth("HazeSneakers", "Shoe", "C9A6FF", "FFF3FA");
@@ -93,6 +93,22 @@ internal static class Materials
         yield return Cloth("BassNeck", "Plain", "C98A52");
         yield return Cloth("MoonWhite", "Plain", "F1EDF8");
         yield return Cloth("RodeoHat", "Glitter", "F6D9EA");
+        // The full outfits wear their own.
+        yield return Cloth("DivaTop", "Gloss", "E66AC0");
+        yield return Cloth("DivaSkirt", "Sequins", "6A5AF0");
+        yield return Cloth("DivaBoots", "Leather", "EDE6FA", "8A6AF0", w: 1);
+        yield return Cloth("CatsuitRed", "Gloss", "D81E3A");
+        yield return Cloth("CatsuitTrim", "Leather", "26232E");
+        yield return Cloth("PoisonDress", "Glitter", "FF3FA0");
+        yield return Cloth("PoisonTulle", "Plain", "FF9AD2");
+        yield return Cloth("PoisonBoots", "Leather", "C81E7A");
+        yield return Cloth("NightLeather", "Leather", "242029", "A7A4B8", w: 1);
+        yield return Cloth("NightShirt", "Plain", "4A3A6A");
+        yield return Cloth("ChromeJacket", "Gloss", "C4C8D8");
+        yield return Cloth("ChromePants", "Leather", "2A2833");
+        yield return Cloth("MoonShirt", "Plain", "2C2A4A");
+        yield return Cloth("RodeoJacket", "Glitter", "F6D9EA");
+        yield return Cloth("RodeoSkirt", "Denim", "4A74B8", "F6D9EA");
         yield return Cloth("SilverHalterDress", "Sequins", "D6D2E4");
     }
 
@@ -102,7 +118,7 @@ internal static class Materials
         {
             ("RockSkull", "Skull", "2A2432", "6A4AD0"), ("VudovEzezer", "Sketch", "2A2432", "C8283C"), ("Global", "Globe", "2F6FE0", "35B8C8"),
             ("BustedMedia", "Broken", "E0283C", "FF8A3C"), ("Empire", "Crown", "E8A21A", "FFD45A"), ("PopSounds", "Wave", "FF3FA0", "8A4DFF"),
-        }) yield return Of(name + "Print", "Print " + sign, one, two, x: 52, y: 1122, outline: false, thin: true);
+        }) yield return Of(name + "Print", "Print " + sign, one, two, x: 55, y: 1122, outline: false, thin: true);
 
         // One name never begins another: the game tells worn tattoos by a part of their names.
         foreach (char sex in "mf")

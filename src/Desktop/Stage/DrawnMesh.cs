@@ -25,7 +25,8 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
     /// <summary>Counts up with every change of its form.</summary>
     public int Changes { get; private set; }
 
-    public void Refresh(SkinnedRenderer renderer)
+    /// <summary>Bends the mesh when its bones or weights have moved. Hair gives way to a hat.</summary>
+    public void Refresh(SkinnedRenderer renderer, bool isUnderHat)
     {
         var now = renderer.Mesh!;
         var data = now.Data;
@@ -38,9 +39,15 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
         var placed = new Matrix4x4[data.BindPoses.Length];
         for (int i = 0; i < placed.Length; i++)
             placed[i] = data.BindPoses[i] * (i < renderer.Bones.Length ? renderer.Bones[i].World : Matrix4x4.Identity);
-        if (!changed && placed.AsSpan().SequenceEqual(bones) && renderer.Weights.AsSpan().SequenceEqual(weights)) return;
+        var wanted = renderer.Weights;
+        if (isUnderHat && renderer.Shape("UnderHat") is >= 0 and var hat)
+        {
+            wanted = [.. wanted];
+            wanted[hat] = 100;
+        }
+        if (!changed && placed.AsSpan().SequenceEqual(bones) && wanted.AsSpan().SequenceEqual(weights)) return;
         bones = placed;
-        weights = [.. renderer.Weights];
+        weights = [.. wanted];
         Changes++;
         Bend(data);
     }

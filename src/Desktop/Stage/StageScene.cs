@@ -13,12 +13,13 @@ internal sealed class StageScene
         (Camera, Target) = (camera, target);
         var look = new HashCode();
         var all = camera.Subject is { } subject ? subject.Below<SkinnedRenderer>() : Scene.All<SkinnedRenderer>();
-        foreach (var renderer in all)
+        SkinnedRenderer[] shown = [.. all.Where(r => r.Enabled && !r.ForceOff && r.Object.IsShown && r.Mesh.OrNone() is { Slots: > 0 })];
+        // A hat and the hair below it hang on the same bone.
+        var hats = shown.Where(r => r.IsHat).Select(r => r.RootBone).ToHashSet();
+        foreach (var renderer in shown)
         {
-            if (!renderer.Enabled || renderer.ForceOff || !renderer.Object.IsShown || renderer.Mesh.OrNone() is not { Slots: > 0 })
-                continue;
             var mesh = painter.Mesh(renderer);
-            mesh.Refresh(renderer);
+            mesh.Refresh(renderer, hats.Contains(renderer.RootBone));
             Shown.Add((renderer, mesh));
             look.Add(renderer);
             look.Add(mesh.Changes);

@@ -48,7 +48,8 @@ vec3 lit(vec3 base, vec3 n, vec3 tone2, vec3 tone3, float deep) {
     float night = smoothstep(0.44, 0.40, 0.35 * towards + open) * deep;
     vec3 c = mix(mix(base * tone2, base * tone3, night), base, day);
     vec3 v = normalize(-eye);
-    float rim = smoothstep(0.70, 0.76, 1.0 - max(dot(n, v), 0.0)) * smoothstep(0.55, 0.7, open);
+    float seen = dot(n, v);
+    float rim = smoothstep(0.70, 0.76, 1.0 - seen) * smoothstep(-0.30, -0.12, seen) * smoothstep(0.55, 0.7, open);
     float pink = rim * smoothstep(0.10, 0.22, dot(n, normalize(vec3(0.95, 0.25, -0.55))));
     float violet = rim * smoothstep(0.10, 0.22, dot(n, normalize(vec3(-0.95, 0.45, -0.6))));
     c = mix(c, vec3(1.0, 0.36, 0.62), pink * 0.75);

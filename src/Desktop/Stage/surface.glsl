@@ -85,6 +85,12 @@
     tone2 = vec3(0.72, 0.60, 0.74);
     deep = 0.5;
 #endif
+#ifdef Gloss
+    vec3 mirror = reflect(normalize(eye), n);
+    base *= 0.84 + 0.30 * smoothstep(-0.5, 0.7, mirror.y);
+    base = mix(base, vec3(1.0, 0.98, 1.0), 0.75 * smoothstep(0.88, 0.93, dot(mirror, normalize(vec3(-0.3, 0.5, 0.80)))));
+    tone2 = vec3(0.66, 0.52, 0.74);
+#endif
 #ifdef Heather
     base *= 0.95 + 0.10 * noise(place * vec2(0.16, 0.5));
     base *= 1.0 - 0.16 * line(hem - 11.0, 0.6);

@@ -7,6 +7,7 @@ public sealed class Animator : SceneComponent
 {
     private readonly Dictionary<string, Node> bones = [];
     private Mesh? frame;
+    private Vector3 rest;
     private float time;
 
     public Pose? Controller
@@ -31,6 +32,8 @@ public sealed class Animator : SceneComponent
     /// <summary>Looks the bones up anew and starts the clip over.</summary>
     public void Rebind()
     {
+        // The hips are where the last pose put them, not where they rest.
+        if (bones.TryGetValue("Hips", out var moved)) moved.Position = rest;
         bones.Clear();
         frame = null;
         time = 0;
@@ -41,6 +44,7 @@ public sealed class Animator : SceneComponent
             foreach (var child in at.Children) Visit(child);
         }
         Visit(root);
+        if (bones.TryGetValue("Hips", out var hips)) rest = hips.Position;
     }
 
     internal override void Animate()
@@ -68,8 +72,6 @@ public sealed class Animator : SceneComponent
             if (bone.Name == "Hips") bone.Position = rest + now.Hips;
         }
     }
-
-    private Vector3 rest;
 
     /// <summary>Both bodies hang on the same bones, which stand where the shown body wants them.</summary>
     private void Measure(SkinnedRenderer body, Mesh mesh)

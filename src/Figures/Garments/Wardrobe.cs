@@ -42,6 +42,7 @@ internal static class Wardrobe
         yield return Of(false, "fBlackOperaGloves", Low, Extras.Gloves, "BasicBlack");
         yield return Of(false, "fBlackAnkleStrapHeels", Low, () => Shoes.Heels(), "DefaultSkin", "BasicBlack", "BasicBlack");
         foreach (var prop in Props()) yield return prop;
+        foreach (var outfit in Outfits.All()) yield return Of(outfit.Male, outfit.Name, Over, outfit.Make, outfit.Materials);
         foreach (string sex in new[] { "Male", "Female" })
             foreach (string print in new[] { "RockSkull", "VudovEzezer", "Global", "BustedMedia", "Empire", "PopSounds" })
                 yield return Of(sex == "Male", print + sex, Top + 0.001f, () => Extras.Print(sex == "Male"), print + "Print") with { Shadow = false };

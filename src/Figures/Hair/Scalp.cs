@@ -34,6 +34,23 @@ internal static class Scalp
         return p.Y - Body.HeadCentre.Y - Line[around] + lower;
     }
 
+    /// <summary>How a point of hair moves when a hat is put on: what lies above the brim tucks itself in.</summary>
+    public static Vector3 Tuck(Vector3 p)
+    {
+        var q = p - Body.HeadCentre;
+        float under = Step(-16, 10, q.Y - HeadWear.Brim(q));
+        if (under <= 0 || Skull(p) < 15) return default;
+        var d = Vector3.Normalize(q);
+        float r = q.Length();
+        for (int i = 0; i < 8; i++)
+        {
+            float miss = Skull(Body.HeadCentre + d * r) - 15;
+            if (MathF.Abs(miss) < 0.5f) break;
+            r -= miss * 0.85f;
+        }
+        return (Body.HeadCentre + d * r - p) * under;
+    }
+
     /// <summary>Closes the gaps between locks, from the hairline to the crown.</summary>
     public static Shape Cap(float lift, float lower = 0, float cell = 11, Func<Vector3, float>? thickness = null)
     {
@@ -42,7 +59,7 @@ internal static class Scalp
         shape = shape.Cut(p => Grows(p, lower + 1.5f));
         for (int i = 0; i < shape.Points.Count; i++)
         {
-            shape.Detail[i] = new(0.5f, 0.5f);
+            shape.Detail[i] = Vector2.Zero;
             shape.Light[i] = 1;
         }
         return shape;

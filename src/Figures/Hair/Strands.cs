@@ -73,7 +73,7 @@ internal sealed class Strands
                 var p = path[i] + side * (x * cut.Width / 2 * size) + up * (y * thick);
                 var normal = Vector3.Normalize(side * x / cut.Width * 2 + up * y / cut.Thick);
                 normal = Vector3.Normalize(Vector3.Lerp(normal, Outward(p), 0.45f));
-                rings[i, k] = Shape.Add(p, normal, new((x + 1) / 2, MathF.Max(t, 0.01f)), y < -0.1f ? 0.55f : 1);
+                rings[i, k] = Shape.Add(p, normal, new((x + 1) / 2, MathF.Max(t, 0.01f)), y < -0.1f ? 0.4f : 1);
             }
         }
         for (int i = 0; i < n - 1; i++)

@@ -12,28 +12,31 @@ internal static class Styles
 
     public static void Combed(Strands hair, Comb c)
     {
-        hair.Sides((s, side) =>
-        {
-            var random = new Random(c.Seed + (side > 0 ? 0 : 50));
-            for (int layer = c.Layers - 1; layer >= 0; layer--)
-                for (int i = 0; i < c.Locks; i++)
-                {
-                    float u = (i + 0.5f * layer) / (c.Locks - 1f);
-                    if (u > 1) continue;
-                    float lift = c.Lift + 8 * layer, shift = c.Part * side * (1 - 0.8f * u);
-                    float length = c.Length * Mix(c.Front, 1, Step(0, 0.5f, u)) * (layer == 0 ? 1 : c.Shorter) * (1 - c.Ragged * random.NextSingle());
-                    var path = new List<Vector3>
-                    {
-                        Scalp.At(Mix(2, 120, u) + shift, Mix(42, 88, MathF.Sqrt(u)), lift - 13 - 5 * layer),
-                        Scalp.At(Mix(20, 150, u) + shift * 0.5f, Mix(48, 64, u), lift),
-                        Scalp.At(Mix(44, 168, u), Mix(34, 38, u), lift + 2),
-                        Scalp.At(Mix(63, 177, u), 6, lift + 2),
-                    };
-                    Hang(path, Mix(66, 178, u), c.Radius + 5 * layer, length, c.Wave, c.Flip, u * 5 + layer);
-                    s.Lock(path, new(c.Width * (0.9f + 0.25f * random.NextSingle()), 11, c.Point));
-                }
-        });
+        hair.Sides((s, side) => Comb1(s, c with { Part = c.Part * side, Seed = c.Seed + (side > 0 ? 0 : 50) }));
         hair.Shape.Append(Scalp.Cap(9));
+    }
+
+    /// <summary>One side of it.</summary>
+    public static void Comb1(Strands s, Comb c)
+    {
+        var random = new Random(c.Seed);
+        for (int layer = c.Layers - 1; layer >= 0; layer--)
+            for (int i = 0; i < c.Locks; i++)
+            {
+                float u = (i + 0.5f * layer) / (c.Locks - 1f);
+                if (u > 1) continue;
+                float lift = c.Lift + 8 * layer, shift = c.Part * (1 - 0.8f * u);
+                float length = c.Length * Mix(c.Front, 1, Step(0, 0.5f, u)) * (layer == 0 ? 1 : c.Shorter) * (1 - c.Ragged * random.NextSingle());
+                var path = new List<Vector3>
+                {
+                    Turned(Mix(2, 120, u) - shift, Mix(42, 88, MathF.Sqrt(u)), lift - 13 - 5 * layer),
+                    Turned(Mix(20, 150, u) - shift * 0.5f, Mix(48, 64, u), lift),
+                    Scalp.At(Mix(44, 168, u), Mix(34, 38, u), lift + 2),
+                    Scalp.At(Mix(63, 177, u), 6, lift + 2),
+                };
+                Hang(path, Mix(66, 178, u), c.Radius + 5 * layer, length, c.Wave, c.Flip, u * 5 + layer);
+                s.Lock(path, new(c.Width * (0.9f + 0.25f * random.NextSingle()), 11, c.Point));
+            }
     }
 
     /// <summary>From the skull down, on a cylinder round the neck; shoulders push it outwards.</summary>
@@ -174,9 +177,10 @@ internal static class Styles
         float Field(Vector3 p)
         {
             float d = Egg(p - centre, radii - new Vector3(ball * 0.3f));
-            if (!near.TryGetValue(((int)MathF.Floor(p.X / Cell), (int)MathF.Floor(p.Y / Cell), (int)MathF.Floor(p.Z / Cell)), out var list)) return d < 0 ? d : MathF.Max(d, 0) + 1;
-            foreach (var b in list) d = Smin(d, Vector3.Distance(p, b) - ball, 6);
-            return d;
+            if (near.TryGetValue(((int)MathF.Floor(p.X / Cell), (int)MathF.Floor(p.Y / Cell), (int)MathF.Floor(p.Z / Cell)), out var list))
+                foreach (var b in list) d = Smin(d, Vector3.Distance(p, b) - ball, 6);
+            // The face stays free.
+            return Smax(d, -Egg(p - Body.HeadCentre - new Vector3(0, -52, 128), new(84, 122, 116)), 14);
         }
         var far = radii + new Vector3(ball * 1.6f);
         var shape = Mesher.Mesh(Field, centre - far, centre + far, cell, 1);
@@ -192,7 +196,163 @@ internal static class Styles
 
     public static Shape Detailed(Shape shape)
     {
-        for (int i = 0; i < shape.Points.Count; i++) shape.Detail[i] = new(0.5f, 0.5f);
+        for (int i = 0; i < shape.Points.Count; i++) shape.Detail[i] = Vector2.Zero;
+        return shape;
+    }
+
+    /// <summary>Locks lying close all round the head. Drops are degrees below the crown's rim in front, at the sides and behind.</summary>
+    public sealed record Mop(float Front = 44, float Side = 46, float Back = 70, float Lift = 13, float Width = 34, float Thick = 11, float Sweep = 0,
+        float Messy = 0.12f, float Point = 1, int Around = 18, int Seed = 1, float Tips = 0, float Part = 0);
+
+    public static void Layered(Strands hair, Mop m)
+    {
+        var random = new Random(m.Seed);
+        for (int tier = 1; tier >= 0; tier--)
+            for (int i = 0; i < m.Around; i++)
+            {
+                float around = 360f * (i + 0.5f * tier) / m.Around - 180, a = MathF.Abs(around);
+                float drop = a < 70 ? Mix(m.Front, m.Side, Step(30, 70, a)) : Mix(m.Side, m.Back, Step(90, 150, a));
+                drop *= (tier == 0 ? 1 : 0.62f) * (1 + m.Messy * (random.NextSingle() * 2 - 1));
+                float sweep = m.Sweep * Step(120, 30, a) + 30 * m.Messy * (random.NextSingle() - 0.5f), lift = m.Lift + 7 * tier + 14 * m.Messy * random.NextSingle();
+                var path = new List<Vector3>();
+                for (int k = 0; k <= 4; k++)
+                {
+                    float t = k / 4f, up = 82 - drop * t;
+                    path.Add(Turned(around * Mix(1, 1, t) + m.Part * (1 - t) + sweep * t * t, up, k == 0 ? lift - 14 : lift + 3 * MathF.Sin(t * 3.1f) + m.Tips * t * t));
+                }
+                hair.Lock(path, new(m.Width * (0.9f + 0.3f * random.NextSingle()), m.Thick, m.Point, 0.5f, 6, 20));
+            }
+        hair.Shape.Append(Scalp.Cap(8));
+    }
+
+    /// <summary>Any direction round the head, also over the crown.</summary>
+    public static Vector3 Turned(float around, float up, float lift)
+    {
+        if (up > 90) (around, up) = (around + 180, 180 - up);
+        around = (around % 360 + 540) % 360 - 180;
+        var p = Scalp.At(MathF.Abs(around), up, lift);
+        return around < 0 ? Mirror(p) : p;
+    }
+
+    /// <summary>Combed up from the forehead and back over the crown.</summary>
+    public static void Swept(Strands hair, float high, float back = 60, float width = 30, int locks = 9, float spread = 54, float side = 0, int seed = 2, float point = 0.8f)
+    {
+        var random = new Random(seed);
+        for (int i = 0; i < locks; i++)
+        {
+            float u = i / (locks - 1f) * 2 - 1, around = u * spread, shake = 0.9f + 0.2f * random.NextSingle();
+            float peak = high * (1 - 0.35f * u * u) * shake;
+            hair.Lock(
+            [
+                Turned(around, 33 - 6 * u * u, 1),
+                Turned(around * 0.95f + side * 0.2f, 44, 10 + peak * 0.75f),
+                Turned(around * 0.85f + side * 0.5f, 62, 12 + peak),
+                Turned(around * 0.75f + side * 0.8f, 62 + back * 0.5f, 12 + peak * 0.6f),
+                Turned(around * 0.7f + side, 62 + back, 9 + peak * 0.12f),
+            ], new(width, 12, point, 0.7f, 6, 18));
+        }
+    }
+
+    /// <summary>Stiff tips standing away from the head.</summary>
+    public static void Spikes(Strands hair, float length, float width = 28, float spread = 75, int rings = 4, float lean = 20, int seed = 4)
+    {
+        var random = new Random(seed);
+        for (int ring = 0; ring < rings; ring++)
+        {
+            float down = (ring + 0.3f) * spread / rings;
+            int count = ring == 0 ? 4 : 5 + 4 * ring;
+            for (int i = 0; i < count; i++)
+            {
+                float around = 360f * (i + 0.5f * (ring % 2)) / count, up = 90 - down;
+                if (MathF.Cos(around * MathF.PI / 180) > 0.2f && up < 36) continue;
+                float far = length * (0.75f + 0.5f * random.NextSingle());
+                var root = Turned(around, up, 0);
+                var along = Vector3.Normalize(root - Body.HeadCentre + new Vector3(12 * (random.NextSingle() - 0.5f), lean * 3, 0));
+                hair.Lock([root - along * 8, root + along * far * 0.5f, root + along * far], new(width, 13, 1, 0.95f, 6, 14), p => Vector3.Normalize(Vector3.Cross(Vector3.Cross(along, Vector3.UnitY + new Vector3(0, 0, 0.1f)), along)));
+            }
+        }
+    }
+
+    /// <summary>Cords hung as combed hair is: locs and braids.</summary>
+    public static void Corded(Strands hair, float length, float radius, bool plait, int side = 9, int layers = 2, float spread = 126, int seed = 6, float front = 1)
+    {
+        var random = new Random(seed);
+        hair.Sides((s, _) =>
+        {
+            for (int layer = 0; layer < layers; layer++)
+                for (int i = 0; i < side; i++)
+                {
+                    float u = (i + 0.5f * layer) / (side - 1f);
+                    if (u > 1) continue;
+                    float lift = 8 + radius + 9 * layer;
+                    var path = new List<Vector3>
+                    {
+                        Scalp.At(Mix(2, 120, u), Mix(42, 88, MathF.Sqrt(u)), lift - 9),
+                        Scalp.At(Mix(24, 150, u), Mix(47, 62, u), lift),
+                        Scalp.At(Mix(46, 168, u), Mix(34, 36, u), lift),
+                        Scalp.At(Mix(64, 177, u), 6, lift),
+                    };
+                    Hang(path, Mix(67, 178, u), spread + 6 * layer, length * Mix(front, 1, Step(0, 0.4f, u)) * (layer == 0 ? 1 : 0.86f) * (0.9f + 0.2f * random.NextSingle()));
+                    s.Cord(path, radius, plait);
+                }
+        });
+        hair.Shape.Append(Scalp.Cap(8));
+    }
+
+    /// <summary>Wound locks instead of straight ones.</summary>
+    public static void Ringlets(Strands hair, float length, float radius = 13, float turn = 42, int side = 8, int layers = 2, float width = 17)
+    {
+        hair.Sides((s, sign) =>
+        {
+            for (int layer = 0; layer < layers; layer++)
+                for (int i = 0; i < side; i++)
+                {
+                    float u = (i + 0.5f * layer) / (side - 1f);
+                    if (u > 1) continue;
+                    var path = new List<Vector3>
+                    {
+                        Scalp.At(Mix(4, 120, u), Mix(44, 88, MathF.Sqrt(u)), 4),
+                        Scalp.At(Mix(24, 150, u), Mix(50, 62, u), 17 + 8 * layer),
+                        Scalp.At(Mix(48, 168, u), Mix(34, 36, u), 20 + 8 * layer),
+                        Scalp.At(Mix(65, 177, u), 6, 21 + 8 * layer),
+                    };
+                    Hang(path, Mix(68, 178, u), 136 + 8 * layer, length * (layer == 0 ? 1 : 0.7f));
+                    s.Curl(path, radius, turn, width, u * 9 + layer * 2 + sign);
+                }
+        });
+        hair.Shape.Append(Scalp.Cap(11));
+    }
+
+    /// <summary>Rows plaited close to the head, straight back.</summary>
+    public static Shape Rows(float deep = 7, float apart = 17)
+    {
+        float Ridge(Vector3 p)
+        {
+            var q = p - Body.HeadCentre;
+            float row = MathF.Abs(MathF.Sin(q.X / apart * MathF.PI + 0.001f)), knot = 0.72f + 0.28f * MathF.Abs(MathF.Sin((q.Z + q.Y * 0.4f) / 9));
+            return deep * row * knot * Step(4, 22, Scalp.Grows(p));
+        }
+        var shape = Scalp.Cap(3, 0, 7, Ridge);
+        for (int i = 0; i < shape.Points.Count; i++)
+        {
+            float row = MathF.Abs(MathF.Sin((shape.Points[i].X) / apart * MathF.PI));
+            shape.Light[i] = Mix(0.35f, 1, Step(0.2f, 0.6f, row));
+            shape.Detail[i] = Vector2.Zero;
+        }
+        return shape;
+    }
+
+    /// <summary>Straight sides, flat on top.</summary>
+    public static Shape FlatTop(float high)
+    {
+        float Block(Vector3 p)
+        {
+            var q = p - Body.HeadCentre;
+            float box = Box(q - new Vector3(0, 40 + high / 2, -4), new(102 + 0.08f * high, 110 + high / 2, 104 + 0.06f * high), 70);
+            return Smin(Scalp.Skull(p) - 4, Smax(box, 62 - q.Y, 12), 14);
+        }
+        var shape = Mesher.Mesh(Block, new(-170, 1400, -170), new(170, 1800, 170), 10, 2, 6).Cut(p => Scalp.Grows(p) - 2);
+        for (int i = 0; i < shape.Points.Count; i++) shape.Detail[i] = Vector2.Zero;
         return shape;
     }
 }

@@ -49,35 +49,89 @@ internal static class HeadWear
             d = Smax(d, -Egg(q - new Vector3(0, 70 + crown + 8, -6), new(20, dent, 92)), 26);
             return Smax(d, Brim(q) - q.Y, 8);
         }
-        float Flat(Vector3 q)
-        {
-            float r = MathF.Sqrt(q.X * q.X + (q.Z + 8) * (q.Z + 8) * 0.88f);
-            float rise = curl * MathF.Pow(Math.Clamp((MathF.Abs(q.X) - 92) / 110, 0, 1.2f), 2) - 8 * Step(130, 230, MathF.Abs(q.Z));
-            return Smax(MathF.Abs(q.Y - Brim(q) - rise) - 5, r - 141 - brim, 6) * 0.8f;
-        }
-        var shape = Make(q => Smin(Crown(q), Flat(q), 12), new(-270, -40, -290), new(270, 90 + crown, 280), 12);
+        var shape = Make(Crown, new(-190, 0, -210), new(190, 90 + crown, 190), 13);
+        shape.Append(Rim(141, brim, curl));
         if (!band) return Wear(shape);
         float Ribbon(Vector3 q) => Smax(Crown(q) - 3.5f, MathF.Abs(q.Y - Brim(q) - 22) - 11, 3);
         shape.Append(Make(Ribbon, new(-170, 20, -180), new(170, 150, 170), 10), 1);
         return Wear(shape);
     }
 
+    /// <summary>A brim's two faces, from under the crown outwards.</summary>
+    private static Shape Rim(float inner, float wide, float curl)
+    {
+        const int Around = 44, Out = 7;
+        var shape = new Shape();
+        Vector3 At(int i, float t, float thick)
+        {
+            float a = MathF.Tau * i / Around, r = inner - 16 + (wide + 16) * t;
+            var q = new Vector3(MathF.Sin(a) * r, 0, MathF.Cos(a) * r * 1.05f - 8);
+            float rise = curl * MathF.Pow(Math.Clamp((MathF.Abs(q.X) - 96) / 110, 0, 1.3f), 2) - 9 * Step(120, 230, MathF.Abs(q.Z));
+            return q with { Y = Brim(q) + rise + thick * (t > 0.99f ? 0.35f : 1) };
+        }
+        foreach (float thick in new[] { 4.5f, -4.5f })
+        {
+            int from = shape.Points.Count;
+            for (int i = 0; i < Around; i++) for (int j = 0; j <= Out; j++) shape.Add(H + At(i, j / (float)Out, thick));
+            for (int i = 0; i < Around; i++)
+                for (int j = 0; j < Out; j++)
+                {
+                    int a = from + i * (Out + 1) + j, b = from + (i + 1) % Around * (Out + 1) + j;
+                    if (thick > 0) shape.Quad(a, a + 1, b + 1, b);
+                    else shape.Quad(a, b, b + 1, a + 1);
+                }
+        }
+        int half = Around * (Out + 1);
+        for (int i = 0; i < Around; i++)
+        {
+            int a = i * (Out + 1) + Out, b = (i + 1) % Around * (Out + 1) + Out;
+            shape.Quad(a, a + half, b + half, b);
+        }
+        return shape.Faceted();
+    }
+
     public static Sculpt Glasses()
     {
         float front = Features.Lay(0, -21, 0).Z - H.Z + 15;
-        float Lens(Vector3 q)
-        {
-            var s = new Vector3(MathF.Abs(q.X) - 47, q.Y + 22, q.Z - front + 0.0028f * q.X * q.X);
-            return Box(s, new(33, 22, 2.6f), 2.5f) + 0.10f * MathF.Max(0, -s.Y);
-        }
+        float Depth(float x) => front - 0.0030f * x * x;
         float Frame(Vector3 q)
         {
             float x = MathF.Abs(q.X);
-            float bridge = Cone(q with { X = x }, new(0, -14, front - 1), new(18, -14, front - 2), 2.6f, 2.6f);
-            float side = Cone(q with { X = x }, new(80, -12, front - 18), new(121, -14, 6), 3.0f, 2.8f);
-            return MathF.Min(bridge, MathF.Min(side, Cone(q with { X = x }, new(121, -14, 6), new(118, -34, -30), 2.8f, 2.6f)));
+            var s = q with { X = x };
+            float bridge = Cone(s, new(0, -13, Depth(0)), new(18, -13, Depth(18)), 3, 3);
+            float side = Cone(s, new(80, -12, Depth(80)), new(121, -14, 6), 3.2f, 3);
+            return MathF.Min(bridge, MathF.Min(side, Cone(s, new(121, -14, 6), new(118, -34, -30), 3, 2.8f)));
         }
-        return Wear(Make(q => MathF.Min(Lens(q), Frame(q)), new(-132, -60, -44), new(132, 14, 150), 4.2f));
+        var shape = Make(Frame, new(-132, -60, -44), new(132, 14, 150), 4.6f);
+        var lens = new Shape();
+        const int Corners = 28;
+        foreach (float z in new[] { 2.4f, -1.5f })
+            for (int ring = 0; ring <= 3; ring++)
+                for (int i = 0; i < Corners; i++)
+                {
+                    // A rounded square, narrower below.
+                    float a = MathF.Tau * i / Corners, c = MathF.Cos(a), n = MathF.Sin(a), r = ring / 3f;
+                    float x = MathF.Sign(c) * MathF.Pow(MathF.Abs(c), 0.55f) * 33 * (1 - 0.10f * MathF.Max(0, -n)) * r, y = MathF.Sign(n) * MathF.Pow(MathF.Abs(n), 0.55f) * 23 * r;
+                    lens.Add(H + new Vector3(48 + x, -22 + y, Depth(48 + x) + (ring == 3 ? z * 0.6f : z)));
+                }
+        for (int side = 0; side < 2; side++)
+            for (int ring = 0; ring < 3; ring++)
+                for (int i = 0; i < Corners; i++)
+                {
+                    int a = side * 4 * Corners + ring * Corners + i, b = side * 4 * Corners + ring * Corners + (i + 1) % Corners;
+                    if (side == 0) lens.Quad(a, a + Corners, b + Corners, b);
+                    else lens.Quad(a, b, b + Corners, a + Corners);
+                }
+        for (int i = 0; i < Corners; i++)
+        {
+            int a = 3 * Corners + i, b = 3 * Corners + (i + 1) % Corners;
+            lens.Quad(a, a + 4 * Corners, b + 4 * Corners, b);
+        }
+        lens.Triangles.RemoveAll(t => lens.Points[t.A] == lens.Points[t.B] || lens.Points[t.B] == lens.Points[t.C] || lens.Points[t.C] == lens.Points[t.A]);
+        lens.Faceted();
+        shape.Append(lens);
+        shape.Append(lens.Mirrored());
+        return Wear(shape);
     }
 
     public static Sculpt Headphones(bool cat)

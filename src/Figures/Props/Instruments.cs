@@ -39,7 +39,6 @@ internal static class Instruments
         var shape = new Shape();
         shape.Append(Mesher.Mesh(Metal, new(-140, -10, 110), new(140, 1330, 390), 10, 2, 3), 0);
         var mic = Microphone(foot + new Vector3(0, 1330, -70), Vector3.Normalize(new Vector3(0, 0.55f, -0.83f)));
-        foreach (var t in mic.Triangles.ToArray()) if (t.Slot == 0) mic.Triangles[mic.Triangles.IndexOf(t)] = t with { Slot = 0 };
         if (!empty) shape.Append(mic);
         return Sculpt.On("Armature", shape);
     }
@@ -98,7 +97,7 @@ internal static class Instruments
         var body = Body.Of(male);
         float Cloth(Vector3 p) => MathF.Min(body.Torso(p) - 25, Egg(p - Guitar, new(60, 40, 20)) + 20);
         // A plane through shoulder, breast and hip cuts the strap out of the body's shape.
-        var normal = Vector3.Normalize(new Vector3(0.80f, 0.58f, 0.02f));
+        var normal = Vector3.Normalize(new Vector3(0.86f, -0.51f, 0.02f));
         var through = new Vector3(66, 1290, 0);
         var shape = Mesher.Mesh(Cloth, new(-230, 860, -190), new(230, 1400, 220), 11, 2, 5)
             .Cut(p => MathF.Min(19 - MathF.Abs(Vector3.Dot(p - through, normal)), p.Y - 940), true).Hemmed(3);
