@@ -8,9 +8,14 @@ internal sealed record Item(string Name, string Group, Func<Sculpt> Make, params
     /// <summary>Metres by which it is drawn nearer than it is.</summary>
     public float Layer { get; init; }
     public bool Shadow { get; init; } = true;
+    public Covers Covers { get; init; }
     /// <summary>Hair tucks itself in under it.</summary>
     public bool IsHat { get; init; }
 }
+
+/// <summary>What nothing else has to be worn on.</summary>
+[Flags]
+internal enum Covers { None = 0, Top = 1, Bottom = 2, Feet = 4 }
 
 /// <summary>A finished mesh with the bones that move it and the bodies it can follow.</summary>
 internal sealed record Sculpt(bool Male, Shape Shape, Hold[] Holds, IReadOnlyList<Morph> Morphs, string? Bone = null)

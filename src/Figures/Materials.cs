@@ -7,9 +7,9 @@ internal static class Materials
 {
     public static IEnumerable<RigPlan.Surfacing> All()
     {
-        yield return Of("DefaultSkin", "Skin", "F0B391");
+        yield return Skin("DefaultSkin", "F0B391");
         string[] skins = ["F7C9B0", "D99973", "B97A52", "8C573D", "6B4230"];
-        for (int i = 0; i < skins.Length; i++) yield return Of("Skin" + (i + 1), "Skin", skins[i]);
+        for (int i = 0; i < skins.Length; i++) yield return Skin("Skin" + (i + 1), skins[i]);
         yield return Of("EyeWhite", "White", "FFFFFF", outline: false);
         string[] irises = ["7A4A2A", "3F7FB8", "5A3A22", "3E8A5A", "6A4A8A", "2F6FC0", "4A3020", "8A6A3A", "3A6A7A"];
         float[] size = [15.8f, 14.6f, 13.2f, 14.6f, 13.8f, 16.4f, 12.6f, 13.6f, 14.6f];
@@ -26,6 +26,20 @@ internal static class Materials
         yield return Of("Lips", "Flat Soft", "C4524E", outline: false);
         yield return Of("MouthDark", "Flat", "55202A", outline: false);
         yield return Of("Teeth", "Flat", "FFF6F0", outline: false);
+    }
+
+    /// <summary>Skin has one more layer, on which muscles are drawn.</summary>
+    private static RigPlan.Surfacing Skin(string name, string colour)
+    {
+        var skin = Of(name, "Skin", colour);
+        const string Layer = "_BaseMapStackingLayer1";
+        foreach (string number in new[]
+        {
+            "Enable", "MasterStrength", "ColorBlendMode", "TexUVIndex", "TexIgnoreAlpha", "TexUVRotatedAngle", "TexUVRotateSpeed", "ApplytoFaces",
+            "MaskUVIndex", "MaskTexAsIDMap", "MaskTexExtractFromID", "MaskInvertColor", "MaskRemapStart", "MaskRemapEnd",
+        }) skin.Numbers[Layer + number] = 0;
+        foreach (string colours in new[] { "TexUVScaleOffset", "TexUVCenterPivotScalePos", "TexUVAnimSpeed", "MaskTexChannel", "TintColor" }) skin.Colours[Layer + colours] = "00000000";
+        return skin with { Pictures = [Layer + "Tex", Layer + "MaskTex"] };
     }
 
     private static IEnumerable<RigPlan.Surfacing> Clothes()

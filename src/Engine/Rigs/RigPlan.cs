@@ -11,7 +11,7 @@ public sealed class RigPlan
 
     public sealed record Piece(string Name, string Group, string[] Slots, string[] Shapes, string? Bone, float Layer, bool Shadow, bool IsHat);
 
-    public sealed record Surfacing(string Name, string Shader, Dictionary<string, string> Colours, Dictionary<string, float> Numbers);
+    public sealed record Surfacing(string Name, string Shader, Dictionary<string, string> Colours, Dictionary<string, float> Numbers, string[]? Pictures = null);
 
     public sealed record Stance(string Name, float Length, float[] Times, float[][] Hips, float[][] Turns, Dictionary<string, float[]> Clearance);
 
@@ -60,6 +60,7 @@ public sealed class RigPlan
         material = new Material(name, from.Shader);
         foreach (var (key, value) in from.Colours) material.Set(key, Parse(value));
         foreach (var (key, value) in from.Numbers) material.Set(key, value);
+        foreach (string key in from.Pictures ?? []) material.Set(key, (Picture?)null);
         return materials[name] = material;
     }
 

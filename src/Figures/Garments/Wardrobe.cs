@@ -78,5 +78,16 @@ internal static class Wardrobe
     }
 
     private static Item Of(bool male, string name, float layer, Func<Sculpt> make, params string[] materials) =>
-        new(name, male ? Men : Women, make, materials) { Layer = layer };
+        new(name, male ? Men : Women, make, materials) { Layer = layer, Covers = Covering(name) };
+
+    private static Covers Covering(string name)
+    {
+        bool Is(params string[] parts) => parts.Any(p => name.Contains(p, StringComparison.OrdinalIgnoreCase));
+        if (Is("Hat")) return Covers.None;
+        if (Is("Ensemble", "Catsuit", "Costume", "Nightshade", "Attire", "Outfit")) return Covers.Top | Covers.Bottom | Covers.Feet;
+        if (Is("Dress", "Tux")) return Covers.Top | Covers.Bottom;
+        if (Is("Shirt", "ftop", "Bra")) return Covers.Top;
+        if (Is("Pants", "short", "skirt")) return Covers.Bottom;
+        return Is("Shoes", "Boots", "heels") ? Covers.Feet : Covers.None;
+    }
 }

@@ -196,6 +196,8 @@ internal sealed class Solver
             var axis = thumb ? Vector3.Normalize(alongRest * 0.9f + palmRest * 0.25f) * -1 : thumbRest;
             float strength = thumb ? 0.55f : 1.35f;
             var one = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), sign * (thumb ? 1 : -1) * curl * strength * (thumb ? -1 : 1));
+            // A thumb that is held out stands away from the fist.
+            if (thumb && curl < 0) one = Quaternion.CreateFromAxisAngle(palmRest, sign * -curl * 1.9f);
             int a = skeleton[side + name + "1"], b = skeleton[side + name + "2"];
             world[a] = world[hand] * one;
             world[b] = world[a] * (thumb ? Quaternion.CreateFromAxisAngle(thumbRest, -sign * curl * 0.5f) : one);

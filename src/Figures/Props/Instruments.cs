@@ -29,15 +29,15 @@ internal static class Instruments
     /// <summary>A stand before the singer; it doesn't move with her.</summary>
     public static Sculpt Stand(bool empty)
     {
-        var foot = new Vector3(0, 0, 250);
+        var foot = new Vector3(0, 0, 300);
         float Metal(Vector3 p)
         {
-            float round = Smax(MathF.Sqrt(p.X * p.X + (p.Z - 250) * (p.Z - 250)) - 120, MathF.Abs(p.Y - 8) - 8, 5);
+            float round = Smax(MathF.Sqrt(p.X * p.X + (p.Z - 300) * (p.Z - 300)) - 120, MathF.Abs(p.Y - 8) - 8, 5);
             float pole = Cone(p, foot, foot + new Vector3(0, 1268, 0), 9, 9);
             return MathF.Min(MathF.Min(round, pole), MathF.Min(Cone(p, foot + new Vector3(0, 700, 0), foot + new Vector3(0, 790, 0), 14, 14), Cone(p, foot + new Vector3(0, 1268, 0), foot + new Vector3(0, 1296, -34), 11, 14)));
         }
         var shape = new Shape();
-        shape.Append(Mesher.Mesh(Metal, new(-140, -10, 110), new(140, 1330, 390), 10, 2, 3), 0);
+        shape.Append(Mesher.Mesh(Metal, new(-140, -10, 160), new(140, 1330, 440), 10, 2, 3), 0);
         var mic = Microphone(foot + new Vector3(0, 1330, -70), Vector3.Normalize(new Vector3(0, 0.55f, -0.83f)));
         if (!empty) shape.Append(mic);
         return Sculpt.On("Armature", shape);

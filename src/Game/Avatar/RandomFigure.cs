@@ -3,8 +3,47 @@ namespace KEL;
 /// <summary>Somebody nobody has met yet: a complete look drawn from a seed, always the same for the same one.</summary>
 public static class RandomFigure
 {
+    private sealed record Garment(string Part, params string[] Materials);
+
     private static readonly string[] Skins = ["F7C9B0", "F0B391", "F0B391", "D99973", "B97A52", "8C573D", "6B4230"];
-    private static readonly string[] HairColours = ["2A1A1C", "3A2420", "5A2C20", "7A3A22", "A85A28", "D9A84E", "E8CF8A", "1C1A24", "E5408A", "4A6FE8", "D8D4E0"];
+    private static readonly string[] HairColours = ["2A1A1C", "3A2420", "5A2C20", "7A3A22", "A85A28", "D9A84E", "E8CF8A", "1C1A24", "E5408A", "4A6FE8", "8A5AE0", "D8D4E0"];
+    private static readonly string[] EyeColours = ["7A4A2A", "5A3A22", "3F7FB8", "3E8A5A", "8A6A3A", "4A3020", "5A7A9A"];
+    private static readonly string[] Prints = ["RockSkull", "VudovEzezer", "Global", "BustedMedia", "Empire", "PopSounds"];
+    private static readonly string[] Plain = ["BasicBlack", "BasicWhite", "BasicPink", "BasicPurple", "BasicYellow", "BasicRed", "BasicBlue", "DefaultShirt"];
+
+    private static readonly Garment[] HerTops =
+    [
+        new("Shirt1Female", Plain), new("ftop1", "BasslineCrop", "MelodyCrop", "BasicBlack"), new("ftop2", "SparkleCrop", "BasicBlack", "BasicPink"),
+        new("fshirt4", "HeatherLongSleeve", "BasicBlack", "BasicRed"), new("fshirt7", "SavannahTee", "BasicWhite", "BasicPurple"),
+    ];
+
+    private static readonly Garment[] HerBottoms =
+    [
+        new("Pants1Female", "BlueJeans", "BasicBlack", "BluePlaidPants"), new("fpants1", "LeatherCapris", "CorduroyPants", "SlateCorduroyPants", "ZebraJoggers"),
+        new("fshorts2", "SparkleShorts", "BlueJeans", "BasicBlack"), new("fskirt", "VarsitySkirt", "MetallicSkirt", "BasicBlack"),
+    ];
+
+    private static readonly Garment[] HerWholes =
+    [
+        new("Dress2Female", "BasicBlack", "BasicRed", "BasicGreen"), new("fSilverHalterMiniDress"), new("Dress1Female"),
+        new("fPoisonPinkCostume"), new("fCyberDivaEnsemble"), new("fRedMetallicCatsuit"), new("fRodeoStageOutfit"),
+    ];
+
+    private static readonly Garment[] HerShoes = [new("ShoesFemale"), new("fboots2"), new("fheels1"), new("fshoes1_design")];
+
+    private static readonly Garment[] HisTops =
+    [
+        new("Shirt1Male", Plain), new("mshirt2", "LavenderTank", "BlackTank"), new("mshirt3", "NoirLongSleeve", "TealLongSleeve", "RedLongSleeve"),
+        new("mshirt5", "SlateButtonUp", "RedButtonUp", "BasicWhite"),
+    ];
+
+    private static readonly Garment[] HisBottoms =
+    [
+        new("Pants1Male", "BlueJeans", "BasicBlack", "DefaultPants"), new("mpants1", "WashedBlackJeans", "LeatherPants", "CasualBlueJeans"), new("mshort1", "GoldShorts", "BasicBlack"),
+    ];
+
+    private static readonly Garment[] HisWholes = [new("mNightshadeTribute"), new("mChromeEraAttire"), new("mMoonlightAttire")];
+    private static readonly Garment[] HisShoes = [new("ShoesMale"), new("mBoots"), new("mshoes1_design")];
 
     /// <summary>Gender is "Male" or "Female"; none draws one.</summary>
     public static Node Create(int seed, string? gender = null, SceneObject? parent = null)
@@ -13,31 +52,113 @@ public static class RandomFigure
         var random = new Random(seed);
         bool male = gender is null ? random.Next(2) == 0 : gender == "Male";
         var rig = plan.Build("Figure " + seed, parent);
-        T One<T>(IReadOnlyList<T> from) => from[random.Next(from.Count)];
-        string[] Group(string name) => [.. plan.Pieces.Where(p => p.Group == name).Select(p => p.Name)];
 
-        var skin = RigPlan.Parse(One(Skins));
-        string[] body = male ? ["body", "maleArms", "maleHands", "maleHead"] : ["body_female", "womanArms", "womanHands", "womanHead"];
-        foreach (string part in (string[])[.. body, One(Group("Noses"))])
+        var skin = Tinted("DefaultSkin", One(Skins));
+        string hairColour = One(HairColours);
+        var hair = Tinted("Hair", hairColour);
+        foreach (string part in (string[])[.. plan.Lists[male ? "MaleBodyList" : "FemaleBodyList"], One(plan.Lists["NoseListgo"])])
         {
-            Figures.Part(rig, part).Own(0)!.Set("_BaseColor", skin);
-            Figures.Show(rig, part);
+            Wear(part);
         }
-
-        string eyes = One(Group("Irises"));
-        string[] lids = plan.Lists["lids of " + eyes];
-        Figures.Show(rig, eyes, "mouth1");
-        if (lids.Length > 0) Figures.Show(rig, One(lids));
-
-        var hair = RigPlan.Parse(One(HairColours));
-        foreach (string part in new[] { One(Group("Hair")), One(Group("Brows")) })
+        string eyes = One(plan.Lists[male ? "maleEyesList" : "femaleEyesList"]);
+        Wear(eyes).Own(1)!.Set("_BaseColor", RigPlan.Parse(One(EyeColours)));
+        if (plan.Lists["lids of " + eyes].Intersect(plan.Lists[male ? "maleEyesBaseList" : "femaleEyesBaseList"]).ToArray() is { Length: > 0 } lids)
         {
-            Figures.Part(rig, part).Own(0)!.Set("_BaseColor", hair);
-            Figures.Show(rig, part);
+            Wear(One(lids));
         }
-        string sex = male ? "Male" : "Female";
-        Figures.Show(rig, "Shirt1" + sex, "Pants1" + sex, "Shoes" + sex);
-        Figures.Pose(rig, "breathing");
+        Wear(One(plan.Lists["EyebrowListgo"])).Own(0)!.Set("_BaseColor", RigPlan.Parse(hairColour));
+        var mouth = Wear("mouth1");
+        mouth.Weights[mouth.Shape("Smile")] = random.Next(20, 70);
+        Wear(One(plan.Lists[male ? "maleHair" : "femaleHair"]));
+        if (male && random.Next(3) == 0)
+        {
+            Wear(One(plan.Lists["BeardListgo"]));
+        }
+        Dress();
+        Shape();
+        Figures.Pose(rig, One(plan.Lists["homeStandingBreathingPoses"]));
         return rig;
+
+        T One<T>(IReadOnlyList<T> from) => from[random.Next(from.Count)];
+
+        Material Tinted(string name, string colour)
+        {
+            var material = plan.Material(name).Copy();
+            material.Set("_BaseColor", RigPlan.Parse(colour));
+            return material;
+        }
+
+        // Whatever shows skin or hair shows this person's.
+        SkinnedRenderer Wear(string name)
+        {
+            var part = Figures.Part(rig, name);
+            part.Shared = [.. part.Shared.Select(m => m?.Name switch { "DefaultSkin" => skin, "Hair" => hair, _ => m })];
+            part.Object.Active = true;
+            return part;
+        }
+
+        void Put(Garment garment)
+        {
+            var part = Wear(garment.Part);
+            if (garment.Materials.Length > 0 && One(garment.Materials) is { Length: > 0 } material)
+            {
+                part.Shared = [plan.Material(material), .. part.Shared.Skip(1)];
+            }
+        }
+
+        void Dress()
+        {
+            int kind = random.Next(10);
+            if (kind < 2)
+            {
+                var whole = One(male ? HisWholes : HerWholes);
+                Put(whole);
+                if (!whole.Part.Contains("Dress"))
+                {
+                    return;
+                }
+            }
+            else if (kind == 2)
+            {
+                Put(new(male ? "TuxMale" : "TuxFemale"));
+                Put(new(male ? "Pants1Male" : "Pants1Female", "BasicBlack"));
+            }
+            else
+            {
+                var top = One(male ? HisTops : HerTops);
+                Put(top);
+                if (top.Part.StartsWith("Shirt1") && random.Next(2) == 0)
+                {
+                    Wear(One(Prints) + (male ? "Male" : "Female"));
+                }
+                Put(One(male ? HisBottoms : HerBottoms));
+            }
+            Put(One(male ? HisShoes : HerShoes));
+            if (random.Next(5) == 0)
+            {
+                Wear("Glasses4");
+            }
+            if (random.Next(4) == 0)
+            {
+                Wear(One((string[])["SingleChain", "DeepNecklace", "MultipleChain", "KELChain"]));
+            }
+        }
+
+        void Shape()
+        {
+            string build = One((string[])["Skinny", "Fat1", "Muscle1", "Obese1"]), face = One((string[])["FatFace", "SkinnyFace", "Angle"]);
+            float body = random.Next(70), head = random.Next(80);
+            foreach (var part in rig.Below<SkinnedRenderer>())
+            {
+                if (part.Shape(build) is >= 0 and var at)
+                {
+                    part.Weights[at] = body;
+                }
+                if (part.Name.Contains("Head") && part.Shape(face) is >= 0 and var index)
+                {
+                    part.Weights[index] = head;
+                }
+            }
+        }
     }
 }
