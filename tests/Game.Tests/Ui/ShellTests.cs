@@ -20,13 +20,14 @@ public sealed class ShellTests : IDisposable
     {
         var answers = new List<string>();
         foreach (var name in (string[])["first", "second"]) Main.ShowConfirmationDialog(name, "", "Yes", "No", "#FFFFFF", () => answers.Add(name), null);
-        Main.ShowAcknowledgementDialog("third", "", "", () => answers.Add("third"));
-        for (var i = 0; i < 3; i++)
+        Main.ShowAcknowledgementDialog("third", "", "", () => Main.ShowConfirmationDialogDirect("fourth", "", "", "", "", () => answers.Add("fourth"), null));
+        Main.ShowAcknowledgementDialog("fifth", "", "", () => answers.Add("fifth"));
+        for (var i = 0; i < 5; i++)
         {
             Assert.IsType<ConfirmationDialogViewModel>(Main.ActiveDialog).ConfirmCommand.Execute();
             Ticks(2);
         }
-        Assert.Equal(["first", "second", "third"], answers);
+        Assert.Equal(["first", "second", "fourth", "fifth"], answers);
         Assert.False(Main.IsDialogVisible || Main.HasQueuedDialogs);
     }
 

@@ -13,16 +13,16 @@ public partial class UIMaster
     public static bool DeferUiRefreshesDuringLoading { get; set; } = true;
     public static bool EnableUiRefreshPerfLogs { get; set; }
 
-    public static bool ShouldDeferUiRefresh => DeferUiRefreshesDuringLoading && IsLoading;
-    public static string GetRefreshMode => DeferUiRefreshesDuringLoading || !IsLoading ? "immediate" : "legacy-immediate";
+    public static bool ShouldDeferUiRefresh() => DeferUiRefreshesDuringLoading && IsLoading;
+    public static string GetRefreshMode() => DeferUiRefreshesDuringLoading || !IsLoading ? "immediate" : "legacy-immediate";
 
     private static bool IsLoading => GameManager.currentState is GameManager.State.Loading or GameManager.State.LoadingSave || GameManager.isGameLoading;
 
     public static void RequestHeaderRefresh(string source)
     {
-        if (!ShouldDeferUiRefresh)
+        if (!ShouldDeferUiRefresh())
         {
-            ExecuteHeaderRefresh(source, GetRefreshMode);
+            ExecuteHeaderRefresh(source, GetRefreshMode());
             return;
         }
         _pendingHeaderRefresh = new Pending(source, 0, (_pendingHeaderRefresh?.Count ?? 0) + 1);
@@ -31,9 +31,9 @@ public partial class UIMaster
 
     public static void RequestActivitiesMenuRefresh(int level, string source)
     {
-        if (!ShouldDeferUiRefresh)
+        if (!ShouldDeferUiRefresh())
         {
-            ExecuteActivitiesMenuRefresh(level, source, GetRefreshMode);
+            ExecuteActivitiesMenuRefresh(level, source, GetRefreshMode());
             return;
         }
         _pendingActivitiesRefresh = new Pending(source, level, (_pendingActivitiesRefresh?.Count ?? 0) + 1);
@@ -55,7 +55,7 @@ public partial class UIMaster
             UiRefreshLog.Write($"[PERF][ActivitiesRefresh] {start} lastDeferredSource={activities.Source} level={activities.Level} deferredCount={activities.Count}");
             ExecuteActivitiesMenuRefresh(activities.Level, source, "deferred-flush");
         }
-        if (header is null && activities is null) UiRefreshLog.Write($"[PERF][UiRefresh] {start} nothingPending=true mode={GetRefreshMode}");
+        if (header is null && activities is null) UiRefreshLog.Write($"[PERF][UiRefresh] {start} nothingPending=true mode={GetRefreshMode()}");
     }
 
     public static void UpdateDateTextOnly(string source)

@@ -52,7 +52,7 @@ public partial class MainViewModel
         ActiveDialog = new GameSettingsDialogViewModel(this);
     }
 
-    /// <summary>The first answer counts. It runs before the dialog leaves, and the next in the queue follows.</summary>
+    /// <summary>The first answer counts; the next dialog in the queue follows.</summary>
     private void Ask(QuestionDialogViewModel dialog, Action? onConfirm, Action? onCancel)
     {
         dialog.Confirmed += Confirm;
@@ -67,6 +67,9 @@ public partial class MainViewModel
             dialog.Confirmed -= Confirm;
             dialog.Cancelled -= Cancel;
             answer?.Invoke();
+
+            // The answer may have opened the next dialog, which then reports its own end.
+            if (ActiveDialog != dialog) return;
             ActiveDialog = null;
             NotifyDialogClosed();
         }

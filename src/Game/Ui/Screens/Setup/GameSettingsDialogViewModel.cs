@@ -86,6 +86,7 @@ public sealed class GameSettingsDialogViewModel : ViewModelBase
     {
         _mainViewModel.ClearStoredScreen();
         _mainViewModel.HideDialog();
+        if (!_mainViewModel.NotifyDialogClosed()) return;
         XamlManager.SwitchToUGUI();
     }
 }
