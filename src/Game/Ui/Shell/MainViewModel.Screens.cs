@@ -8,4 +8,10 @@ public partial class MainViewModel
         Log.Info("[MainViewModel] Navigating to Activities");
         CurrentScreen = new ActivitiesViewModel(ActivitiesViewModel.ConsumePendingReturnState());
     }
+
+    public void NavigateToZeroRiziCharts()
+    {
+        Log.Info("[MainViewModel] Navigating to ZeroRizi charts");
+        CurrentScreen = new ZeroRiziChartsViewModel(this);
+    }
 }

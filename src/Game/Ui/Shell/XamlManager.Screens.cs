@@ -6,6 +6,7 @@ namespace KEL;
 public partial class XamlManager
 {
     public static void NavigateToActivities() => Open("navigate to Activities", main => main.NavigateToActivities());
+    public static void NavigateToZeroRiziCharts() => Open("navigate to ZeroRizi charts", main => main.NavigateToZeroRiziCharts());
     public static void ShowGameSettingsDialog() => Open("show Game Settings dialog", main => main.ShowGameSettingsDialog());
 
     public static void CloseActivitiesView()
@@ -34,7 +35,6 @@ public partial class XamlManager
     [Later] public static void NavigateToLabelHub() { }
     [Later] public static void NavigateToMarketplace() { }
     [Later] public static void NavigateToSongsCatalog() { }
-    [Later] public static void NavigateToZeroRiziCharts() { }
     [Later] public static void NavigateToZorezOruzi() { }
     [Later] public static void ShowPersonalStudioManagement() { }
     [Later] public static void ShowRecordingPopup() { }
