@@ -24,10 +24,12 @@ internal static class Careers
         }));
 
         GameManager.ReturnToMainMenu();
-        Figure.Print("load.ms", Figure.Time(() =>
-        {
-            GameManager.startGame(1);
-            Loop.RunUntil(() => GameManager.isGameActive);
-        }));
+        Figure.Print("load.ms", Figure.Time(Open));
+    }
+
+    public static void Open()
+    {
+        GameManager.startGame(1);
+        Loop.RunUntil(() => GameManager.isGameActive);
     }
 }

@@ -7,6 +7,7 @@ try
     Folders.Data = folder;
     Databases.Measure();
     Careers.Measure();
+    Weeks.Measure();
 }
 finally
 {

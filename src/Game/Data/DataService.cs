@@ -119,6 +119,10 @@ public sealed partial class DataService : IDisposable
 
     public bool IsOpen => connection is not null;
 
+    /// <summary>Reports every statement with the milliseconds it took, for measurements.</summary>
+    public void Trace(Action<string, double> report) =>
+        raw.sqlite3_profile(Connection, (_, sql, nanoseconds) => report(sql, nanoseconds / 1e6), null);
+
     private sqlite3 Connection => connection ?? throw new DatabaseException(raw.SQLITE_MISUSE, "The database is not open.");
 
     private Script Find(string sql)
