@@ -122,6 +122,33 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void An_act_that_asks_for_a_feature_gets_its_single()
+    {
+        var (name, company) = (TestGame.Save.ExecuteScalar<string>("SELECT name FROM bands WHERE company <> '' LIMIT 1")!, "SELECT company FROM bands WHERE name = ?");
+        for (var i = 0; i < 2; i++) TestGame.Save.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) VALUES ('Feature Request', ?, 1, 1)", name);
+        foreach (var region in Regions.Codes) TestGame.Save.Execute($"UPDATE bandmembers SET {region}Pop = 0");
+        UIMaster.HomeUI();
+        Assert.Equal("2", Home.SpecialNotifyText.Text);
+        OpenActivities();
+
+        Hub.InviteClickCommand.Execute(Hub.Invites[0]);
+        var cash = Attributes.money;
+        var request = Assert.IsType<ArtistFeatureRequestViewModel>(XamlManager.MainViewModel!.ActiveDialog);
+        Assert.StartsWith("$10,000", request.FeatureFeeText);
+        request.AcceptCommand.Execute();
+        Assert.True(Attributes.money > cash);
+        Assert.Equal(1, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND Title = ? AND PlayerAppearsOn = 1", name, request.SongTitle + " feat. Ana O'Hara"));
+        XamlManager.MainViewModel.CloseAnswerDialogCommand.Execute();
+
+        Attributes.recordLabel = TestGame.Save.ExecuteScalar<string>(company, name)!;
+        Hub.InviteClickCommand.Execute(Assert.Single(Hub.Invites));
+        request = Assert.IsType<ArtistFeatureRequestViewModel>(XamlManager.MainViewModel.ActiveDialog);
+        Assert.Equal("Labelmate Fee Waived", request.FeatureFeeText);
+        request.DeclineCommand.Execute();
+        Assert.False(Hub.HasInvites || UIMaster.HasInviteBadge);
+    }
+
+    [Fact]
     public void Closed_screens_are_forgotten()
     {
         var closed = Open();

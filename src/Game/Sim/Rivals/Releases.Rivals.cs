@@ -77,9 +77,9 @@ public static partial class Releases
         return song;
     }
 
-    private sealed record SongTheme(int Id, string Subject, int Rating);
+    internal sealed record SongTheme(int Id, string Subject, int Rating);
 
-    private static SongTheme? DrawTheme()
+    internal static SongTheme? DrawTheme()
     {
         var id = Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM Themes WHERE ThemeID > 0 ORDER BY RANDOM() LIMIT 1");
         if (id == 0) return null;

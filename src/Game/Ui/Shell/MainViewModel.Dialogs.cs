@@ -45,6 +45,25 @@ public partial class MainViewModel
         }
     }
 
+    public void ShowArtistFeatureRequestDialog(int inviteRowId) => ShowDialogQueued(() =>
+    {
+        if (FeatureRequest.Load(inviteRowId) is not { } request)
+        {
+            NotifyDialogClosed();
+            return;
+        }
+        var dialog = new ArtistFeatureRequestViewModel(request);
+        dialog.Closed += (_, _) =>
+        {
+            ActiveDialog = null;
+            RefreshActivitiesInvites();
+            NotifyDialogClosed();
+        };
+        ActiveDialog = dialog;
+    }, "ArtistFeatureRequestDialog");
+
+    public void RefreshActivitiesInvites() => (CurrentScreen as ActivitiesViewModel)?.RefreshInvites();
+
     public void ShowGameSettingsDialog()
     {
         Log.Info("[MainViewModel] Creating Game Settings dialog");

@@ -9,6 +9,8 @@ public partial class XamlManager
     public static void NavigateToZeroRiziCharts() => Open("navigate to ZeroRizi charts", main => main.NavigateToZeroRiziCharts());
     public static void ShowGameSettingsDialog() => Open("show Game Settings dialog", main => main.ShowGameSettingsDialog());
 
+    public static void ShowArtistFeatureRequestDialog(int inviteRowId) => Open("show feature request dialog", main => main.ShowArtistFeatureRequestDialog(inviteRowId));
+
     public static void CloseActivitiesView()
     {
         Log.Info("[XamlManager] CloseActivitiesView called");

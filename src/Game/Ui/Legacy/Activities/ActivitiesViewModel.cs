@@ -14,6 +14,7 @@ public sealed partial class ActivitiesViewModel : ViewModelBase, IStaysAfterAnsw
     {
         GoBackCommand = new DelegateCommand(OnGoBack);
         ActivityClickCommand = new DelegateCommand<ActivityItemViewModel?>(OnActivityClick);
+        InviteClickCommand = new DelegateCommand<InviteEntryViewModel?>(invite => invite?.Open());
         CareerDecisionCommand = new DelegateCommand(UIMaster.TriggerCareerDecisionEvent, () => !LaterAttribute.Marks(UIMaster.TriggerCareerDecisionEvent));
         LoadCareerInfo();
         if (state is not null) Restore(state);
@@ -48,7 +49,11 @@ public sealed partial class ActivitiesViewModel : ViewModelBase, IStaysAfterAnsw
 
     protected override void Dispose(bool disposing)
     {
-        if (disposing) ClearActivities();
+        if (disposing)
+        {
+            ClearActivities();
+            ClearInvites();
+        }
         base.Dispose(disposing);
     }
 
@@ -82,6 +87,7 @@ public sealed partial class ActivitiesViewModel : ViewModelBase, IStaysAfterAnsw
         // Releasing is what all the others lead to.
         foreach (var activity in rules.Activities.OrderBy(activity => currentMenuLink == "Recording" && activity.Title == "Schedule Release"))
             Activities.Add(new ActivityItemViewModel(activity, ActivityClickCommand));
+        LoadInvites();
     }
 
     private void ClearActivities()

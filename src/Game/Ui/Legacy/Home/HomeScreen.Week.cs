@@ -33,9 +33,10 @@ public partial class HomeScreen
     public void UpdateInviteNotifications()
     {
         if (!ActivitiesButton.Active) return;
-        var count = Career.ExecuteScalar<int>("SELECT (SELECT COUNT(*) FROM Invites WHERE PlayerResponse IS NULL) + (SELECT COUNT(*) FROM FestivalInvites WHERE IsAccepted IS NULL)");
-        SpecialNotifyText.Text = $"{count}";
-        SpecialIconNotify.Active = count > 0;
+        var invites = InviteEntryViewModel.Pending();
+        SpecialNotifyText.Text = $"{invites.Count}";
+        SpecialIconNotify.Active = invites.Count > 0;
+        foreach (var invite in invites) invite.Dispose();
     }
 
     /// <summary>A turn begins: home is in front, and what can't be used meanwhile is off.</summary>
