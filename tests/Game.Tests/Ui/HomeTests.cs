@@ -122,6 +122,26 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void Screens_stop_the_days_until_they_close()
+    {
+        GameManager.currentState = GameManager.State.Loading;
+        TestGame.Press(Home.WorldTab);
+        TestGame.Press(Home.WorldObjects.Children.OfType<HomeEntry>().Single(entry => entry.Text == "Charts"));
+        Assert.Equal(0, FrameClock.Scale);
+        Ticks(2);
+        Assert.IsType<ZeroRiziChartsViewModel>(XamlManager.MainViewModel!.CurrentScreen).BackCommand.Execute(null);
+        Ticks(2);
+        Assert.Equal(1, FrameClock.Scale);
+
+        TestGame.Press(Home.ProfileTab);
+        TestGame.Press(Home.ProfileObjects.Children.OfType<HomeEntry>().First());
+        Assert.Equal(0, FrameClock.Scale);
+        TestGame.Press(BandScreen.instance!.Back);
+        Ticks(2);
+        Assert.Equal(1, FrameClock.Scale);
+    }
+
+    [Fact]
     public void An_act_that_asks_for_a_feature_gets_its_single()
     {
         var (name, company) = (TestGame.Save.ExecuteScalar<string>("SELECT name FROM bands WHERE company <> '' LIMIT 1")!, "SELECT company FROM bands WHERE name = ?");

@@ -6,6 +6,7 @@ public partial class HomeScreen
     private void AddEntries()
     {
         Add(ProfileObjects, "Band", "Members, skills and names", "\uf0c0", UIMaster.ShowBandScreenModal);
+        Add(WorldObjects, "Charts", "This week's biggest songs and albums", "\uf201", XamlManager.NavigateToZeroRiziCharts);
 
         // A tab that leads nowhere isn't offered.
         WorldTab.Active = WorldObjects.Children.Count > 0;
@@ -14,12 +15,13 @@ public partial class HomeScreen
     }
 }
 
-/// <summary>One screen that home leads to.</summary>
+/// <summary>One screen that home leads to. It stops the days of a running turn until it closes.</summary>
 public sealed class HomeEntry : UiButton
 {
     public HomeEntry(string title, string detail, string icon, Action open, SceneObject tab) : base(title, tab)
     {
         (Text, Detail, Icon) = (title, detail, icon);
+        Clicked.Add(UIMaster.PauseGame);
         Clicked.Add(open);
     }
 

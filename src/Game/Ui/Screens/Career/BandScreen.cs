@@ -91,6 +91,8 @@ public sealed class BandScreen : SceneComponent
         showBandScreen();
     }
 
+    protected override void Destroyed() => UIMaster.ResumeGame();
+
     private void goBackButton()
     {
         if (MemberView.Active) showBandScreen();
