@@ -198,6 +198,26 @@ public sealed class DataServiceTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("Nothing.db", null)]
+    [InlineData("GameData.db", "/sys/kernel")]
+    public void A_start_that_cannot_copy_its_file_says_so(string name, string? readOnlyFolder)
+    {
+        var before = Folders.Data;
+        Folders.Data = readOnlyFolder is not null && OperatingSystem.IsLinux() ? readOnlyFolder : folder;
+        try
+        {
+            using var handle = new DataService(name);
+            Assert.Contains(name, handle.Initialize(name).Exception?.InnerException?.Message ?? "no failure");
+            Assert.Throws<DatabaseException>(() => handle.Query<int>("SELECT 1"));
+        }
+        finally
+        {
+            Folders.Data = before;
+        }
+        Assert.False(File.Exists($"{folder}/{name}"));
+    }
+
     [Fact]
     public void The_same_seed_gives_the_same_order()
     {
