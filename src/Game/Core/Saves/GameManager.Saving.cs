@@ -80,6 +80,6 @@ public partial class GameManager
         if (savefileNum == 0) return;
         _Item?.StopAll();
         UIMaster.ShowPopupNoPause("Not Saved", "There is no free space left on your device. Your career goes on from its last save.");
-        LoadGame();
+        startGame(savefileNum);
     }
 }
