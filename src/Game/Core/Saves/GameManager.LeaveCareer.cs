@@ -12,6 +12,7 @@ public partial class GameManager
         savefileNum = GameSessions = 0;
         currentState = previousState = State.Loading;
         settingsFileUnreadable = false;
+        ApplySettings(new GlobalSettings());
     });
 
     /// <summary>Saves the running career and goes back to the slots. A career that can't be saved stays open.</summary>

@@ -18,14 +18,8 @@ public sealed partial class ActivitiesViewModel
 
     private void LoadInvites()
     {
-        ClearInvites();
+        Invites.Clear();
         if (currentMenuLevel == 1) foreach (var invite in InviteEntryViewModel.Pending()) Invites.Add(invite);
         OnPropertyChanged(nameof(HasInvites));
-    }
-
-    private void ClearInvites()
-    {
-        foreach (var invite in Invites) invite.Dispose();
-        Invites.Clear();
     }
 }

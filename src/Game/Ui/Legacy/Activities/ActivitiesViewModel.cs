@@ -47,16 +47,6 @@ public sealed partial class ActivitiesViewModel : ViewModelBase, IStaysAfterAnsw
         LoadActivities();
     }
 
-    protected override void Dispose(bool disposing)
-    {
-        if (disposing)
-        {
-            ClearActivities();
-            ClearInvites();
-        }
-        base.Dispose(disposing);
-    }
-
     private void LoadCareerInfo()
     {
         CurrentCareerPath = AchievementManager.playerStats.CareerType;
@@ -73,7 +63,7 @@ public sealed partial class ActivitiesViewModel : ViewModelBase, IStaysAfterAnsw
 
     private void LoadActivities()
     {
-        ClearActivities();
+        Activities.Clear();
         if (currentMenuLevel > 1 && currentMenuLink == "")
         {
             Log.Warn("[ActivitiesViewModel] Missing menu link for submenu; returning to root.");
@@ -88,11 +78,5 @@ public sealed partial class ActivitiesViewModel : ViewModelBase, IStaysAfterAnsw
         foreach (var activity in rules.Activities.OrderBy(activity => currentMenuLink == "Recording" && activity.Title == "Schedule Release"))
             Activities.Add(new ActivityItemViewModel(activity, ActivityClickCommand));
         LoadInvites();
-    }
-
-    private void ClearActivities()
-    {
-        foreach (var entry in Activities) entry.Dispose();
-        Activities.Clear();
     }
 }

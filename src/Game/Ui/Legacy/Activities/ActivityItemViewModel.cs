@@ -3,7 +3,7 @@ using System.Windows.Input;
 namespace KEL;
 
 /// <summary>One entry of the activity hub.</summary>
-public sealed class ActivityItemViewModel(Activity activity, ICommand click) : ViewModelBase
+public sealed class ActivityItemViewModel(Activity activity, ICommand click)
 {
     public string Title => activity.Title;
     public string Icon => IsHighlighted ? "\uf0ec" : ActivityTag switch

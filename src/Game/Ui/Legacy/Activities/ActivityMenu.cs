@@ -21,8 +21,8 @@ public sealed class ActivityMenu : SceneComponent
         var rules = new ActivityRules(level, UIMaster.menuLink);
         Log.Info("Menu Count:" + rules.Activities.Count);
         infoText.Text = rules.Notice ?? "";
+        if (level < 2) AddCards();
         foreach (var activity in rules.Activities) _ = new ActivityButton(activity, itemsMenu) { Identity = activity.Row is { lastMenu: true, Tag: not "Buy Song" } ? gameView : null };
-        if (level < 2 && !LaterAttribute.Marks(UIMaster.TriggerCareerDecisionEvent)) AddCareerDecision();
         BackButton_Activities.Identity = level < 2 ? home : null;
         itemsMenu.Relayout();
         UIMaster.currentMenuLevel = level;
@@ -39,11 +39,13 @@ public sealed class ActivityMenu : SceneComponent
         else UIMaster.ShowSongSelectionPopup();
     }
 
-    /// <summary>Above all activities: the way to another kind of career.</summary>
-    private void AddCareerDecision()
+    /// <summary>Above the first activities: the way to another kind of career, and who waits for an answer.</summary>
+    private void AddCards()
     {
-        var button = new UiButton("Career Decision", itemsMenu) { Text = "Choose Your Path", Index = 0 };
-        button.Clicked.Add(UIMaster.TriggerCareerDecisionEvent);
+        if (!LaterAttribute.Marks(UIMaster.TriggerCareerDecisionEvent)) AddCard("Choose Your Path", UIMaster.TriggerCareerDecisionEvent);
+        foreach (var invite in InviteEntryViewModel.Pending()) AddCard(invite.Title, invite.Open);
+
+        void AddCard(string title, Action open) => new UiButton("Card", itemsMenu) { Text = title }.Clicked.Add(open);
     }
 
     protected override void Created()

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>An invitation that waits for the player's answer.</summary>
-public sealed class InviteEntryViewModel(int rowId, string artist, invitationevents template) : ViewModelBase
+public sealed class InviteEntryViewModel(int rowId, string artist, invitationevents template)
 {
     /// <summary>What answers the invitations of a category. Who adds a kind of invitation adds its line.</summary>
     private static readonly Dictionary<string, Action<InviteEntryViewModel>> answers = new()

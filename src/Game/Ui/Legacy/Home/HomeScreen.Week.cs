@@ -33,10 +33,9 @@ public partial class HomeScreen
     public void UpdateInviteNotifications()
     {
         if (!ActivitiesButton.Active) return;
-        var invites = InviteEntryViewModel.Pending();
-        SpecialNotifyText.Text = $"{invites.Count}";
-        SpecialIconNotify.Active = invites.Count > 0;
-        foreach (var invite in invites) invite.Dispose();
+        var count = InviteEntryViewModel.Pending().Count;
+        SpecialNotifyText.Text = $"{count}";
+        SpecialIconNotify.Active = count > 0;
     }
 
     /// <summary>A turn begins: home is in front, and what can't be used meanwhile is off.</summary>
