@@ -8,7 +8,7 @@ public partial class GameManager
         LeaveCareer();
         foreach (var database in (DataService?[])[GameDataService, PlayerDataService, AchievementDataService]) database?.Dispose();
         failedAppearanceSlots.Clear();
-        LockPlatforms();
+        ApplySettings(new GlobalSettings());
         savefileNum = GameSessions = 0;
         currentState = previousState = State.Loading;
         settingsFileUnreadable = false;
