@@ -11,6 +11,7 @@ public sealed class TestCareer : IDisposable
     public TestCareer(bool withRivals = false)
     {
         Loop.Reset();
+        Machine.Markup.DataContext = null;
         Rand.Seed(7);
         foreach (var name in (string[])["GameData.db", "PlayerData.db"])
             File.Copy(Path.Combine(Folders.Shipped, name), Path.Combine(folder, name));

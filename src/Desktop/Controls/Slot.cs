@@ -36,7 +36,7 @@ public class Slot : Panel
         Children.Clear();
         if (view is null)
             return;
-        var isCard = IsDialog && view is not Page;
+        var isCard = IsDialog && view is not Page && Model is not IFullScreenDialog;
         if (isCard)
         {
             Children.Add(new Border { Background = Look.Brush("Scrim") });

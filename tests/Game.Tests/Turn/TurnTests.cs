@@ -28,6 +28,7 @@ public sealed class TurnTests : IDisposable
         Assert.True(Loop.RunUntil(() =>
         {
             foreach (var popup in Popups.Open.ToArray()) popup.Hide(true);
+            TestGame.AnswerStory();
             return GameManager.currentState == GameManager.State.Running;
         }), "The turn never ended");
     }

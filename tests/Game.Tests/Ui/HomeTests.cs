@@ -206,6 +206,7 @@ public sealed class HomeTests : IDisposable
     private static void PlayOn() => Assert.True(Loop.RunUntil(() =>
     {
         foreach (var popup in Popups.Open.ToArray()) popup.Below<UiButton>().First().Press();
+        TestGame.AnswerStory();
         return GameManager.currentState == GameManager.State.Running;
     }), "The turn never ended");
 }

@@ -59,6 +59,11 @@ public partial class GameManager
         tourActive = promoActive = genreLearnedThisWeek = subeventCheck = hasDay = hasRequestedInput = newGameStarted = false;
         bandName = playerName = firstName = lastName = promoid = finalEventTag = tempRecordLabel = lastKnownUserSave = "";
         preMenuVariable1 = preMenuVariable2 = preMenuVariable3 = "";
+        subid = parentTag = parentId = "";
+        UIMaster.subEventDetails = null;
+        GameEventsManager.LeaveCareer();
+        OutcomesManager.LeaveCareer();
+        WorkRequestManager.currentRequest = null;
         ResetBreal();
 
         Attributes.royalties = Attributes.advance = Attributes.albumsLeft = Attributes.labelReputation = 0;

@@ -27,6 +27,18 @@ public static class Market
 
 public sealed record MarketPlatform(string Name, string Weekly)
 {
+    /// <summary>What players read.</summary>
+    public string Title => Name switch { "ZizivEzive" => "Ziziv Ezive", "DozuradIvudo" => "Didazoz Music", "ZorezOruzi" => "Zorez Oruzi", "RuvozudaDid" => "Pandora's Box", _ => Name };
+
+    /// <summary>Some platforms have to be earned.</summary>
+    public bool IsOpen => Name switch
+    {
+        "ZizivEzive" => GameManager.hasZizivEzive(),
+        "DozuradIvudo" => GameManager.hasDozuradIvudo(),
+        "ZorezOruzi" => GameManager.hasZorezOruzi(),
+        _ => true
+    };
+
     public string Total(string region) => "total" + Name + region;
     public string Ceiling(string region) => "max" + Name + region;
     public string Listed => "isListedOn" + Name;

@@ -28,6 +28,12 @@ public static partial class Releases
         var pettyRelationship = ownLabel is null ? PettyRelationship() : null;
         if (isOnCurrentLabel && pettyRelationship < 40 && DelayRelease(discData, label)) return "";
         if (discData.DiscFormat != "Single") Announce("Release", text);
+        else
+        {
+            var context = new PlaceholderContext();
+            context.SetValue("Single", $"\"{discData.Title}\"");
+            GameEventsManager.TempEventCheck("newSingle", context);
+        }
 
         var usualScore = GetReleaseScore();
         Receive(discData, ReleaseCount);

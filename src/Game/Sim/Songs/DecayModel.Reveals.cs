@@ -45,12 +45,26 @@ public static partial class DecayModel
 
             if (best is not { } found) return;
             Reveal(found.Row);
+            TellOfTrait("traitReveal" + found.Trait.Name.Replace(" ", ""), found.Trait, found.Row.Song ?? "", found.Row.Weeks);
             Log.Info($"DecayModel: revealed hidden trait '{found.Trait.Name}' on '{found.Row.Song}' (week {GameManager.weekTotal})");
         }
         catch (Exception e)
         {
             Log.Error("DecayModel.CheckTraitReveals failed: " + e.Message);
         }
+    }
+
+    /// <summary>The story of a trait that the player has just found out about.</summary>
+    public static void TellOfTrait(string flag, SongTrait trait, string song, int weeksCharting = 0, bool atOnce = false)
+    {
+        var context = new PlaceholderContext();
+        context.SetValue("songTitle", song);
+        if (weeksCharting > 0) context.SetValue("weeksCharting", $"{weeksCharting}");
+        context.SetValue("traitName", trait.Name);
+        context.SetValue("traitDescription", trait.Description);
+        context.SetValue("traitEffect", trait.EffectDescription);
+        context.SetValue("traitBadgeImage", GetTraitBadgeResourcePath(trait));
+        GameEventsManager.TempEventCheck(flag, context, ImmediateTrigger: atOnce, queueEventCard: atOnce);
     }
 
     private static bool ComesToLight(SongTrait trait, TraitRevealCandidate song) => trait switch

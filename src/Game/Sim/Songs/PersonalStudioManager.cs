@@ -16,6 +16,9 @@ public static class PersonalStudioManager
     private const string HasPlan = "finance.hasActivePaymentPlan", PlanWeeks = "finance.paymentPlanWeeksRemaining";
     private const string WeeksInDebt = "finance.consecutiveNegativeBalanceWeeks";
 
+    /// <summary>How many weeks of debt the lenders bear.</summary>
+    private const int PatientWeeks = 3;
+
     private static DataService Career => GameManager.PlayerDataService;
     private static DataService Catalogue => GameManager.GameDataService;
 
@@ -61,7 +64,16 @@ public static class PersonalStudioManager
         var studio = GetPlayerStudio();
         if (!studio.IsOwned || studio.MonthlyMaintenanceCost <= 0) return;
         Attributes.AddToMoney((float)(-studio.MonthlyMaintenanceCost / 4 * GetPaymentPlanMultiplier()), FinanceLabel: "Album", IsExpense: true);
-        PlayerStatsService.SetStat(WeeksInDebt, Attributes.money < 0 ? PlayerStatsService.GetInt(WeeksInDebt, 0) + 1 : 0);
+        var weeks = Attributes.money < 0 ? PlayerStatsService.GetInt(WeeksInDebt, 0) + 1 : 0;
+        PlayerStatsService.SetStat(WeeksInDebt, weeks > PatientWeeks && TellOfDebt(weeks) ? 0 : weeks);
+    }
+
+    private static bool TellOfDebt(int weeks)
+    {
+        var context = new PlaceholderContext();
+        context.SetValue("weeks", $"{weeks}");
+        context.SetValue("debt", Math.Abs(Attributes.money).ToString("N0", CultureInfo.InvariantCulture));
+        return GameEventsManager.TempEventCheck("studioLossRisk", context);
     }
 
     /// <summary>Half the upkeep during a payment plan; asking uses up one of its weeks.</summary>

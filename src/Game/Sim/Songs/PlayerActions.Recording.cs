@@ -154,5 +154,7 @@ public static partial class PlayerActions
         {
             Log.Warn($"[PlayerActions] Could not mark recording trait revealed for song {songID}: {e.Message}");
         }
+        var kind = trait.ConditionType is "single" or "video" ? "Neutral" : trait.IsPositive ? "Positive" : "Negative";
+        DecayModel.TellOfTrait("traitRevealRecording" + kind, trait, Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", songID) ?? "", atOnce: true);
     }
 }

@@ -62,6 +62,12 @@ public static partial class PlayerActions
         Attributes.CheckFinanceRecord("Music Video", true, -plan.Cost);
         CountBigBudget(plan.Budget);
         StatsHooks.OnMusicVideoCreated(single, song.Song, plan.Budget, song.Genre);
+        if (plan.VideoType == VideoPlan.MusicVideo)
+        {
+            var context = new PlaceholderContext();
+            context.SetValue("Single", $"\"{plan.Song}\"");
+            GameEventsManager.TempEventCheck("newVideo", context);
+        }
         return id;
     }
 

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace KEL;
 
 /// <summary>The activity itself: how it begins, what its days bring, and its result.</summary>
@@ -39,10 +41,15 @@ public partial class Item
         switch (ItemTag)
         {
             case "Band Retreat":
+                TellOfRetreat("bandRetreatEnded");
                 foreach (var member in GameManager.PlayerDataService.Query<BandMembers>("SELECT * FROM bandmembers"))
                     Attributes.AddToChemistry((int)Rand.Real(0, tVar), member);
                 break;
-            case "Holiday": break;
+            case "Holiday":
+                var holiday = new PlaceholderContext();
+                TellOfHoliday(holiday);
+                GameEventsManager.TempEventCheck("vacationEnded", holiday);
+                break;
             case "Recording": RecordingResult(); break;
             case "Demo": Queue("", "", "New Demo", input: true); break;
             case "Practice": PracticeResult(); break;
@@ -53,8 +60,22 @@ public partial class Item
         }
     }
 
+    private void TellOfRetreat(string flag)
+    {
+        var context = new PlaceholderContext();
+        context.SetValue("activity", ItemDescription);
+        GameEventsManager.TempEventCheck(flag, context);
+    }
+
+    private void TellOfHoliday(PlaceholderContext context)
+    {
+        context.SetValue("length", tVar.ToString(CultureInfo.InvariantCulture));
+        context.SetValue("HolidayLocation", GameManager.preMenuVariable1);
+    }
+
     private void RecordingResult()
     {
+        if (GameManager.preMenuVariable1 is "Album" or "EP") GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
         switch (GameManager.preMenuVariable1)
         {
             case "Single" or "General Recording": Queue("", "", "New Record", input: true); break;

@@ -20,6 +20,11 @@ public partial class Item
     private static IEnumerator Show(EventDetails entry)
     {
         Log.Info($"EventCheck: {entry.eventTitle} {entry.eventCategory} {entry.requiresInput}");
+        if (entry.gameEvent is { } story)
+        {
+            yield return Answered(() => GameEventsManager.PlayEvent(story, entry.priorContext));
+            yield break;
+        }
         if (entry.eventCategory == "Record Label" && Attributes.recordLabel != "") yield break;
         entry.eventText = GameManager.dynamicTextCheck(entry.eventText ?? "");
         yield return Wait.Seconds(0.5f);

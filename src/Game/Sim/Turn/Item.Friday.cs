@@ -20,8 +20,13 @@ public partial class Item
         foreach (var disc in Releases.RivalReleasesDue())
             Step("week.rivalRelease", () =>
             {
-                if (disc.PlayerAppearsOn) Releases.checkCollabReleases(disc);
-                else Releases.ReleaseRival(disc);
+                if (!disc.PlayerAppearsOn) Releases.ReleaseRival(disc);
+                else if (Releases.checkCollabReleases(disc) != "")
+                {
+                    var context = new PlaceholderContext();
+                    context.SetValue("OtherArtist", disc.Artist);
+                    GameEventsManager.TempEventCheck("newCollabRelease", context);
+                }
             });
     }
 

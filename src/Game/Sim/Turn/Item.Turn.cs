@@ -86,6 +86,7 @@ public partial class Item
         if (firstEvent) Step("turn.firstEvent", StartActivity);
         if (!GameManager.tourActive) UIMaster.SetStatus(RandomMessage());
         if (ItemTag == "Writing") GameManager.CreateNewFlag("isSongwriting");
+        if (ItemTag == "Band Retreat") TellOfRetreat("bandRetreatStarted");
         if (isTestSimulation) DaysToIncrease = 1460;
     }
 
@@ -121,6 +122,7 @@ public partial class Item
         GameManager.isGameLoading = false;
         GameManager.currentState = GameManager.State.Running;
         Step("turn.finalSave", GameManager.SaveGame);
+        Step("turn.stateChecks", () => GameEventsManager.GetStateChecks());
 
         // From here on the menus may be rebuilt, which destroys the button that carries this item.
         UIMaster.LeaveTurnView();

@@ -27,9 +27,17 @@ public partial class Item
         yield break;
     }
 
+    /// <summary>The week's story, if one comes.</summary>
     public IEnumerator CheckWednedayEvents()
     {
-        yield break;
+        if (GameManager.day == 3)
+        {
+            var context = new PlaceholderContext();
+            if (ItemTag == "Band Retreat") context.SetValue("activity", ItemDescription);
+            if (ItemTag == "Holiday") TellOfHoliday(context);
+            GameEventsManager.PersistentEventCheck(context);
+        }
+        yield return null;
     }
 
     private static IEnumerator MediaDay()

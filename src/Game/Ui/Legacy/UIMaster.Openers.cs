@@ -20,7 +20,11 @@ public partial class UIMaster
     [Later] public static void ShowPopupRelease() { }
 
     /// <summary>Offers the event in which the player chooses another kind of career.</summary>
-    [Later] public static void TriggerCareerDecisionEvent() { }
+    public static void TriggerCareerDecisionEvent()
+    {
+        Log.Info("Triggering career decision event");
+        GameEventsManager.TempEventCheck("careerDecision", null, ImmediateTrigger: true);
+    }
 
     /// <summary>Opens a legacy screen by its registered name; none when it is open already.</summary>
     public static TScreen? Open<TScreen>(string template, string? layer = null, Action<TScreen>? setUp = null, bool tracked = false) where TScreen : SceneComponent

@@ -64,6 +64,11 @@ public partial class MainViewModel
 
     public void RefreshActivitiesInvites() => (CurrentScreen as ActivitiesViewModel)?.RefreshInvites();
 
+    public void ShowEventCardDialogQueued(GameEvent gameEvent, PlaceholderContext? priorContext) => ShowDialogQueued(() =>
+    {
+        if (!GameEventsManager.PlayEvent(gameEvent, priorContext)) NotifyDialogClosed();
+    }, "EventCard:" + gameEvent.EventName);
+
     public void ShowGameSettingsDialog()
     {
         Log.Info("[MainViewModel] Creating Game Settings dialog");

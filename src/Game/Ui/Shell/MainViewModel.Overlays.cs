@@ -1,3 +1,5 @@
+using System.ComponentModel;
+
 namespace KEL;
 
 public partial class MainViewModel
@@ -8,11 +10,25 @@ public partial class MainViewModel
     /// <summary>An overlay that makes other dialogs wait, as an active dialog does.</summary>
     private bool IsOverlayOpen => false;
 
-    public bool IsWorkRequestInputVisible => false;
+    public bool IsWorkRequestInputVisible => ActiveDialog is EventCardDialogViewModel { IsWorkRequestInputVisible: true };
 
     /// <summary>What a dialog's kind needs when it leaves the slot.</summary>
-    private void LeaveDialog(ViewModelBase? previous, ViewModelBase? next) { }
+    private void LeaveDialog(ViewModelBase? previous, ViewModelBase? next)
+    {
+        if (previous is not EventCardDialogViewModel card) return;
+        if (next is null && _dialogQueue.Count == 0) card.SignalEventQueueContinuation("active-dialog-cleared");
+        card.PropertyChanged -= OnEventDialogPropertyChanged;
+        XamlManager.SetCharacterRenderTextureCameraOwner("EventCardDialog", false);
+    }
 
     /// <summary>What a dialog's kind needs when it takes the slot.</summary>
-    private void EnterDialog(ViewModelBase? dialog) { }
+    private void EnterDialog(ViewModelBase? dialog)
+    {
+        if (dialog is EventCardDialogViewModel card) card.PropertyChanged += OnEventDialogPropertyChanged;
+    }
+
+    private void OnEventDialogPropertyChanged(object? sender, PropertyChangedEventArgs e)
+    {
+        if (e.PropertyName == nameof(IsWorkRequestInputVisible)) OnPropertyChanged(nameof(IsWorkRequestInputVisible));
+    }
 }

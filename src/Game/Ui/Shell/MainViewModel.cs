@@ -113,6 +113,8 @@ public partial class MainViewModel : ViewModelBase
         if (_dialogQueue.TryDequeue(out var next))
         {
             Log.Info($"[DialogQueue] Processing next queued dialog. Remaining: {_dialogQueue.Count}");
+            // The slot is taken from now on, or somebody could step in during the frame until it opens.
+            _isDialogActive = true;
             XamlRoutineRunner.Start(ShowNextDialogRoutine(next));
             return false;
         }

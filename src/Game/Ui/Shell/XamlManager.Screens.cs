@@ -31,8 +31,30 @@ public partial class XamlManager
         }
     }
 
-    [Later] public static bool ShowEventCardDialogQueued(GameEvent gameEvent, PlaceholderContext? priorContext = null) => false;
-    [Later] public static void ShowEventCardDialog(GameEvent gameEvent) { }
+    /// <summary>Shows the card when the dialogs before it have closed. False without a markup layer: nobody will see it.</summary>
+    public static bool ShowEventCardDialogQueued(GameEvent gameEvent, PlaceholderContext? priorContext = null)
+    {
+        if (MainViewModel is not { } main) return false;
+        main.ShowEventCardDialogQueued(gameEvent, priorContext);
+        return true;
+    }
+
+    /// <summary>Shows a card whose texts are filled. False without a markup layer.</summary>
+    public static bool ShowEventCardDialog(GameEvent gameEvent)
+    {
+        if (MainViewModel is not { } main)
+        {
+            Log.Info("[XamlManager] Nobody can see the event card " + gameEvent.EventName);
+            return false;
+        }
+        Log.Info("[XamlManager] ShowEventCardDialog called for event: " + gameEvent.EventName);
+        SwitchToXaml();
+        var card = new EventCardDialogViewModel();
+        card.SetEventData(gameEvent);
+        main.ActiveDialog = card;
+        return true;
+    }
+
     [Later] public static void NavigateToCreateLabel() { }
     [Later] public static void NavigateToLabelHub() { }
     [Later] public static void NavigateToMarketplace() { }

@@ -150,6 +150,8 @@ public partial class XamlManager : SceneComponent
             for (var polls = 0; polls < 20 && (main.DeferredToastCount > 0 || main.IsToastVisible); polls++) yield return Wait.Seconds(0.5f);
             yield return Wait.Seconds(1);
         }
+        // While the toasts finished, another dialog may have come.
+        if (targetMode == UIMode.UGUI && main is { IsDialogVisible: true } or { HasQueuedDialogs: true }) yield break;
         PerformImmediateTransition(targetMode);
     }
 

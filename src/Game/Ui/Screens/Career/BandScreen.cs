@@ -73,6 +73,7 @@ public sealed class BandScreen : SceneComponent
         if (Attributes.memberCount == 1) stats.FiredAllBandMembers.Add(stats.FiredAllBandMembers.Count + 1);
         AchievementManager.CheckAchievements("Fire");
         showBandScreen();
+        GameEventsManager.TempEventCheck("bandFired", new PlaceholderContext(), ImmediateTrigger: true);
     }
 
     protected override void Created()

@@ -1,0 +1,84 @@
+namespace KEL;
+
+/// <summary>
+/// Which cards fit the player. A card's requirements are a list of objects, each about one state or about flags; they
+/// are compared inside the database, so that only cards that fit are ever read.
+/// </summary>
+public static partial class GameEventsManager
+{
+    // A broken text counts as no element, and its card never fits: one bad row must not cost the others.
+    private const string Elements = """
+        Element AS (
+            SELECT e.Id AS EventId, CASE r.type WHEN 'object' THEN r.value ELSE '{}' END AS Json
+            FROM GameEvents e, json_each(CASE WHEN json_valid(e.Requirements) THEN e.Requirements ELSE '[]' END) r)
+        """;
+
+    private const string IsReadable = "(e.Requirements IS NULL OR json_valid(e.Requirements))";
+    private const string IsActive = "EXISTS (SELECT 1 FROM PlayerFlags p WHERE p.FlagKey = f.value AND p.IsActive = 1)";
+
+    private const string CareerIsListed = "s.StateValue IN (SELECT value FROM json_each(el.Json, '$.careerTypeAny'))";
+
+    /// <summary>Cards of a trigger: one met condition is enough. A card comes once for each element that lists the key.</summary>
+    public static List<GameEvent> GetTemporaryEvents(string flagKey)
+    {
+        var checks = GetStateChecks();
+        var met = checks.Select(check => $"({Holds(check)} AND s.StateKey = '{check.StateKey}' AND {Compare(check)})")
+            .Append($"({Has("$.careerTypeAny")} AND s.StateKey = 'CareerType' AND {CareerIsListed})");
+        return Db.Query<GameEvent>($"""
+            WITH {Elements}
+            SELECT e.* FROM GameEvents e
+            JOIN Element k ON k.EventId = e.Id AND EXISTS (SELECT 1 FROM json_each(k.Json, '$.activeFlags') f WHERE f.value = ?)
+            JOIN PlayerFlags raised ON raised.FlagKey = ? AND raised.IsActive = 1
+            WHERE EXISTS (SELECT 1 FROM Element el LEFT JOIN PlayerState s ON s.StateKey = {Tie(checks)} WHERE el.EventId = e.Id AND ({string.Join(" OR ", met)}))
+                OR NOT EXISTS (SELECT 1 FROM Element el WHERE el.EventId = e.Id AND {Tie(checks)} IS NOT NULL)
+            """, flagKey, flagKey);
+    }
+
+    /// <summary>The card of the week: every condition holds, and of those that do the heaviest comes.</summary>
+    private static List<GameEvent> GetWeeklyEvent(List<StateCheck> checks)
+    {
+        var unmet = checks.Select(check => $"({Holds(check)} AND NOT {Compare(check)})")
+            .Append($"({Has("$.careerTypeAny")} AND (s.StateValue IS NULL OR s.StateKey <> 'CareerType' OR NOT {CareerIsListed}))");
+        return Db.Query<GameEvent>($"""
+            WITH {Elements},
+            Unfit AS (
+                SELECT el.EventId FROM Element el LEFT JOIN PlayerState s ON s.StateKey = {Tie(checks)} WHERE {string.Join(" OR ", unmet)}
+                UNION SELECT el.EventId FROM Element el, json_each(el.Json, '$.activeFlags') f
+                    WHERE NOT {IsActive} OR EXISTS (SELECT 1 FROM PlayerFlags p WHERE p.FlagKey = f.value AND p.IsActive <> 1)
+                UNION SELECT el.EventId FROM Element el, json_each(el.Json, '$.dontLaunchIfFlagActive') f WHERE {IsActive})
+            SELECT e.* FROM GameEvents e LEFT JOIN Element el ON el.EventId = e.Id
+            WHERE {IsReadable} AND e.Id NOT IN (SELECT EventId FROM Unfit)
+            ORDER BY CASE
+                WHEN EXISTS (SELECT 1 FROM EventHistory h WHERE h.EventID = e.Id AND h.GameWeekTriggered >= ? - {RestWeeks}) THEN 1
+                WHEN EXISTS (SELECT 1 FROM json_each(el.Json, '$.activeFlags') f
+                    WHERE f.value IN ('isRecording', 'isSongwriting', 'isTouring', 'isVacationing')) THEN 41 + abs(random() % 10)
+                WHEN EXISTS (SELECT 1 FROM json_each(el.Json, '$.activeFlags') f WHERE {IsActive}) THEN 20 + abs(random() % 31)
+                ELSE 10 + abs(random() % 11) END DESC, random()
+            LIMIT 1
+            """, GameManager.weekTotal);
+    }
+
+    /// <summary>The card that an earlier choice leads to, while its flag is up.</summary>
+    private static GameEvent? FindChainedEvent(string flagKey) => Db.QueryFirstRecord<GameEvent>($"""
+        WITH {Elements}
+        SELECT e.* FROM GameEvents e
+        WHERE EXISTS (SELECT 1 FROM Element el, json_each(el.Json, '$.activeFlags') f WHERE el.EventId = e.Id AND f.value = ?)
+            AND EXISTS (SELECT 1 FROM PlayerFlags WHERE FlagKey = ? AND IsActive = 1)
+        ORDER BY e.Id LIMIT 1
+        """, flagKey, flagKey);
+
+    /// <summary>An element is about the state of the first condition it holds.</summary>
+    private static string Tie(List<StateCheck> checks) =>
+        $"CASE {string.Join(' ', checks.Select(check => $"WHEN {Holds(check)} THEN '{check.StateKey}'"))} WHEN {Has("$.careerTypeAny")} THEN 'CareerType' END";
+
+    private static string Holds(StateCheck check) => Has(check.JsonPath!);
+    private static string Has(string path) => $"json_type(el.Json, '{path}') IS NOT NULL";
+
+    private static string Compare(StateCheck check)
+    {
+        var (state, bound) = ("s.StateValue", $"json_extract(el.Json, '{check.JsonPath}')");
+        if (check.IsNumeric) (state, bound) = ($"CAST({state} AS INTEGER)", $"CAST({bound} AS INTEGER)");
+        var sign = check.Comparison switch { ComparisonType.LessThanOrEqual => "<=", ComparisonType.GreaterThanOrEqual => ">=", _ => "=" };
+        return $"({state} {sign} {bound})";
+    }
+}

@@ -1,0 +1,136 @@
+namespace KEL;
+
+/// <summary>When cards come: one roll a week, and one whenever something happens that cards wait for.</summary>
+public static partial class GameEventsManager
+{
+    private const int RestWeeks = 12;
+    private const int ChainWeeks = 4;
+
+    /// <summary>The week's roll: at most one card, shown after the day is saved.</summary>
+    public static void PersistentEventCheck(PlaceholderContext? eventPriorContext)
+    {
+        var events = GetPersistentEvents();
+        if (events.Count == 0)
+        {
+            Log.Info("No eligible events found");
+            return;
+        }
+        Log.Info("Eligible events found");
+        var card = events[Rand.Int(0, events.Count)];
+        if (Rand.Int(1, 101) > card.TriggerPercentage)
+        {
+            Log.Info($"Event {card.EventName} did not trigger. Chance was {card.TriggerPercentage}%.");
+            return;
+        }
+        QueueEvent(card, "Game Event", eventPriorContext);
+        Db.Execute("""
+            INSERT INTO EventHistory (EventID, GameWeekTriggered) VALUES (?, ?)
+            ON CONFLICT (EventID) DO UPDATE SET GameWeekTriggered = excluded.GameWeekTriggered, TriggerCount = TriggerCount + 1
+            """, card.Id, GameManager.weekTotal);
+        Log.Info($"Event {card.EventName} triggered successfully with a {card.TriggerPercentage}% chance.");
+    }
+
+    public static List<GameEvent> GetPersistentEvents() => GetPersistentEvents(out _);
+
+    /// <summary>What earlier choices lead to comes first; else the card that fits the week best.</summary>
+    public static List<GameEvent> GetPersistentEvents(out bool chainedOpportunity)
+    {
+        var checks = GetStateChecks();
+        var chained = GetChainedEvents();
+        chainedOpportunity = chained.Count > 0;
+        return chainedOpportunity ? chained : GetWeeklyEvent(checks);
+    }
+
+    /// <summary>The cards of due chains. A chain whose card isn't there waits for the next week.</summary>
+    public static List<GameEvent> GetChainedEvents()
+    {
+        var found = new List<GameEvent>();
+        foreach (var chain in Db.Query<ChainedEvent>("SELECT * FROM ChainedEvents WHERE InitialEventWeek + WeeksAfterInitialEvent <= ? AND NOT IsTriggered", GameManager.weekTotal))
+        {
+            if (FindChainedEvent(chain.ChainedEventFlag) is not { } card)
+            {
+                Log.Info("No Chained Event Found");
+                continue;
+            }
+            found.Add(card);
+            Db.Execute("UPDATE ChainedEvents SET IsTriggered = 1 WHERE Id = ?", chain.Id);
+        }
+        return found;
+    }
+
+    /// <summary>
+    /// Something has happened that cards may wait for: one of them may come. A failure is logged and costs only the card.
+    /// </summary>
+    /// <param name="ImmediateTrigger">Shows the card now, in place of after the day.</param>
+    /// <param name="queueEventCard">Lets what is open on screen end first.</param>
+    public static bool TempEventCheck(string flagKey, PlaceholderContext? eventPriorContext, bool ImmediateTrigger = false, bool queueEventCard = false)
+    {
+        try
+        {
+            CreateTempFlag(flagKey);
+            var events = GetTemporaryEvents(flagKey);
+            Log.Info($"[GameEventsManager] TempEventCheck considering flag='{flagKey}', eligibleEvents={events.Count}, immediate={ImmediateTrigger}.");
+            if (events.Count == 0)
+            {
+                Log.Info("No eligible temp events found");
+                return false;
+            }
+            var card = events[Rand.Int(0, events.Count)];
+            var roll = Rand.Int(1, 101);
+            Log.Info($"[GameEventsManager] TempEventCheck roll flag='{flagKey}', event='{card.EventName}', chance={card.TriggerPercentage}/100, roll={roll}.");
+            if (roll > card.TriggerPercentage)
+            {
+                Log.Info($"Temp Event {card.EventName} did not trigger. Chance was {card.TriggerPercentage}%.");
+                return false;
+            }
+            if (ImmediateTrigger && !queueEventCard) PlayEvent(card, eventPriorContext);
+            else QueueEvent(card, "Game Event", eventPriorContext);
+            Log.Info($"Temp Event {card.EventName} triggered successfully with a {card.TriggerPercentage}% chance.");
+            return true;
+        }
+        catch (Exception e)
+        {
+            Log.Error($"[GameEventsManager] The check of '{flagKey}' failed: {e}");
+            return false;
+        }
+        finally
+        {
+            DeleteTempFlag(flagKey);
+        }
+    }
+
+    public static bool CreateTempFlag(string flagKey) => SetFlag(flagKey, true);
+    public static bool DeleteTempFlag(string flagKey) => SetFlag(flagKey, false);
+
+    /// <summary>A running turn shows the card after its day; without one it comes as soon as no dialog is open.</summary>
+    public static void QueueEvent(GameEvent gameEvent, string eventType, PlaceholderContext? eventPriorContext)
+    {
+        Log.Info($"Queuing event: {gameEvent.EventName}, with a prior context: {eventPriorContext != null}");
+        if (GameManager.currentState == GameManager.State.Loading && GameManager._Item is { } item)
+            item.eventList.Add(new EventDetails { eventCategory = eventType, gameEvent = gameEvent, priorContext = eventPriorContext });
+        else
+            XamlManager.ShowEventCardDialogQueued(gameEvent, eventPriorContext);
+    }
+
+    /// <summary>A card that exists only for one request of another artist; it isn't stored.</summary>
+    public static GameEvent CreateTemporaryWorkRequestEvent(string eventName, string eventText, GameOption[] options, string background, string pose) => new()
+    {
+        EventName = eventName, EventText = eventText, Background = background, Pose = pose, TriggerPercentage = 100,
+        Options = WriteOptions(options), EventPack = "WorkRequests", UniqueID = Guid.NewGuid().ToString(), EventVers = "1",
+        SpecialTag = "WorkRequest", ChoiceDisplayMode = "buttons"
+    };
+
+    /// <summary>The current card has a sequel, in some weeks.</summary>
+    internal static void StartChain(string flagKey) => Db.Execute(
+        "INSERT INTO ChainedEvents (InitialEventName, ChainedEventFlag, WeeksAfterInitialEvent, InitialEventWeek, IsTriggered) VALUES (?, ?, ?, ?, 0)",
+        currentEvent?.EventName ?? "", flagKey, ChainWeeks, GameManager.weekTotal);
+
+    /// <summary>The row of a flag stays when the flag is cleared.</summary>
+    internal static bool SetFlag(string flagKey, bool isActive)
+    {
+        var exists = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey = ?", flagKey) > 0;
+        if (exists) Db.Execute("UPDATE PlayerFlags SET IsActive = ? WHERE FlagKey = ?", isActive, flagKey);
+        else Db.Execute("INSERT INTO PlayerFlags (FlagKey, IsActive) VALUES (?, ?)", flagKey, isActive);
+        return true;
+    }
+}

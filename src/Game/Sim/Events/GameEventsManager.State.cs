@@ -1,0 +1,73 @@
+namespace KEL;
+
+/// <summary>The snapshot of the player's state that requirements are compared with.</summary>
+public static partial class GameEventsManager
+{
+    /// <summary>Refreshes the snapshot. Answers with the conditions that requirements may hold, in the order of the format.</summary>
+    public static List<StateCheck> GetStateChecks()
+    {
+        var stats = AchievementManager.playerStats;
+        var level = LevelsManager.levelValue;
+        var label = Attributes.recordLabel == "" ? "Independent" : Attributes.recordLabel;
+        StateCheck[] conditions =
+        [
+            new("$.bandName", "bandName", ComparisonType.Equal, () => GameManager.bandName, IsNumeric: false),
+            new("$.gender", "gender", ComparisonType.Equal, () => Attributes.gender, IsNumeric: false),
+            new("$.careerType", "CareerType", ComparisonType.Equal, () => stats.CareerType, IsNumeric: false),
+            new("$.bandChemistryMax", "bandChemistry", ComparisonType.LessThanOrEqual, () => Attributes.GetChemistryRawValue()),
+            new("$.week", "week", ComparisonType.Equal, () => GameManager.week),
+            new("$.year", "year", ComparisonType.Equal, () => GameManager.year),
+            new("$.day", "day", ComparisonType.Equal, () => GameManager.day),
+            new("$.healthMax", "health", ComparisonType.LessThanOrEqual, () => Attributes.health),
+            new("$.cashMin", "cash", ComparisonType.GreaterThanOrEqual, () => Attributes.money),
+            new("$.careerStageMin", "careerStage", ComparisonType.GreaterThanOrEqual, () => level),
+            new("$.labelRelationshipMin", "labelRelationship", ComparisonType.GreaterThanOrEqual, () => ContractManager.GetCurrentLabelRelationship()),
+            new("$.labelRelationshipMax", "labelRelationship", ComparisonType.LessThanOrEqual, () => ContractManager.GetCurrentLabelRelationship()),
+            new("$.creativityMax", "creativity", ComparisonType.LessThanOrEqual, () => Attributes.creativity),
+            new("$.creativityMin", "creativity", ComparisonType.GreaterThanOrEqual, () => Attributes.creativity),
+            new("$.happinessMax", "happiness", ComparisonType.LessThanOrEqual, () => Attributes.happiness),
+            new("$.happinessMin", "happiness", ComparisonType.GreaterThanOrEqual, () => Attributes.happiness),
+        ];
+        StateCheck[] others =
+        [
+            Told("gameId", () => Attributes.gameID),
+            Told("followerCount", () => Attributes.Followers),
+            Told("followerCountWithBots", () => Attributes.FollowersWithBots),
+            Told("vedizaUsername", () => Attributes.vedizaUsername),
+            Told("vedizaDisplay", () => Attributes.vedizaDisplayName),
+            Told("vedizaBio", () => Attributes.vedizaBio),
+            Told("age", () => Attributes.GetAge()),
+            Told("careerLevel", () => level),
+            Told("careerTrend", () => CareerTrendManager.currentTrendName),
+            Told("yearsAsMusician", () => stats.YearsAsMusician),
+            Told("recordLabel", () => label),
+            Told("FromLocation", () => Attributes.location),
+            Told("CareerLevelString", () => LevelsManager.CurrentLevel.ToString()),
+            Told("VedizaVerified", () => UIMaster.VedizaVerified ? "Verified" : "Not Verified"),
+            Told("VedizaLocation", () => Attributes.vedizaLocation),
+            Told("VedizaWebsite", () => Attributes.vedizaWebsite),
+        ];
+        UpdateOrInsertPlayerState([.. conditions, .. others]);
+        return [.. conditions];
+
+        static StateCheck Told(string key, Func<object?> value) => new(null, key, ComparisonType.Equal, value);
+    }
+
+    /// <summary>Writes each state key once; the first check of a key decides its value.</summary>
+    public static void UpdateOrInsertPlayerState(IEnumerable<StateCheck> stateChecks)
+    {
+        foreach (var check in stateChecks.DistinctBy(check => check.StateKey))
+        {
+            var value = check.GetValue() ?? "";
+            if (value is not (string or int or long or float or double or decimal))
+            {
+                Log.Error("Unsupported type: " + value.GetType().Name);
+                value = null;
+            }
+            var exists = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerState WHERE StateKey = ?", check.StateKey) > 0;
+            if (exists) Db.Execute("UPDATE PlayerState SET StateValue = ? WHERE StateKey = ?", value, check.StateKey);
+            else Db.Execute("INSERT INTO PlayerState (StateKey, StateValue) VALUES (?, ?)", check.StateKey, value);
+            Log.Info($"State updated or inserted: {check.StateKey} with value {value}");
+        }
+    }
+}

@@ -1,0 +1,7 @@
+namespace KEL;
+
+public enum ComparisonType { Equal, LessThanOrEqual, GreaterThanOrEqual }
+
+/// <summary>One value of the player's state that events may ask about.</summary>
+/// <param name="JsonPath">The condition's name in a card's requirements; without one the value only feeds the snapshot.</param>
+public sealed record StateCheck(string? JsonPath, string StateKey, ComparisonType Comparison, Func<object?> GetValue, bool IsNumeric = true);

@@ -1,0 +1,123 @@
+namespace KEL;
+
+/// <summary>From the tap on a choice to the moment in which the turn goes on.</summary>
+public partial class EventCardDialogViewModel
+{
+    private int _choiceVersion;
+    private bool _continuationSignalled;
+
+    /// <summary>Asks the view to play a choice; it runs the action it is given when the animation is over.</summary>
+    public event Action<Action>? PlayCinematicChoiceRequested;
+
+    public bool IsChoiceAnimating { get; private set => SetProperty(ref field, value); }
+    public string CinematicChoiceText { get; private set => SetProperty(ref field, value); } = "";
+
+    /// <summary>Stops a running animation; its choice isn't taken.</summary>
+    public void CancelCinematicChoice()
+    {
+        _choiceVersion++;
+        IsChoiceAnimating = false;
+    }
+
+    /// <summary>Lets the waiting turn go on, once.</summary>
+    public void SignalEventQueueContinuation(string reason)
+    {
+        if (_continuationSignalled) return;
+        _continuationSignalled = true;
+        Log.Info("[EventCardDialogViewModel] The turn goes on: " + reason);
+        UIMaster.buttonPressed = true;
+    }
+
+    private void SelectOption(object? parameter)
+    {
+        if (IsChoiceAnimating || !OptionsVisible) return;
+        if (parameter is not EventOption option)
+        {
+            Log.Error("[EventCardDialogViewModel] The choice is no option: " + parameter);
+            return;
+        }
+        if (PlayCinematicChoiceRequested is not { } play)
+        {
+            option.OnSelect(option);
+            return;
+        }
+        CinematicChoiceText = option.Text;
+        IsChoiceAnimating = true;
+        var version = ++_choiceVersion;
+        play(() =>
+        {
+            if (!IsChoiceAnimating || version != _choiceVersion) return;
+            CancelCinematicChoice();
+            option.OnSelect(option);
+        });
+    }
+
+    private void HandleOptionSelection(EventOption option)
+    {
+        if (IsTwoStepEvent && option.Index == 0)
+        {
+            ShowCardChoicesPopup();
+            return;
+        }
+        if (NeedsSongInput(option))
+        {
+            OpenSongInput(option);
+            return;
+        }
+        IsCardChoicesPopupVisible = false;
+        ApplyOutcome(option);
+    }
+
+    private void ShowCardChoicesPopup()
+    {
+        TriggerDialogTitle = "Consider a Different Path";
+        TriggerDialogMessage = string.IsNullOrWhiteSpace(_twoStepPrompt) ? "Which path calls to you?" : _twoStepPrompt;
+        CardChoicesOptions.Clear();
+        foreach (var option in _allOptions.Skip(1)) CardChoicesOptions.Add(option);
+        IsCardChoicesPopupVisible = true;
+    }
+
+    private void ApplyOutcome(EventOption option)
+    {
+        OutcomesManager.HandlePlayerChoice(option.OriginalIndex);
+        var outcome = OutcomesManager.mostRecentSelectedOutcome;
+        OptionsVisible = false;
+        FollowUpText = outcome?.FollowUpText ?? "";
+        EffectsText = GetEffectsText(outcome);
+        if (ReactionPose(outcome) is { } pose) CharacterPose = pose;
+        IsInitialTextCollapsed = true;
+        IsFollowUpVisible = true;
+        foreach (var name in (string[])[nameof(IsInitialTextVisible), nameof(IsInitialTextToggleVisible), nameof(CloseButtonVisible)]) OnPropertyChanged(name);
+    }
+
+    private void CloseDialog()
+    {
+        if (!CloseButtonVisible) return;
+        CancelCinematicChoice();
+        if (XamlManager.MainViewModel is { } main)
+        {
+            main.ActiveDialog = null;
+            // The turn waits for the dialogs that follow, too.
+            if (!main.NotifyDialogClosed()) return;
+        }
+        XamlManager.SmartUITransition(XamlManager.UIMode.UGUI, "EventCardDialog-Close");
+        UIMaster.ResumeGame();
+        SignalEventQueueContinuation("close-command");
+    }
+
+    /// <summary>The names under which outcomes ask for a pose, where they differ from the pose's own.</summary>
+    private static string? ReactionPose(Outcome? outcome) => (outcome?.effects.GetValueOrDefault("Pose") as string)?.Trim() switch
+    {
+        null or "" => null,
+        var pose => pose.ToLowerInvariant() switch
+        {
+            "casual" => "neutral",
+            "excited" or "cheering3" => "cheering2",
+            "happyfinger" => "happyFinger1",
+            "angry" => "angry1",
+            "skeptical" => "curious",
+            "surprised" => "shocked",
+            _ => pose
+        }
+    };
+}

@@ -1,0 +1,42 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>What an outcome has changed, a line each.</summary>
+public partial class EventCardDialogViewModel
+{
+    private static readonly string[] introductions =
+    [
+        "addManager", "meetSongwriter", "meetProducer", "meetProducerAtLocation", "introducedToProducer", "meetLegendaryProducer",
+        "hireProducer", "partnerWithProducer", "unlockProductionTechnique", "songwriterTeachSkill"
+    ];
+
+    public static string GetEffectsText(Outcome? outcome)
+    {
+        if (outcome is null) return "";
+        var hidden = OutcomesManager.EffectsToNotShow().Append("Pose").ToHashSet(StringComparer.OrdinalIgnoreCase);
+        var lines = outcome.effects.Where(effect => !hidden.Contains(effect.Key)).Select(effect => Line(effect.Key, effect.Value)).OfType<string>().ToList();
+        return lines.Count == 0 ? "No effects" : string.Join('\n', lines);
+    }
+
+    private static string? Line(string key, object? value)
+    {
+        var label = OutcomesManager.translateEffectType(key);
+        if (key == "pubOpModifier") return value is string { Length: > 0 } opinion ? "Public Opinion: " + opinion : "Public Opinion added";
+        if (introductions.Contains(key)) return label;
+        return value switch
+        {
+            int number => Counted(number),
+            long number => Counted(number),
+            string text => $"{label}: {text}",
+            true => label,
+            _ => null
+        };
+
+        string Counted(long number)
+        {
+            var (colour, sign) = number switch { > 0 => ("#22C55E", "+"), 0 => ("#EAB308", ""), _ => ("#EF4444", "") };
+            return $"{label} [color={colour}]{sign}{number.ToString("N0", CultureInfo.InvariantCulture)}[/color]";
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using System.Text.RegularExpressions;
+
+namespace KEL.Tests;
+
+/// <summary>Stories on screen, as a player meets them while the turn waits.</summary>
+public sealed partial class EventCardTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public EventCardTests() => game.Create(1, "Ana", "Lund", "The Ferns", seed: 5);
+
+    public void Dispose() => game.Dispose();
+
+    private static EventCardDialogViewModel? Card => XamlManager.MainViewModel?.ActiveDialog as EventCardDialogViewModel;
+
+    /// <summary>What the triggers of all cards tell.</summary>
+    private static PlaceholderContext Told()
+    {
+        var context = new PlaceholderContext();
+        foreach (var key in (string[])["activity", "length", "HolidayLocation", "x", "songTitle", "traitName", "traitDescription", "traitEffect",
+            "weeksCharting", "originalArtist", "originalSong", "settlementAmount", "weeks", "debt"]) context.SetValue(key, "Something");
+        return context;
+    }
+
+    [GeneratedRegex(@"\[\w+\]|Default [A-Z]|No Member|No Other Artist")]
+    private static partial Regex Unfilled();
+
+    [Fact]
+    public void HundredRandomCardsAreClosedAnsweredAndIgnored()
+    {
+        var seed = Environment.TickCount;
+        TestContext.Current.TestOutputHelper!.WriteLine($"Seed {seed}");
+        Rand.Seed(seed);
+        var shown = 0;
+        var item = new SceneObject("Activity").Add<Item>();
+        (item.ItemTag, item.DaysToIncrease, item.lastMenu) = ("Relax", 14, true);
+        item.ProcessItem();
+        foreach (var card in TestGame.Save.Query<GameEvent>("SELECT * FROM GameEvents ORDER BY RANDOM() LIMIT 100"))
+            GameEventsManager.QueueEvent(card, "Game Event", Told());
+
+        EventCardDialogViewModel? open = null;
+        var ended = Loop.RunUntil(() =>
+        {
+            foreach (var popup in Popups.Open.ToArray()) popup.Hide(true);
+            if (Card is not { } card) return GameManager.currentState == GameManager.State.Running;
+            if (card != open)
+            {
+                Assert.True(open is null or { CloseButtonVisible: true }, "A card replaced another one");
+                Assert.DoesNotMatch(Unfilled(), card.Description + string.Join('\n', card.Options.Select(option => option.Text)));
+                (open, shown) = (card, shown + 1);
+            }
+            Assert.Equal(GameManager.State.Loading, GameManager.currentState);
+            switch (Rand.Int(0, 4))
+            {
+                case 0: card.CloseDialogCommand.Execute(); break;
+                case 1 when card.Options.Count > 0: card.SelectOptionCommand.Execute(card.Options[Rand.Int(0, card.Options.Count)]); break;
+                case 2 when card.IsCardChoicesPopupVisible: card.SelectOptionCommand.Execute(card.CardChoicesOptions[0]); break;
+            }
+            return false;
+        }, frames: 200_000);
+
+        Assert.True(ended, "The turn never ended");
+        Assert.InRange(shown, 50, 110);
+        Assert.Equal((XamlManager.UIMode.UGUI, 1f), (XamlManager.CurrentMode, FrameClock.Scale));
+        Assert.Empty(game.Errors);
+    }
+}
