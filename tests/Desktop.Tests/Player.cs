@@ -39,7 +39,13 @@ public sealed class Player : IDisposable
     public void Press(string caption, int index = 0)
     {
         Button[] found = [];
-        WaitFor(() => (found = [.. Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && IsCalled(button, caption) && IsInSight(button))]).Length > index, caption);
+        WaitFor(() =>
+        {
+            Button[] called = [.. Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && IsCalled(button, caption))];
+            if (called.Length <= index) Browse();
+            else if (!IsInSight(called[index])) called[index].BringIntoView();
+            return (found = [.. called.Where(IsInSight)]).Length > index;
+        }, caption);
         var button = found[index];
         Click(button);
         Rest();
@@ -61,6 +67,8 @@ public sealed class Player : IDisposable
         for (var frame = 0; frame < 2000; frame++)
         {
             Step();
+            if (frame % 10 == 0)
+                AvaloniaHeadlessPlatform.ForceRenderTimerTick();
             if (until())
                 return;
             Thread.Sleep(2);
@@ -84,6 +92,14 @@ public sealed class Player : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
+    /// <summary>Turns long lists on, and back to their start from the end: they only hold the rows that are seen.</summary>
+    private void Browse()
+    {
+        foreach (var list in Window.GetVisualDescendants().OfType<ListBox>().Where(list => list.IsEffectivelyVisible))
+            if (list.Scroll is { } scroll)
+                scroll.Offset = scroll.Offset.Y + scroll.Viewport.Height >= scroll.Extent.Height - 1 ? default : new Vector(0, scroll.Offset.Y + scroll.Viewport.Height / 2);
+    }
+
     private static void Step()
     {
         Dispatcher.UIThread.RunJobs();
@@ -104,5 +120,5 @@ public sealed class Player : IDisposable
         && Window.InputHitTest(place) is Visual hit && (hit == button || button.IsVisualAncestorOf(hit));
 
     private static bool IsCalled(Button button, string caption) =>
-        AutomationProperties.GetName(button) == caption || button.Content as string == caption || (button as Row)?.Title == caption;
+        AutomationProperties.GetName(button) == caption || button.Content as string == caption || (button as Row)?.Title == caption || (button as PickRow)?.Label == caption;
 }

@@ -18,6 +18,9 @@ public static class Converters
     /// <summary>For Opacity, where a hidden element keeps its place.</summary>
     public static readonly IValueConverter Hidden = new FuncValueConverter<Visibility, double>(value => value == Visibility.Hidden ? 0 : 1);
 
+    /// <summary>For Opacity of a cell that only keeps its place.</summary>
+    public static readonly IValueConverter Blank = new FuncValueConverter<bool, double>(isBlank => isBlank ? 0 : 1);
+
     public static readonly IValueConverter Margin = new FuncValueConverter<Insets, Thickness>(
         value => new Thickness(value.Left, value.Top, value.Right, value.Bottom));
 

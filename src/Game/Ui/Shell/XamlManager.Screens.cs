@@ -66,12 +66,35 @@ public partial class XamlManager
     [Later] public static void ShowRecordingMixerFromItem() { }
     [Later] public static void ShowRemasteringPopup() { }
     [Later] public static void ShowRemixingPopup() { }
-    [Later] public static void ShowReleaseWizardPopup() { }
     [Later] public static void ShowSongwriterLevelRequirementsDialog() { }
     [Later] public static void ShowProducerLevelRequirementsDialog() { }
     [Later] public static void ShowSongResultsPopup(string songTitle, int lyricsQuality, int melodyQuality, int overallQuality, string theme, string topic, string genre, string songwriter, int songId) { }
     [Later] public static void ShowRemixResultsFromItem() { }
     [Later] public static void ShowRemasterResultsFromItem() { }
+
+    /// <summary>The wizard closes by itself; over the activity menu that menu stays behind it.</summary>
+    public static void ShowReleaseWizardPopup() => Open("show Release Wizard Popup", main =>
+    {
+        Log.Info("[XamlManager] ShowReleaseWizardPopup called");
+        if (main.CurrentScreen is not ActivitiesViewModel) main.ClearScreenForDialog();
+        main.ActiveDialog = new ReleaseWizardPopupViewModel(main);
+    });
+
+    /// <summary>Takes the place of the open dialog and gives it back.</summary>
+    public static void ShowCalendarPopup(Action<DateTime>? onDateSelected, DayOfWeek? filterDay, Action? onCancel) => Open("show Calendar Popup", main =>
+    {
+        Log.Info($"[XamlManager] ShowCalendarPopup called (filter: {filterDay})");
+        var parent = main.ActiveDialog;
+        var calendar = new CalendarPopupViewModel();
+        calendar.Show(date => GiveBack(() => onDateSelected?.Invoke(date)), filterDay, () => GiveBack(onCancel));
+        main.ActiveDialog = calendar;
+
+        void GiveBack(Action? answer)
+        {
+            answer?.Invoke();
+            main.ActiveDialog = parent;
+        }
+    });
 
     /// <summary>Brings the markup layer to the front, and its root view model to the screen.</summary>
     private static void Open(string what, Action<MainViewModel> show)

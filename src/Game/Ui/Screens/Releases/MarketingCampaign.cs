@@ -1,0 +1,80 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>A region in which a release can be advertised.</summary>
+/// <param name="Rate">What it costs there beside the cheapest region.</param>
+/// <param name="LabelLevel">The campaign that a label pays for.</param>
+/// <param name="Fill">Hands the choices to the release: type, level, the player's and the label's share.</param>
+public sealed record MarketingRegion(string Name, string Flag, int Rate, Func<RecordLabels, int> LabelLevel, Action<PlayerActions.ReleaseData, RegionChoice> Fill)
+{
+    public static readonly IReadOnlyList<MarketingRegion> All =
+    [
+        new("USA", "🇺🇸", 10, label => label.PromoUSA, (data, choice) => (data.ReleaseUSA, data.MarketingUSA, data.CostUSA, data.LabelCostUSA) = choice),
+        new("Canada", "🇨🇦", 5, label => label.PromoCA, (data, choice) => (data.ReleaseCA, data.MarketingCanada, data.CostCanada, data.LabelCostCanada) = choice),
+        new("Latin America", "🌎", 1, label => label.PromoLatinAmerica, (data, choice) => (data.ReleaseLA, data.MarketingLatinAmerica, data.CostLatinAmerica, data.LabelCostLatinAmerica) = choice),
+        new("UK", "🇬🇧", 6, label => label.PromoUK, (data, choice) => (data.ReleaseUK, data.MarketingUK, data.CostUK, data.LabelCostUK) = choice),
+        new("Europe", "🇪🇺", 8, label => label.PromoEU, (data, choice) => (data.ReleaseEU, data.MarketingEurope, data.CostEurope, data.LabelCostEurope) = choice),
+        new("Africa", "🌍", 2, label => label.PromoAF, (data, choice) => (data.ReleaseAF, data.MarketingAfrica, data.CostAfrica, data.LabelCostAfrica) = choice),
+        new("South Korea", "🇰🇷", 3, label => label.PromoSK, (data, choice) => (data.ReleaseSK, data.MarketingSouthKorea, data.CostSouthKorea, data.LabelCostSouthKorea) = choice),
+        new("Japan", "🇯🇵", 4, label => label.PromoJP, (data, choice) => (data.ReleaseJP, data.MarketingJapan, data.CostJapan, data.LabelCostJapan) = choice),
+        new("Oceania", "🇦🇺", 7, label => label.PromoOC, (data, choice) => (data.ReleaseOC, data.MarketingOceania, data.CostOceania, data.LabelCostOceania) = choice)
+    ];
+}
+
+public sealed record RegionChoice(string ReleaseType, int Level, int PlayerCost, int LabelCost);
+
+/// <summary>How loudly a release is advertised in one region, and who pays for it.</summary>
+public sealed class MarketingCampaign : WizardRow
+{
+    public static readonly string[] CampaignLevels = ["Word of Mouth", "Minor", "Regional", "National", "Major", "Massive"];
+    public static readonly string[] CampaignColors = ["#10B981", "#3B82F6", "#8B5CF6", "#EF4444", "#F59E0B", "#DC2626"];
+    public static readonly int[] BaseCosts = [0, 10_000, 100_000, 250_000, 500_000, 1_000_000];
+
+    private int campaignLevelIndex;
+    private string selectedFormat = "Single";
+
+    public required MarketingRegion Region { get; init; }
+
+    /// <summary>The level up to which the label pays.</summary>
+    public required int LabelLevel { get; init; }
+
+    public string RegionName => Region.Name;
+    public string Flag => Region.Flag;
+    public string CampaignLevel => CampaignLevels[CampaignLevelIndex];
+    public string CampaignColor => CampaignColors[CampaignLevelIndex];
+
+    public int CampaignLevelIndex
+    {
+        get => campaignLevelIndex;
+        set
+        {
+            campaignLevelIndex = Math.Clamp(value, 0, CampaignLevels.Length - 1);
+            Changed("");
+        }
+    }
+
+    public string SelectedFormat
+    {
+        get => selectedFormat;
+        set
+        {
+            selectedFormat = value;
+            Changed("");
+        }
+    }
+
+    public int PlayerCost => CampaignLevelIndex == 0 || LabelLevel >= CampaignLevelIndex ? 0 : Region.Rate * Total;
+
+    /// <summary>What the player's share leaves of the total.</summary>
+    public int LabelCost => PlayerCost == 0 ? 0 : Math.Max(Total - PlayerCost, 0);
+
+    public string CostDisplay => CampaignLevelIndex == 0 ? "$0"
+        : PlayerCost == 0 ? "Label Perk"
+        : LabelCost == 0 ? Text($"${PlayerCost:N0}")
+        : Text($"${PlayerCost:N0} (+${LabelCost:N0} label)");
+
+    private int Total => BaseCosts[CampaignLevelIndex] * (SelectedFormat == "Album" ? 2 : 1);
+
+    private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+}

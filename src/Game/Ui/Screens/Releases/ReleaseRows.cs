@@ -1,0 +1,116 @@
+using System.ComponentModel;
+using System.Runtime.CompilerServices;
+
+namespace KEL;
+
+/// <summary>A row of the release wizard that tells of its changes.</summary>
+public abstract class WizardRow : INotifyPropertyChanged
+{
+    public event PropertyChangedEventHandler? PropertyChanged;
+
+    protected void Set<T>(ref T field, T value, [CallerMemberName] string name = "")
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Changed(name);
+    }
+
+    /// <param name="name">Empty for everything the row shows.</param>
+    protected void Changed(string name) => PropertyChanged?.Invoke(this, new PropertyChangedEventArgs(name));
+}
+
+public sealed class ReleaseFormatType : WizardRow
+{
+    private bool isSelected;
+
+    public required string Name { get; init; }
+    public required string Icon { get; init; }
+    public required int MinTracks { get; init; }
+    public int? MaxTracks { get; init; }
+
+    /// <summary>What it takes, with its amount coloured.</summary>
+    public required string Description { get; init; }
+
+    public bool IsSelected { get => isSelected; set => Set(ref isSelected, value); }
+}
+
+/// <summary>A song that can go on the release.</summary>
+public sealed class ReleaseTrack : WizardRow
+{
+    private bool isSelected;
+    private int trackNumber;
+
+    public bool IsSelected
+    {
+        get => isSelected;
+        set
+        {
+            if (IsSelectable) Set(ref isSelected, value);
+        }
+    }
+
+    /// <summary>Position on the release; 0 while not selected.</summary>
+    public int TrackNumber
+    {
+        get => trackNumber;
+        set
+        {
+            Set(ref trackNumber, value);
+            Changed(nameof(TrackNumberDisplay));
+        }
+    }
+
+    public string TrackNumberDisplay => "Track " + TrackNumber;
+    public required string TrackName { get; init; }
+    public required string TrackInfo { get; init; }
+    public required int Quality { get; init; }
+    public required int SongID { get; init; }
+    public required string Genre { get; init; }
+    public string QualityScore => Quality.ToString();
+    public string QualityColor => Quality switch { < 60 => "#EF4444", < 80 => "#F59E0B", _ => "#10B981" };
+    public string ChartTreatmentLabel { get; init; } = "";
+    public string ChartTreatmentReason { get; init; } = "";
+    public bool HasChartTreatment => !string.IsNullOrWhiteSpace(ChartTreatmentLabel);
+
+    /// <summary>False for the original tracks of a deluxe edition: they are on it.</summary>
+    public bool IsSelectable { get; private set; } = true;
+
+    public ReleaseTrack Locked()
+    {
+        IsSelected = true;
+        IsSelectable = false;
+        return this;
+    }
+}
+
+public sealed class ReleaseRegion : WizardRow
+{
+    private bool isSelected;
+
+    public required MarketingRegion Region { get; init; }
+    public string RegionName => Region.Name;
+    public string Flag => Region.Flag;
+
+    /// <summary>"Full Release", "Streaming Release" or "No Release".</summary>
+    public required string ReleaseType { get; init; }
+
+    public bool IsAvailable => ReleaseType != "No Release";
+    public string Status => IsAvailable ? "Available" : "Not Available";
+    public string StatusColor => IsAvailable ? "#10B981" : "#EF4444";
+    public bool IsSelected { get => isSelected; set => Set(ref isSelected, value && IsAvailable); }
+}
+
+public sealed class StreamingPlatform : WizardRow
+{
+    private bool isEnabled;
+
+    public bool IsEnabled { get => isEnabled; set => Set(ref isEnabled, value); }
+    public required string PlatformName { get; init; }
+    public required string IconColor { get; init; }
+    public required bool CanToggle { get; init; }
+
+    /// <summary>Empty, "Not Unlocked" or "Banned".</summary>
+    public required string StatusText { get; init; }
+
+    public bool HasStatusText => StatusText != "";
+}

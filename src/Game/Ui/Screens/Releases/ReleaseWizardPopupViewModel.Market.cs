@@ -1,0 +1,84 @@
+using System.Collections.ObjectModel;
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>Steps 2 and 3: regions, platforms and what is spent on being heard.</summary>
+public sealed partial class ReleaseWizardPopupViewModel
+{
+    private static readonly (string Name, string Color, Func<bool> IsUnlocked)[] Platforms =
+    [
+        ("Ruveveriv", "#1DB954", () => true),
+        ("RevOdari", "#FF0000", () => true),
+        ("Ziziv Ezive", "#FF2D55", GameManager.hasZizivEzive),
+        ("Didazoz Music", "#FF9500", GameManager.hasDozuradIvudo),
+        ("Zorez Oruzi", "#007AFF", GameManager.hasZorezOruzi),
+        ("Rudido", "#8E44AD", () => true),
+        ("Pandora's Box", "#3B5998", () => true)
+    ];
+
+    public ObservableCollection<ReleaseRegion> DistributionRegions { get; } = [];
+    public ObservableCollection<StreamingPlatform> StreamingPlatforms { get; } = [];
+    public ObservableCollection<MarketingCampaign> MarketingCampaigns { get; } = [];
+
+    public bool HasNoCampaigns => MarketingCampaigns.Count == 0;
+    public bool ShowInsufficientFundsWarning => CurrentStep >= 3 && MarketingTotal > 0 && Attributes.money < MarketingTotal;
+    public string InsufficientFundsMessage => MarketingTotal < 1 ? ""
+        : Text($"Insufficient funds. You need ${MarketingTotal - (long)Attributes.money:N0} more to cover marketing costs.");
+    public string MarketingTotalDisplay => Text($"${MarketingTotal:N0}");
+    public string MoneyDisplay => Text($"You have ${(long)Attributes.money:N0}");
+
+    private long MarketingTotal => MarketingCampaigns.Sum(campaign => (long)campaign.PlayerCost);
+
+    private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Without a label, or with one's own, records are sold once the digital store is open; another label sells them anyway.</summary>
+    private void LoadDistributionRegions()
+    {
+        var deal = RecordDeal.Current();
+        var type = deal.IsLabelMissing ? "No Release"
+            : GameManager.hasVorirOvavo() || (deal.Label is not null && !deal.IsOwnLabel) ? "Full Release"
+            : "Streaming Release";
+        DistributionRegions.Clear();
+        foreach (var region in MarketingRegion.All) DistributionRegions.Add(new ReleaseRegion { Region = region, ReleaseType = type, IsSelected = true });
+    }
+
+    private void LoadStreamingPlatforms()
+    {
+        StreamingPlatforms.Clear();
+        foreach (var (name, color, isUnlocked) in Platforms)
+        {
+            var isBanned = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey = ? AND IsActive = 1", "hasPlatformBan_" + name) > 0;
+            var isOpen = isUnlocked() && !isBanned;
+            StreamingPlatforms.Add(new StreamingPlatform
+            {
+                PlatformName = name,
+                IconColor = color,
+                IsEnabled = isOpen,
+                CanToggle = isOpen,
+                StatusText = isOpen ? "" : isBanned ? "Banned" : "Not Unlocked"
+            });
+        }
+    }
+
+    /// <summary>One for each chosen region, all at word of mouth.</summary>
+    private void LoadMarketingCampaigns()
+    {
+        var label = RecordDeal.Current().Label;
+        MarketingCampaigns.Clear();
+        foreach (var region in DistributionRegions.Where(region => region.IsSelected))
+            MarketingCampaigns.Add(new MarketingCampaign { Region = region.Region, LabelLevel = label is null ? 0 : region.Region.LabelLevel(label), SelectedFormat = SelectedFormat });
+    }
+
+    private void ChangeLevel(MarketingCampaign campaign, int by)
+    {
+        campaign.CampaignLevelIndex += by;
+        Refresh();
+    }
+
+    /// <summary>Records are only sold where they are advertised.</summary>
+    private string GetReleaseType(MarketingCampaign? campaign) =>
+        campaign is { CampaignLevelIndex: > 0 } ? "Full Release" : StreamingPlatforms.Any(platform => platform.IsEnabled) ? "Streaming Release" : "No Release";
+
+    private bool IsListedOn(string platform) => StreamingPlatforms.Any(row => row.PlatformName == platform && row.IsEnabled);
+}

@@ -1,0 +1,234 @@
+using System.Collections.ObjectModel;
+
+namespace KEL;
+
+/// <summary>Step 1: the songs of the release, their order and its title.</summary>
+public sealed partial class ReleaseWizardPopupViewModel
+{
+    private const int LinkedSongsSince = 141;
+
+    private List<ReleaseTrack> _allTracks = [];
+    private string _trackSearchQuery = "";
+    private string _releaseTitle = "";
+    private string? _selectedBaseAlbum;
+    private bool _isLoadingTracks;
+
+    /// <summary>The songs that are shown: all that fit the format, or those that match the search.</summary>
+    public ObservableCollection<ReleaseTrack> AvailableTracks { get; } = [];
+
+    /// <summary>The chosen ones, in the order of the release.</summary>
+    public ObservableCollection<ReleaseTrack> SelectedTracksForOrder { get; } = [];
+
+    public ObservableCollection<string> AvailableBaseAlbums { get; } = [];
+    public bool HasAvailableBaseAlbums => AvailableBaseAlbums.Count > 0;
+    public bool ShowBaseAlbumSelection => IsDeluxe && HasAvailableBaseAlbums;
+    public bool ShowNoBaseAlbumsMessage => IsDeluxe && !HasAvailableBaseAlbums;
+    public bool HasNoTracks => _allTracks.Count == 0 && !IsDeluxe;
+    public bool HasTracks => _allTracks.Count > 0;
+    public string TrackPickerTitle => IsDeluxe ? "SELECT BONUS TRACKS" : "SELECT TRACKS";
+
+    public string ReleaseTitle
+    {
+        get => _releaseTitle;
+        set
+        {
+            _releaseTitle = value ?? "";
+            OnPropertyChanged();
+            OnPropertyChanged(nameof(CanSkip));
+            NextCommand.RaiseCanExecuteChanged();
+            SkipToFinalCommand.RaiseCanExecuteChanged();
+        }
+    }
+
+    public string TrackSearchQuery
+    {
+        get => _trackSearchQuery;
+        set
+        {
+            if (_trackSearchQuery == (value ?? "")) return;
+            _trackSearchQuery = value ?? "";
+            Filter();
+        }
+    }
+
+    /// <summary>The album that a deluxe edition extends.</summary>
+    public string? SelectedBaseAlbum
+    {
+        get => _selectedBaseAlbum;
+        set
+        {
+            if (_selectedBaseAlbum == value || _isLoadingTracks) return;
+            _selectedBaseAlbum = value;
+            if (IsDeluxe && !string.IsNullOrEmpty(value))
+            {
+                LoadTracks();
+                ReleaseTitle = value + " (Deluxe Edition)";
+            }
+            Refresh();
+        }
+    }
+
+    public string TrackPickerSummary
+    {
+        get
+        {
+            if (!IsDeluxe) return $"{AvailableTracks.Count} available • {SelectedTracksForOrder.Count} selected";
+            if (!HasAvailableBaseAlbums) return "Release a standard album first to unlock deluxe editions.";
+            if (string.IsNullOrEmpty(SelectedBaseAlbum)) return "Choose a base album to load the original tracklist and bonus-track slots.";
+            var bonus = AvailableTracks.Where(track => track.IsSelectable).ToList();
+            return $"{AvailableTracks.Count - bonus.Count} original tracks locked in • {bonus.Count(track => track.IsSelected)}/{bonus.Count} bonus tracks selected";
+        }
+    }
+
+    public string SelectedFormatDisplay =>
+        $"{(IsDeluxe ? "DELUXE ALBUM" : SelectedFormat.ToUpperInvariant())} • {SelectedTracksForOrder.Count} TRACK{(SelectedTracksForOrder.Count == 1 ? "" : "S")}";
+
+    public string SelectedTracksDisplay => SelectedTracksForOrder.Select(track => track.TrackName).ToList() switch
+    {
+        [] => "No tracks selected",
+        { Count: < 4 } names => string.Join(", ", names),
+        var names => $"{names[0]}, {names[1]}, and {names.Count - 2} more"
+    };
+
+    private void LoadTracks()
+    {
+        _isLoadingTracks = true;
+        try
+        {
+            RemasterManager.RepairPreparedSongs();
+            _allTracks = IsDeluxe ? DeluxeTracks() : EligibleTracks();
+            foreach (var track in _allTracks) track.PropertyChanged += (_, change) => OnTrackChanged(change.PropertyName);
+        }
+        catch (DatabaseException e)
+        {
+            Log.Error($"[ReleaseWizard] Error loading tracks: {e.Message}\n{e.StackTrace}");
+            _allTracks = [];
+        }
+        finally
+        {
+            _isLoadingTracks = false;
+        }
+        _trackSearchQuery = "";
+        Filter();
+    }
+
+    /// <summary>Recorded songs that have not been on such a release, the newest first.</summary>
+    private List<ReleaseTrack> EligibleTracks()
+    {
+        var fits = SelectedFormat switch
+        {
+            "Single" => "COALESCE(Single, 0) = 0",
+            "EP" => $"((COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0) OR ({RemasterManager.PendingTrackCondition}))",
+            _ => $"(COALESCE(Album, 0) = 0 OR ({RemasterManager.PendingTrackCondition}))"
+        };
+        return [.. Songs($"Recorded = 1 AND {fits}").Select(song => Row(song, song.Genre))];
+    }
+
+    /// <summary>The original album as it is, then everything that could be a bonus.</summary>
+    private List<ReleaseTrack> DeluxeTracks()
+    {
+        if (string.IsNullOrEmpty(SelectedBaseAlbum)) return [];
+        var title = SelectedBaseAlbum;
+        var disc = Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE Artist = ? AND Title = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0", GameManager.bandName, title);
+        var originals = disc is { Vers: >= LinkedSongsSince }
+            ? Db.Query<Songs>("SELECT Songs.* FROM songsdiscs l JOIN Songs ON Songs.SongID = l.SongID WHERE l.DiscID = ? AND Songs.Band = ? GROUP BY Songs.SongID ORDER BY l.TrackNumber", disc.DiscID, GameManager.bandName)
+            : Db.Query<Songs>("SELECT * FROM Songs WHERE Album = 1 AND COALESCE(EP, 0) = 0 AND Band = ? AND AlbumTitle = ?", GameManager.bandName, title);
+        var known = originals.Select(song => song.SongID).ToHashSet();
+        return
+        [
+            .. originals.Select(song => Row(song, song.Genre + " • (Original Album)").Locked()),
+            .. Songs("Recorded = 1").Where(song => !known.Contains(song.SongID)).Select(song => Row(song, song.Genre + Origin(song, title)))
+        ];
+    }
+
+    private static string Origin(Songs song, string baseTitle) => song switch
+    {
+        { Album: true, EP: false, AlbumTitle: { Length: > 0 } album } when album != baseTitle => $" • From '{album}'",
+        { EP: true, AlbumTitle: { Length: > 0 } ep } => $" • From '{ep}' (EP)",
+        _ => " • (Bonus Track)"
+    };
+
+    private static List<Songs> Songs(string condition) => Db.Query<Songs>($"""
+        SELECT * FROM Songs WHERE Band = ? AND {condition}
+        ORDER BY COALESCE(RecordedYear, -1) DESC, COALESCE(RecordedWeek, -1) DESC, COALESCE(RecordedDay, -1) DESC, SongID DESC
+        """, GameManager.bandName);
+
+    private static ReleaseTrack Row(Songs song, string info) => new()
+    {
+        TrackName = song.Song,
+        TrackInfo = info,
+        Genre = song.Genre,
+        Quality = (int)MathF.Round(song.RecordedQuality),
+        SongID = song.SongID,
+        ChartTreatmentLabel = RemixChartingService.GetReleaseLabel(song.SongID),
+        ChartTreatmentReason = RemixChartingService.GetReleaseReason(song.SongID)
+    };
+
+    private void OnTrackChanged(string? property)
+    {
+        if (property != nameof(ReleaseTrack.IsSelected)) return;
+        Renumber();
+        var prepared = IsDeluxe ? null : RemasterManager.GetPreparedAlbum(SelectedTracksForOrder.Select(track => track.SongID), SelectedFormat);
+        if (prepared is not null) ReleaseTitle = prepared.Title;
+        Refresh();
+    }
+
+    /// <summary>A single has one song: the next choice takes the place of the last.</summary>
+    private void ToggleTrack(ReleaseTrack track)
+    {
+        if (IsSingleFormat)
+            foreach (var other in AvailableTracks.Where(other => other != track)) other.IsSelected = false;
+        track.IsSelected = !track.IsSelected;
+    }
+
+    private void Filter()
+    {
+        AvailableTracks.Clear();
+        foreach (var track in _allTracks.Where(Matches)) AvailableTracks.Add(track);
+        Renumber();
+        Refresh();
+    }
+
+    private bool Matches(ReleaseTrack track) => string.IsNullOrWhiteSpace(_trackSearchQuery)
+        || track.TrackName.Contains(_trackSearchQuery, StringComparison.OrdinalIgnoreCase) || track.TrackInfo.Contains(_trackSearchQuery, StringComparison.OrdinalIgnoreCase);
+
+    private void Renumber()
+    {
+        SelectedTracksForOrder.Clear();
+        foreach (var track in AvailableTracks)
+        {
+            if (track.IsSelected) SelectedTracksForOrder.Add(track);
+            track.TrackNumber = track.IsSelected ? SelectedTracksForOrder.Count : 0;
+        }
+    }
+
+    /// <summary>Past the nearest selected song in that direction.</summary>
+    private void Move(ReleaseTrack track, int direction)
+    {
+        var from = AvailableTracks.IndexOf(track);
+        if (from < 0 || !track.IsSelected) return;
+        var to = from + direction;
+        while (to >= 0 && to < AvailableTracks.Count && !AvailableTracks[to].IsSelected) to += direction;
+        if (to < 0 || to >= AvailableTracks.Count) return;
+        AvailableTracks.Move(from, to);
+        Renumber();
+    }
+
+    private void SelectAll(bool isSelected)
+    {
+        foreach (var track in AvailableTracks) track.IsSelected = isSelected;
+    }
+
+    private void LoadBaseAlbums()
+    {
+        AvailableBaseAlbums.Clear();
+        foreach (var disc in Db.Query<Discs>("SELECT * FROM Discs WHERE Artist = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0 ORDER BY DiscID DESC", GameManager.bandName))
+            if (disc.Title != "") AvailableBaseAlbums.Add(disc.Title);
+        _selectedBaseAlbum = null;
+        if (AvailableBaseAlbums.Count == 1) SelectedBaseAlbum = AvailableBaseAlbums[0];
+    }
+
+    private void GenerateRandomTitle() => ReleaseTitle = IsDeluxe && !string.IsNullOrEmpty(SelectedBaseAlbum)
+        ? SelectedBaseAlbum + " (Deluxe Edition)"
+        : PlayerActions.GenerateRecordTitle();
+}

@@ -1,0 +1,61 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+
+public class ReleaseTests
+{
+    /// <summary>One single in few presses, then an EP with every choice made by hand.</summary>
+    [AvaloniaFact]
+    public void RecordedSongsComeOutByPressingWhatOneSees()
+    {
+        using var player = new Player();
+        player.Press("Create New Save");
+        player.Press("Continue");
+        player.Type("First name", "Mara");
+        player.Type("Last name", "Quill");
+        player.Press("Continue");
+        player.Press("Continue");
+        player.WaitFor(() => GameManager.isGameActive, "the career");
+        var save = GameManager.PlayerDataService;
+        foreach (var (title, quality) in new[] { ("Paper Lanterns", 86), ("Cold Coffee Summer", 74), ("Window Seat", 69), ("Soft Alarm", 55), ("Northbound", 61) })
+            save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, RecordedQuality, Recorded, Single, Album, EP, ThemeRating) VALUES (?, 1, ?, 'Pop', ?, ?, 1, 0, 0, 0, 80)",
+                GameManager.bandName, title, quality, quality);
+
+        XamlManager.ShowReleaseWizardPopup();
+        player.Press("Paper Lanterns");
+        player.Window.Save("release-1");
+        player.Press("Skip to the date");
+        player.Window.Save("release-skipped");
+        player.Press("Schedule the release");
+        Assert.True(player.Sees("Release Scheduled"));
+        player.Press("OK");
+        Assert.False(XamlManager.MainViewModel!.IsDialogVisible);
+
+        XamlManager.ShowReleaseWizardPopup();
+        Assert.False(player.Sees("Paper Lanterns"));
+        player.Press("EP");
+        foreach (var title in new[] { "Window Seat", "Soft Alarm", "Cold Coffee Summer", "Northbound" }) player.Press(title);
+        player.Press("Draw a title");
+        player.Window.Save("release-ep");
+        player.Press("Choose regions");
+        player.Press("Africa");
+        player.Window.Save("release-2");
+        player.Press("Choose marketing");
+        player.Press("More marketing", index: 2);
+        player.Window.Save("release-3");
+        player.Press("Less marketing", index: 2);
+        player.Press("Choose the date");
+        player.Press("Release date");
+        player.Press("24");
+        player.Window.Save("release-calendar");
+        player.Press("Choose");
+        Assert.True(player.Sees("Jan. 24, 2025"));
+        player.Window.Save("release-4");
+        player.Press("Schedule the release");
+        player.Press("OK");
+
+        Assert.Equal(["EP 4", "Single 1"], save.Query<Discs>("SELECT DiscFormat, (SELECT COUNT(*) FROM songsdiscs l WHERE l.DiscID = Discs.DiscID) AS tCount FROM Discs WHERE Artist = ? ORDER BY DiscFormat", GameManager.bandName)
+            .Select(disc => $"{disc.DiscFormat} {disc.tCount}"));
+        Assert.Empty(player.Errors);
+    }
+}
