@@ -120,5 +120,5 @@ public sealed class Player : IDisposable
         && Window.InputHitTest(place) is Visual hit && (hit == button || button.IsVisualAncestorOf(hit));
 
     private static bool IsCalled(Button button, string caption) =>
-        AutomationProperties.GetName(button) == caption || button.Content as string == caption || (button as Row)?.Title == caption || (button as PickRow)?.Label == caption;
+        AutomationProperties.GetName(button) == caption || button.Content?.ToString() == caption || (button as Row)?.Title == caption || (button as PickRow)?.Label == caption;
 }
