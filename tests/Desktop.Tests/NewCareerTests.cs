@@ -24,6 +24,27 @@ public class NewCareerTests
         player.Press("Continue");
         player.WaitFor(() => GameManager.isGameActive, "the career");
         Assert.Equal((2, "Mara Quill"), (GameManager.savefileNum, GameManager.bandName));
+
+        player.WaitFor(() => player.Sees("Plan your week"), "home");
+        player.Rest();
+        player.Window.Save("home");
+        player.Press("Profile");
+        player.Press("Band");
+        player.Window.Save("band");
+        player.Press("Mara Quill");
+        player.Window.Save("band-member");
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Settings");
+        player.Window.Save("home-settings");
+        player.Press("Game Settings");
+        player.Window.Save("settings");
+        player.Press("Update");
+        player.WaitFor(() => player.Sees("Game settings saved!"), "the toast");
+        player.Press("Home");
+        player.Press("Plan your week");
+        player.Window.Save("activities");
+        player.Press("Back");
         Assert.Empty(player.Errors);
     }
 }

@@ -28,6 +28,8 @@ public sealed class Player : IDisposable
         };
         Window = new MainWindow { Width = width, Height = height };
         Window.Show();
+        Dispatcher.UIThread.RunJobs();
+        Window.Frames.Stop();  // the test makes them
         WaitFor(() => GameManager.IsReady, "the start");
         Rest();
     }

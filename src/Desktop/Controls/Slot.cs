@@ -11,7 +11,7 @@ using Avalonia.Styling;
 
 /// <summary>
 /// Shows the view of whatever object it holds; a new one comes in with a short movement.
-/// A view that is no <see cref="Page"/> stands as a dialog on a scrim when <see cref="IsDialog"/> is set.
+/// With <see cref="IsDialog"/> a <see cref="DialogCard"/> stands on a scrim; other views fill the screen.
 /// </summary>
 public class Slot : Panel
 {
@@ -36,7 +36,7 @@ public class Slot : Panel
         Children.Clear();
         if (view is null)
             return;
-        var isCard = IsDialog && view is not Page && Model is not IFullScreenDialog;
+        var isCard = IsDialog && view is not Page && Model is not IFullScreenDialog && !view.Classes.Contains("full");
         if (isCard)
         {
             Children.Add(new Border { Background = Look.Brush("Scrim") });

@@ -14,7 +14,6 @@ public sealed class MainWindow : Window
     private readonly MarkupLayer _markup = new();
     private readonly SoundOut _sound = new();
     private readonly DesktopDevice _device;
-    private readonly Frames _frames;
     private readonly SynchronizationContext? _own = SynchronizationContext.Current;
 
     public MainWindow()
@@ -24,8 +23,8 @@ public sealed class MainWindow : Window
         (Width, Height) = (375, 812);
         (MinWidth, MinHeight) = (320, 560);
         _device = new DesktopDevice(this);
-        _frames = new Frames(_device, _sound);
-        Content = new Panel { Children = { _legacy.Below, _markup, _legacy.Above } };
+        Frames = new Frames(_device, _sound);
+        Content = new Panel { Children = { _legacy.Below, _markup, _legacy.Above, _markup.AboveAll } };
 
         // What the player's input starts belongs to the game: awaited code comes back in a frame.
         foreach (RoutedEvent input in new RoutedEvent[] { PointerPressedEvent, PointerReleasedEvent, PointerMovedEvent, KeyDownEvent, KeyUpEvent, TextInputEvent })
@@ -35,6 +34,8 @@ public sealed class MainWindow : Window
         }
         AddHandler(KeyDownEvent, GoBack, RoutingStrategies.Bubble);
     }
+
+    internal Frames Frames { get; }
 
     protected override void OnOpened(EventArgs e)
     {
@@ -46,7 +47,7 @@ public sealed class MainWindow : Window
 
     protected override void OnClosed(EventArgs e)
     {
-        _frames.Stop();
+        Frames.Stop();
         Loop.Quit();
         _sound.Dispose();
         base.OnClosed(e);
@@ -63,7 +64,7 @@ public sealed class MainWindow : Window
         Popups.Fade = 0.18f;
         Loop.Call(GameScene.Create);
         _legacy.Attach(Scene.Find("MainCanvas")!);
-        _frames.Start();
+        Frames.Start();
 
         Activated += (_, _) => Loop.Focus(true);
         Deactivated += (_, _) => Loop.Focus(false);

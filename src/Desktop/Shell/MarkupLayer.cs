@@ -12,6 +12,9 @@ internal sealed class MarkupLayer : Decorator, IMarkupLayer
 
     public MarkupLayer() => IsVisible = false;
 
+    /// <summary>What the player must see whichever layer is in front: toasts, and that the game is busy.</summary>
+    public Decorator AboveAll { get; } = new();
+
     public bool Enabled { get => IsVisible; set => IsVisible = value; }
 
     public void Refresh() => InvalidateVisual();
@@ -39,6 +42,7 @@ internal sealed class MarkupLayer : Decorator, IMarkupLayer
     {
         base.OnDataContextChanged(e);
         Child = DataContext is null ? null : ViewFinder.For(DataContext);
+        AboveAll.Child = DataContext is null ? null : ViewFinder.Named("AboveAllView", DataContext);
     }
 
     private Control? Element(string name) => this.GetVisualDescendants().OfType<Control>().FirstOrDefault(control => control.Name == name);

@@ -25,10 +25,10 @@ public sealed class ViewFinder : IDataTemplate
             Log.Error($"[ViewFinder] No view for {data.GetType().Name}");
             return null;
         }
-        var view = (Control)AvaloniaXamlLoader.Load(file);
-        view.DataContext = data;
-        return view;
+        return Load(file, data);
     }
+
+    public static Control Named(string name, object data) => Load(Files.Value[name], data);
 
     public static Uri? Find(Type? type)
     {
@@ -40,6 +40,13 @@ public sealed class ViewFinder : IDataTemplate
                 return file;
         }
         return null;
+    }
+
+    private static Control Load(Uri file, object data)
+    {
+        var view = (Control)AvaloniaXamlLoader.Load(file);
+        view.DataContext = data;
+        return view;
     }
 
     private static Dictionary<string, Uri> Read()

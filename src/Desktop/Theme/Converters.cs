@@ -33,11 +33,25 @@ public static class Converters
         _ => null,
     });
 
+    /// <summary>Whether a colour's text warns of something that can't be undone.</summary>
+    public static readonly IValueConverter IsRed = new FuncValueConverter<string?, bool>(
+        text => Color.TryParse(text, out var color) && color.R > 200 && color is { G: < 100, B: < 100 });
+
+    /// <summary>A tagged text without its tags.</summary>
+    public static readonly IValueConverter Plain = new FuncValueConverter<string?, string>(
+        text => string.Concat(Markup.Read(text).Select(piece => piece.Sprite is null ? piece.Text : "")).Trim());
+
+    /// <summary>One of the tile colours, always the same for the same text.</summary>
+    public static readonly IValueConverter TileHue = new FuncValueConverter<string?, IBrush?>(
+        text => Look.Brush(TileHues![(text ?? "").Sum(letter => letter) % TileHues.Length]));
+
     /// <summary>How many there are as the last one's index.</summary>
     public static readonly IValueConverter Last = new FuncValueConverter<int, double>(count => Math.Max(count - 1, 0));
 
     /// <summary>The corner of the focus ring, which lies 4 outside its control.</summary>
     public static readonly IValueConverter Ring = new FuncValueConverter<CornerRadius, CornerRadius>(corner => new CornerRadius(corner.TopLeft + 4));
+
+    private static readonly string[] TileHues = ["Violet", "Rose", "Orange", "Teal", "Blue", "Purple"];
 
     public static Color ColorOf(Rgba color) =>
         new(Byte(color.A), Byte(color.R), Byte(color.G), Byte(color.B));

@@ -1,0 +1,57 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Controls;
+using KEL.Engine;
+
+/// <summary>A figure in its place: both keep their proportion, whatever the window's shape.</summary>
+public class Scenery : Panel
+{
+    public static readonly StyledProperty<string?> PlaceProperty = PlaceView.PlaceProperty.AddOwner<Scenery>();
+    public static readonly StyledProperty<bool?> NightProperty = PlaceView.NightProperty.AddOwner<Scenery>();
+    public static readonly StyledProperty<double> LiftProperty = PlaceView.LiftProperty.AddOwner<Scenery>();
+    public static readonly StyledProperty<Node?> FigureProperty = StageView.FigureProperty.AddOwner<Scenery>();
+
+    /// <summary>Whose random figure stands there while no other is given: the same for the same name.</summary>
+    public static readonly StyledProperty<string?> PersonProperty = AvaloniaProperty.Register<Scenery, string?>(nameof(Person));
+    public static readonly StyledProperty<string?> GenderProperty = StageView.GenderProperty.AddOwner<Scenery>();
+
+    private readonly PlaceView _place = new();
+    private readonly StageView _figure = new() { IsHome = true };
+
+    public Scenery()
+    {
+        Children.AddRange([_place, _figure]);
+        _place[!PlaceView.PlaceProperty] = this[!PlaceProperty];
+        _place[!PlaceView.NightProperty] = this[!NightProperty];
+        _place[!PlaceView.LiftProperty] = this[!LiftProperty];
+        _figure[!StageView.FigureProperty] = this[!FigureProperty];
+        _figure[!StageView.GenderProperty] = this[!GenderProperty];
+    }
+
+    public string? Place { get => GetValue(PlaceProperty); set => SetValue(PlaceProperty, value); }
+    public bool? Night { get => GetValue(NightProperty); set => SetValue(NightProperty, value); }
+    public double Lift { get => GetValue(LiftProperty); set => SetValue(LiftProperty, value); }
+    public Node? Figure { get => GetValue(FigureProperty); set => SetValue(FigureProperty, value); }
+    public string? Person { get => GetValue(PersonProperty); set => SetValue(PersonProperty, value); }
+    public string? Gender { get => GetValue(GenderProperty); set => SetValue(GenderProperty, value); }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property == PersonProperty)
+            _figure.Seed = SeedOf(Person);
+        else if (change.Property == LiftProperty)
+            InvalidateArrange();
+    }
+
+    protected override Size ArrangeOverride(Size size)
+    {
+        _place.Arrange(new Rect(size));
+        _figure.Arrange(PlaceView.FigureIn(size, Lift));
+        return size;
+    }
+
+    /// <summary>A name's own number; the runtime's hash changes with every start.</summary>
+    private static int SeedOf(string? name) => (name ?? "").Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter)) & int.MaxValue;
+}
