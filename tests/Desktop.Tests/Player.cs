@@ -76,13 +76,14 @@ public sealed class Player : IDisposable
             Thread.Sleep(2);
         }
         Window.Save("waiting");
-        throw new TimeoutException($"Waited in vain for {what}; see artifacts/screens/waiting.png. {string.Join('\n', Errors)}");
+        var inTheWay = string.Join(", ", Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && IsCalled(button, what)).Select(button => Window.InputHitTest(Center(button))));
+        throw new TimeoutException($"Waited in vain for {what}; see artifacts/screens/waiting.png. In its place: {inTheWay}. {string.Join('\n', Errors)}");
     }
 
     /// <summary>Until what moves has come to rest.</summary>
     public void Rest()
     {
-        for (var frame = 0; frame < 20; frame++)
+        for (var frame = 0; frame < 8; frame++)
             Step();
     }
 
@@ -104,22 +105,23 @@ public sealed class Player : IDisposable
 
     private static void Step()
     {
+        Loop.Tick(0.1);
         Dispatcher.UIThread.RunJobs();
-        Loop.Tick(0.05);
-        Dispatcher.UIThread.RunJobs();
+        AvaloniaHeadlessPlatform.ForceRenderTimerTick();  // the pointer hits what was drawn last
     }
 
     private void Click(Visual on)
     {
-        var place = on.TranslatePoint(new Point(on.Bounds.Width / 2, on.Bounds.Height / 2), Window)!.Value;
+        var place = Center(on);
         Window.MouseDown(place, MouseButton.Left);
         Window.MouseUp(place, MouseButton.Left);
     }
 
     /// <summary>Whether the pointer would hit it there: nothing lies above it.</summary>
     private bool IsInSight(Button button) =>
-        button.TranslatePoint(new Point(button.Bounds.Width / 2, button.Bounds.Height / 2), Window) is { } place
-        && Window.InputHitTest(place) is Visual hit && (hit == button || button.IsVisualAncestorOf(hit));
+        Window.InputHitTest(Center(button)) is Visual hit && (hit == button || button.IsVisualAncestorOf(hit));
+
+    private Point Center(Visual of) => of.TranslatePoint(new Point(of.Bounds.Width / 2, of.Bounds.Height / 2), Window) ?? default;
 
     private static bool IsCalled(Button button, string caption) =>
         AutomationProperties.GetName(button) == caption || button.Content?.ToString() == caption || (button as Row)?.Title == caption || (button as PickRow)?.Label == caption;
