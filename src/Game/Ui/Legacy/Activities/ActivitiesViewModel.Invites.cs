@@ -19,7 +19,7 @@ public sealed partial class ActivitiesViewModel
     private void LoadInvites()
     {
         Invites.Clear();
-        if (currentMenuLevel == 1) foreach (var invite in InviteEntryViewModel.Pending()) Invites.Add(invite);
+        if (IsRoot) foreach (var invite in InviteEntryViewModel.Pending()) Invites.Add(invite);
         OnPropertyChanged(nameof(HasInvites));
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class ActivitiesViewModel : ViewModelBase, IStaysAfterAnsw
         GoBackCommand = new DelegateCommand(OnGoBack);
         ActivityClickCommand = new DelegateCommand<ActivityItemViewModel?>(OnActivityClick);
         InviteClickCommand = new DelegateCommand<InviteEntryViewModel?>(invite => invite?.Open());
-        CareerDecisionCommand = new DelegateCommand(UIMaster.TriggerCareerDecisionEvent, () => !LaterAttribute.Marks(UIMaster.TriggerCareerDecisionEvent));
+        CareerDecisionCommand = new DelegateCommand(UIMaster.TriggerCareerDecisionEvent);
         LoadCareerInfo();
         if (state is not null) Restore(state);
         LoadActivities();
@@ -24,6 +24,9 @@ public sealed partial class ActivitiesViewModel : ViewModelBase, IStaysAfterAnsw
     public string CurrentCareerPath { get; private set => SetProperty(ref field, value); } = "";
     public string CareerPathDescription { get; private set => SetProperty(ref field, value); } = "";
     public string CareerPathIcon { get; private set => SetProperty(ref field, value); } = "";
+
+    /// <summary>The first level, which also shows the career and who waits for an answer.</summary>
+    public bool IsRoot { get; private set => SetProperty(ref field, value); } = true;
 
     /// <summary>What the list is about: the branch that was entered.</summary>
     public string Title { get; private set => SetProperty(ref field, value); } = "";
@@ -69,7 +72,8 @@ public sealed partial class ActivitiesViewModel : ViewModelBase, IStaysAfterAnsw
             Log.Warn("[ActivitiesViewModel] Missing menu link for submenu; returning to root.");
             currentMenuLevel = 1;
         }
-        Title = currentMenuLevel == 1 ? "Plan your week" : menuStack.TryPeek(out var parent) ? parent.Chosen : currentMenuLink;
+        IsRoot = currentMenuLevel == 1;
+        Title = IsRoot ? "Plan your week" : menuStack.TryPeek(out var parent) ? parent.Chosen : currentMenuLink;
         MoneyText = "$" + UIMaster.FormatMoney(Attributes.money);
         var rules = new ActivityRules(currentMenuLevel, currentMenuLink);
         Notice = rules.Notice ?? "";

@@ -42,7 +42,7 @@ public sealed class ActivityMenu : SceneComponent
     /// <summary>Above the first activities: the way to another kind of career, and who waits for an answer.</summary>
     private void AddCards()
     {
-        if (!LaterAttribute.Marks(UIMaster.TriggerCareerDecisionEvent)) AddCard("Choose Your Path", UIMaster.TriggerCareerDecisionEvent);
+        AddCard("Choose Your Path", UIMaster.TriggerCareerDecisionEvent);
         foreach (var invite in InviteEntryViewModel.Pending()) AddCard(invite.Title, invite.Open);
 
         void AddCard(string title, Action open) => new UiButton("Card", itemsMenu) { Text = title }.Clicked.Add(open);
