@@ -122,6 +122,19 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void Another_career_brings_other_activities()
+    {
+        OpenActivities();
+        Hub.CareerDecisionCommand.Execute();
+        var card = Assert.IsType<EventCardDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog);
+        card.SelectOptionCommand.Execute(card.Options[0]);
+        card.SelectOptionCommand.Execute(card.CardChoicesOptions.Single(option => option.Text == "Songwriter"));
+        card.CloseDialogCommand.Execute();
+        Assert.Equal("Songwriter", Hub.CurrentCareerPath);
+        Assert.DoesNotContain(Hub.Activities, entry => entry.Title == "Go on Tour");
+    }
+
+    [Fact]
     public void Screens_stop_the_days_until_they_close()
     {
         GameManager.currentState = GameManager.State.Loading;

@@ -100,7 +100,9 @@ public partial class EventCardDialogViewModel
             // The turn waits for the dialogs that follow, too.
             if (!main.NotifyDialogClosed()) return;
         }
-        XamlManager.SmartUITransition(XamlManager.UIMode.UGUI, "EventCardDialog-Close");
+        // A path chosen from the activity hub goes on there.
+        if (XamlManager.MainViewModel?.CurrentScreen is ActivitiesViewModel hub) hub.Refresh();
+        else XamlManager.SmartUITransition(XamlManager.UIMode.UGUI, "EventCardDialog-Close");
         UIMaster.ResumeGame();
         SignalEventQueueContinuation("close-command");
     }
