@@ -7,11 +7,7 @@ public static class MessageFormatter
 
     public static string FormatMessage(string message)
     {
-        var name = GameManager.bandName;
-        message = message.Replace("[char]'s", Coloured(name + "'s"));
-        foreach (var token in nameTokens) message = message.Replace(token, Coloured(name));
-        message = message.Replace("[@Artist]", Coloured(name.Replace(" ", "")));
-
+        message = FillName(message);
         var (possessive, subject, verb) = Attributes.gender switch
         {
             "Male" => ("his", "he", "is"),
@@ -19,6 +15,14 @@ public static class MessageFormatter
             _ => ("their", "they", "are"),
         };
         return message.Replace("[his|her|their]", possessive).Replace("[he/she/they]", subject).Replace("[is/are]", verb);
+    }
+
+    public static string FillName(string message)
+    {
+        var name = GameManager.bandName;
+        message = message.Replace("[char]'s", Coloured(name + "'s"));
+        foreach (var token in nameTokens) message = message.Replace(token, Coloured(name));
+        return message.Replace("[@Artist]", Coloured(name.Replace(" ", "")));
     }
 
     private static string Coloured(string text) => $"<color=#0F8CFD>{text}</color>";

@@ -110,7 +110,7 @@ public static partial class OutcomesManager
     private static object? Plain(object? value) => value is not JsonElement json ? value : json.ValueKind switch
     {
         JsonValueKind.String => json.GetString(),
-        JsonValueKind.Number => json.TryGetInt64(out var whole) ? whole : json.GetDouble(),
+        JsonValueKind.Number => json.TryGetInt64(out var whole) ? (object)whole : json.GetDouble(),
         JsonValueKind.True or JsonValueKind.False => json.GetBoolean(),
         _ => null
     };

@@ -66,7 +66,7 @@ public static partial class OutcomesManager
             foreach (var (key, value) in planned)
             {
                 var effect = Read(key, value, outcome);
-                if (TryApply(effect) || !effectHandlers.ContainsKey(key) || IsHeldBackBonus(effect)) outcome.effects[effect.effectType!] = value;
+                if (key == "Pose" || TryApply(effect) || IsHeldBackBonus(effect)) outcome.effects[effect.effectType!] = value;
             }
         }
         finally

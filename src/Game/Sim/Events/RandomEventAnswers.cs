@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>The player's yes or no to a random event's question.</summary>
 public partial class GameManager
 {
+    /// <summary>How long an outlet looks forward to an appearance, in days; as long again, it has seen enough of the player.</summary>
+    private const int PromoDays = 31;
+
     public static void YesDialogAnswer(string? tString = null)
     {
         var (title, message) = ("", "");
@@ -13,6 +16,13 @@ public partial class GameManager
             {
                 CancelTour();
                 (title, message) = ("Fans Upset", "Some fans are upset with you for canceling the tour...");
+            }
+            else if (row.promo && tempBooking is { media: { } outlet } booking)
+            {
+                PlayerDataService.Execute("INSERT INTO mediaevents (Media, PromoTrigger, Promoid) VALUES (?, ?, ?)", outlet.media, PromoDays, outlet.id);
+                Media.InsertMediaBooking(outlet, booking.availableDate, booking.actionCategory ?? "");
+                (promoActive, promoTrigger) = (true, PromoDays);
+                (title, message) = ("Booking", "Your booking is confirmed.");
             }
             else
             {
@@ -38,14 +48,17 @@ public partial class GameManager
     private static void CancelTour()
     {
         tourActive = false;
-        if (_Item is { } item) item.DaysToIncrease = 0;
+        if (_Item is not { } item) return;
+        item.DaysToIncrease = 0;
+        if (item.ItemTag != "Prepare Tour") UIMaster.CancelBookedShows();
     }
 
     private static void NoteGenerosity(RandEvent row)
     {
         if (row.opinionTag != "Generous Soul") return;
         PublicOpinionsManager.opinionData.generousSoulEvents.Add(new GenerousSoulEvent(weekTotal));
-        if (PublicOpinionsManager.IsOpinionActive<GenerousSoulOpinion>()) PublicOpinionsManager.AddOpinion(new GenerousSoulOpinion());
+        if (GameManagerAdvancedSettings.ArePublicOpinionsEnabled && PublicOpinionsManager.IsOpinionActive<GenerousSoulOpinion>())
+            PublicOpinionsManager.AddOpinion(new GenerousSoulOpinion());
     }
 
     private static void FollowUp(string title, string message)

@@ -40,9 +40,14 @@ public partial class GameManager
         if (first) return GameDataService.QueryFirstRecord<RandEvent>($"SELECT * FROM randevents WHERE firstevent = true AND {fits}{drawn}", tag, tag);
 
         var windows = Regions.Codes.Select(code => $"? BETWEEN minPop{Suffix(code)} AND MaxPop{Suffix(code)}");
-        object?[] values = [tag, tag, .. Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code)), Attributes.money];
-        return GameDataService.QueryFirstRecord<RandEvent>(
-            $"SELECT * FROM randevents WHERE (firstevent = false OR firstevent IS NULL) AND (finalEvent = false OR finalEvent IS NULL) AND {fits} AND {string.Join(" AND ", windows)} AND (minMoney IS NULL OR ? >= minMoney){drawn}", values);
+        object?[] values = [tag, tag, .. Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code)), Attributes.money,
+            Attributes.hasTask("arrange_interviews"), Attributes.hasTask("book_performances")];
+        return GameDataService.QueryFirstRecord<RandEvent>($"""
+            SELECT * FROM randevents
+            WHERE COALESCE(firstevent, false) = false AND COALESCE(finalEvent, false) = false AND {fits}
+                AND {string.Join(" AND ", windows)} AND (minMoney IS NULL OR ? >= minMoney)
+                AND (tag <> 'Promo' OR actionCategory = 'Interview' AND ? OR actionCategory = 'Performance' AND ?){drawn}
+            """, values);
 
         static string Suffix(string code) => code == "Local" ? "" : code;
     }
@@ -57,20 +62,42 @@ public partial class GameManager
         return row.popularityTag && PlayerDataService.ExecuteScalar<int>("SELECT COUNT(*) FROM recentevents WHERE EventCount >= 4") > 0;
     }
 
+    /// <summary>The event's words; none when there is nobody to tell of. Nothing has changed for the player by then.</summary>
     private static string? FillText(RandEvent row)
     {
+        if (row.tag == "Promo" && (tempBooking = Media.FindEligibleMediaOutlet(row)) is null)
+        {
+            Log.Info("No Media Outlet Found");
+            return null;
+        }
         var text = dynamicTextCheck(row.eventText ?? "").Replace("[money]", row.tVar.ToString(CultureInfo.InvariantCulture));
         text = ChangeChemistry(row, text);
         var length = (_Item?.tVar ?? 0).ToString(CultureInfo.InvariantCulture);
         switch (row.tag)
         {
+            case "Promo": return text.Replace("[media]", $"<color=#1499FE>{tempBooking!.media!.media}</color>").Replace("[loc]", tempBooking.mediaLocation);
             case "Holiday": return text.Replace("[weeks]", length).Replace("[destination]", preMenuVariable1);
             case "Prepare Tour": return text.Replace("[weeks]", length);
             case "Conclude Tour":
-                NoteClubTour();
+                if (preMenuVariable2 == "Bars & Clubs") NoteClubTour();
                 return text.Replace("[venues]", preMenuVariable2).Replace("[area]", preMenuVariable1);
+            case "Conclude Tour v2": return CloseTour(text);
             default: return text;
         }
+    }
+
+    /// <summary>The oldest running tour is over.</summary>
+    private static string CloseTour(string text)
+    {
+        if (PlayerDataService.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE PastTour = false ORDER BY RecId LIMIT 1") is not { } tour) return text;
+        PlayerDataService.Execute("UPDATE tours SET GeneralOn = false, PastTour = true WHERE RecId = ?", tour.RecId);
+        if (tour.VenueSize == 0) NoteClubTour();
+        var venues = tour.VenueSize switch { 0 => "Bars & Clubs", 1 => "Medium Halls", 2 => "Large Halls", _ => "Stadiums" };
+        var area = tour.Location switch
+        {
+            0 => "USA", 1 => "Latin America", 2 => "UK", 3 => "Europe", 4 => "Canada", 5 => "Africa", 6 => "South Korea", 7 => "Japan", 8 => "Oceania", _ => "World"
+        };
+        return text.Replace("[venues]", venues).Replace("[area]", area);
     }
 
     private static string ChangeChemistry(RandEvent row, string text)
@@ -89,7 +116,7 @@ public partial class GameManager
 
     private static void NoteClubTour()
     {
-        if (preMenuVariable2 != "Bars & Clubs" || _Item is not { } item) return;
+        if (_Item is not { } item) return;
         if (item.DaysToIncrease >= 56) AchievementManager.playerStats.hasCompletedBarsAndClubsEightWeeks = true;
         else if (item.DaysToIncrease >= 14) AchievementManager.playerStats.hasCompletedBarsAndClubsTwoWeeks = true;
     }
@@ -98,7 +125,8 @@ public partial class GameManager
     {
         if (row.opinionTag != "Reckless Driver") return;
         PublicOpinionsManager.opinionData.recklessDriverEvents.Add(new RecklessDriverEvent(weekTotal));
-        if (PublicOpinionsManager.IsOpinionActive<RecklessDriverOpinion>()) PublicOpinionsManager.AddOpinion(new RecklessDriverOpinion());
+        if (GameManagerAdvancedSettings.ArePublicOpinionsEnabled && PublicOpinionsManager.IsOpinionActive<RecklessDriverOpinion>())
+            PublicOpinionsManager.AddOpinion(new RecklessDriverOpinion());
     }
 
     private static EventDetails? Entry(RandEvent row, string text, string? parent, string? payload)

@@ -31,7 +31,7 @@ public partial class UIMaster
         if (HomeScreen.instance is { } home) home.GameView.CancelTourButton.Active = false;
     }
 
-    private static void CancelBookedShows()
+    internal static void CancelBookedShows()
     {
         var save = GameManager.PlayerDataService;
         if (save.QueryFirstRecord<Shows>("SELECT * FROM Shows WHERE Week = ? AND Year = ?", GameManager.week, GameManager.year) is not { } show)

@@ -1,0 +1,94 @@
+using System.Text.Json;
+
+namespace KEL.Tests;
+
+public sealed class OutcomeTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public OutcomeTests() => (Attributes.happiness, Attributes.maxHappiness, Attributes.maxHealth, Attributes.location) = (50, 100, 100, "Japan");
+
+    public void Dispose() => career.Dispose();
+
+    private static DataService Save => TestCareer.Save;
+
+    /// <summary>Plays a card with one choice that always succeeds, or always fails.</summary>
+    private static Outcome Choose(string outcome, int chance = 100, bool media = false)
+    {
+        var side = chance > 0 ? "positiveOutcome" : "negativeOutcome";
+        var card = new GameEvent
+        {
+            Id = 77, EventName = "A Story", EventText = "It's on the radio.",
+            Options = $$"""[{"optionText": "Go on", "successPercentage": {{chance}}, "usesMediaContext": {{(media ? "true" : "false")}}, "{{side}}": {{outcome}}}]"""
+        };
+        Assert.True(GameEventsManager.PrepareEventForCardView(card, null));
+        OutcomesManager.HandlePlayerChoice(0);
+        return OutcomesManager.mostRecentSelectedOutcome!;
+    }
+
+    [Fact]
+    public void EffectsApplyOnceInTheirOrder()
+    {
+        var outcome = Choose("""{"happiness": 5, "cash": -100, "newFlag": "chainEgg", "FollowUpText": "[ClosePerson]!", "Pose": "sad", "effects": {"cash": 1, "producerPopBonus": 4, "noSuchEffect": 1}}""");
+        Assert.Equal(["cash", "happiness", "newFlag", "Pose", "producerPopBonus"], outcome.effects.Keys);
+        Assert.Equal((99_900f, 55f, 4f), (Attributes.money, Attributes.happiness, TestCareer.Read<float>("SELECT ProducerJPPop FROM bandmembers WHERE player = 1")));
+        Assert.DoesNotContain("[", outcome.FollowUpText);
+
+        Assert.Equal("Cash [color=#EF4444]-100[/color]\nHappiness [color=#22C55E]+5[/color]\nProducer Popularity [color=#22C55E]+4[/color]",
+            EventCardDialogViewModel.GetEffectsText(outcome));
+    }
+
+    [Fact]
+    public void AFailingEffectCostsOnlyItself()
+    {
+        Save.Execute("DROP TABLE Managers");
+        var outcome = Choose("""{"addManager": 9, "happiness": 5, "effects": {"illegalSamplingSettlement": 2}}""");
+        Assert.Equal(["happiness"], outcome.effects.Keys);
+        Assert.Equal(55, Attributes.happiness);
+    }
+
+    [Fact]
+    public void OneRegionChangesAndIsNamed()
+    {
+        var before = Popularity();
+        var outcome = Choose("""{"AffectsOneRegion": true, "usPop": 5, "afPop": 5}""");
+        Assert.Equal("Japan Popularity [color=#22C55E]+5[/color]", EventCardDialogViewModel.GetEffectsText(outcome));
+        var changed = Popularity().Where(region => region.Value != before[region.Key]).ToList();
+        Assert.Equal("JP", Assert.Single(changed).Key);
+        Assert.InRange(changed[0].Value, 51, 55);
+
+        static Dictionary<string, float> Popularity() => Regions.Codes.ToDictionary(code => code, Attributes.PopularityIn);
+    }
+
+    [Fact]
+    public void SongsFindAFreeTitle()
+    {
+        for (var i = 0; i < 3; i++) Choose("""{"newSong": "The Cheese"}""", chance: i % 2 * 100);
+        Assert.Equal(["The Cheese", "The Cheese Part 2", "The Cheese Part 3"], Save.Query<string>("SELECT Song FROM Songs ORDER BY SongID"));
+    }
+
+    [Fact]
+    public void ASettlementIsPaidForTheNewestSample()
+    {
+        Save.Execute("PRAGMA foreign_keys = OFF; INSERT INTO IllegalSamplePenalties (SampleID, SongRowID, CaughtDate, CaughtYear, SettlementAmount) VALUES (1, 1, 1, 1, 500), (1, 1, 1, 1, 20000)");
+        Choose("""{"effects": {"illegalSamplingSettlement": 3}}""");
+        Assert.Equal((40_000f, -60_000f), (Attributes.money, Finances.miscExpenses));
+        Assert.Equal([0, 1], Save.Query<int>("SELECT PaidSettlement FROM IllegalSamplePenalties ORDER BY PenaltyID"));
+    }
+
+    [Fact]
+    public void ASecondCareerWithinAYearBringsNoJoy()
+    {
+        foreach (var (week, type, happiness) in new[] { (10, "Producer", 60f), (61, "Songwriter", 60f), (113, "TripleThreat", 70f) })
+        {
+            GameManager.weekTotal = week;
+            Choose($$"""{"newFlag": "careerTransition{{type}}", "happiness": 10}""");
+            Assert.Equal(happiness, Attributes.happiness);
+        }
+        Assert.Equal("Triple Threat", AchievementManager.playerStats.CareerType);
+        Assert.Equal("Triple Threat", Attributes.GetCareerType());
+        Assert.Equal("Triple Threat", TestCareer.Read<string>("SELECT StateValue FROM PlayerState WHERE StateKey = 'CareerType'"));
+        Assert.Equal(["Artist>Producer 10", "Producer>Songwriter 0", "Songwriter>Triple Threat 10"],
+            Save.Query<string>("SELECT PreviousCareerType || '>' || NewCareerType || ' ' || HappinessBonus FROM CareerTransitionLogs ORDER BY Id"));
+    }
+}

@@ -1,0 +1,83 @@
+namespace KEL.Tests;
+
+public sealed class ScheduleTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public ScheduleTests()
+    {
+        TestCareer.Save.Execute("DELETE FROM GameEvents");
+        GameManager._Item = new SceneObject("Activity").Add<Item>();
+        GameManager.currentState = GameManager.State.Loading;
+        GameManager.day = 3;
+    }
+
+    public void Dispose() => career.Dispose();
+
+    private static void Add(string name, string? requirements, int chance = 100) => TestCareer.Save.Execute(
+        "INSERT INTO GameEvents (EventName, EventText, TriggerPercentage, Requirements) VALUES (?, '', ?, ?)", name, chance, requirements);
+
+    private static string Queued()
+    {
+        var names = string.Join(',', GameManager._Item!.eventList.Select(entry => entry.gameEvent!.EventName));
+        GameManager._Item.eventList.Clear();
+        return names;
+    }
+
+    private static string Week(int week)
+    {
+        GameManager.weekTotal = week;
+        GameEventsManager.PersistentEventCheck(null);
+        return Queued();
+    }
+
+    [Theory]
+    [InlineData(null, true, false)]
+    [InlineData("null", true, false)]
+    [InlineData("[{}]", true, false)]
+    [InlineData("", false, false)]
+    [InlineData("[{", false, false)]
+    [InlineData("""["text"]""", true, false)]
+    [InlineData("""[{"cashMin": 100000}]""", true, false)]
+    [InlineData("""[{"cashMin": 100001}]""", false, false)]
+    [InlineData("""[{"healthMax": "50"}]""", false, false)]
+    [InlineData("""[{"creativityMin": 20, "creativityMax": 80}]""", true, false)]
+    [InlineData("""[{"creativityMin": 81, "creativityMax": 90}]""", false, false)]
+    [InlineData("""[{"careerTypeAny": ["Producer", "Artist"]}]""", true, false)]
+    [InlineData("""[{"careerType": "artist"}]""", false, false)]
+    [InlineData("""[{"day": 1}]""", false, false)]
+    [InlineData("""[{"activeFlags": ["up"]}]""", true, false)]
+    [InlineData("""[{"activeFlags": ["up", "down"]}]""", false, false)]
+    [InlineData("""[{"dontLaunchIfFlagActive": ["up"]}]""", false, false)]
+    [InlineData("""[{"dontLaunchIfFlagActive": ["down", "unknown"]}]""", true, false)]
+    [InlineData("""[{"activeFlags": ["key"]}]""", false, true)]
+    [InlineData("""[{"activeFlags": ["key"]}, {"cashMin": 200000}]""", false, false)]
+    [InlineData("""[{"activeFlags": ["key"]}, {"cashMin": 200000}, {"week": 1}]""", false, true)]
+    public void CardsComeWhenTheyFit(string? requirements, bool weekly, bool triggered)
+    {
+        GameEventsManager.SetFlag("up", true);
+        GameEventsManager.SetFlag("down", false);
+        Add("Card", requirements);
+        Assert.Equal(weekly ? "Card" : "", Week(1));
+        Assert.Equal(triggered, GameEventsManager.TempEventCheck("key", null));
+        Assert.Equal(triggered ? "Card" : "", Queued());
+        Assert.Equal(0, TestCareer.Read<int>("SELECT IsActive FROM PlayerFlags WHERE FlagKey = 'key'"));
+    }
+
+    [Fact]
+    public void NothingRepeatsWhileAnotherCardFits()
+    {
+        for (var i = 0; i < 14; i++) Add("Card " + i, null);
+        Assert.Equal(13, Enumerable.Range(1, 13).Select(Week).Distinct().Count());
+    }
+
+    [Fact]
+    public void WhatWasChosenComesBackAfterFourWeeks()
+    {
+        Add("Sequel", """[{"activeFlags": ["chainEgg"]}, {"day": 1}]""");
+        GameManager.weekTotal = 40;
+        GameEventsManager.SetFlag("chainEgg", true);
+        GameEventsManager.StartChain("chainEgg");
+        Assert.Equal(["", "", "", "Sequel", ""], Enumerable.Range(41, 5).Select(Week));
+    }
+}
