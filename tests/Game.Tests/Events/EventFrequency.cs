@@ -6,7 +6,7 @@ public sealed class EventFrequency
     private const int Years = 10;
 
     private static readonly (string Career, int Members, bool Signs)[] lives =
-        [("Artist", 1, true), ("Artist", 4, false), ("Artist", 4, true), ("Songwriter", 1, false), ("Producer", 1, false), ("Triple Threat", 3, true)];
+        [("Artist", 1, true), ("Artist", 2, false), ("Songwriter", 1, true), ("Producer", 1, true), ("Artist", 4, false), ("Artist", 4, true), ("Songwriter", 1, false), ("Producer", 1, false), ("Triple Threat", 3, true)];
 
     private readonly Dictionary<string, int> shown = [];
     private readonly List<int> repeats = [];
@@ -14,14 +14,17 @@ public sealed class EventFrequency
     [Fact(Explicit = true)]
     public void HowOftenCardsCome()
     {
+        var output = TestContext.Current.TestOutputHelper!;
         foreach (var (i, life) in lives.Index())
         {
             using var career = new TestCareer();
             Rand.Seed(100 + i);
+            var before = new Dictionary<string, int>(shown);
             Live(life.Career, life.Members, life.Signs);
+            var own = shown.Select(card => card.Value - before.GetValueOrDefault(card.Key)).Where(count => count > 0).ToList();
+            output.WriteLine($"{life.Career} with {life.Members}: {own.Sum()} cards, {own.Count} different ones, the most frequent {own.Max()} times");
         }
 
-        var output = TestContext.Current.TestOutputHelper!;
         using var cards = new TestCareer();
         foreach (var card in TestCareer.Save.Query<GameEvent>("SELECT * FROM GameEvents ORDER BY EventPack, Id"))
             output.WriteLine($"{card.EventPack,-12} {shown.GetValueOrDefault(card.EventName),4}  {card.TriggerPercentage,3}%  {card.EventName}  {card.Requirements}");
