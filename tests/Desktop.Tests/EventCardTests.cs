@@ -41,6 +41,19 @@ public class EventCardTests
             player.WaitFor(() => XamlManager.CurrentMode == XamlManager.UIMode.UGUI, "home");
         }
         Assert.Equal("Producer", Attributes.CareerType);
+
+        WorkRequestManager.currentRequest = new WorkRequestData { InputMode = WorkRequestInputMode.SubjectAndTitleInput };
+        GameEventsManager.PlayEvent(GameEventsManager.CreateTemporaryWorkRequestEvent("Songwriting Request", "Nadia Frost would like a song for her mother.",
+            [new GameOption { optionText = "Write it", successPercentage = 100, positiveOutcome = new Outcome { cash = 500 } }, new GameOption { optionText = "Decline" }], "office", "curious"), null);
+        player.Rest();
+        player.Press("Write it");
+        player.Press("Accept");
+        Assert.True(player.Sees("Enter a song title to continue."));
+        player.Type("Title", "Mother of Pearl");
+        player.Window.Save("event-song");
+        player.Press("Accept");
+        Assert.Equal("Mother of Pearl", WorkRequestManager.currentRequest.SongTitle);
+        player.Press("Continue");
         Assert.Empty(player.Errors);
     }
 }

@@ -15,6 +15,7 @@ public class Scenery : Panel
     /// <summary>Whose random figure stands there while no other is given: the same for the same name.</summary>
     public static readonly StyledProperty<string?> PersonProperty = AvaloniaProperty.Register<Scenery, string?>(nameof(Person));
     public static readonly StyledProperty<string?> GenderProperty = StageView.GenderProperty.AddOwner<Scenery>();
+    public static readonly StyledProperty<string?> PoseProperty = StageView.PoseProperty.AddOwner<Scenery>();
 
     private readonly PlaceView _place = new();
     private readonly StageView _figure = new() { IsHome = true };
@@ -27,6 +28,7 @@ public class Scenery : Panel
         _place[!PlaceView.LiftProperty] = this[!LiftProperty];
         _figure[!StageView.FigureProperty] = this[!FigureProperty];
         _figure[!StageView.GenderProperty] = this[!GenderProperty];
+        _figure[!StageView.PoseProperty] = this[!PoseProperty];
     }
 
     public string? Place { get => GetValue(PlaceProperty); set => SetValue(PlaceProperty, value); }
@@ -35,6 +37,7 @@ public class Scenery : Panel
     public Node? Figure { get => GetValue(FigureProperty); set => SetValue(FigureProperty, value); }
     public string? Person { get => GetValue(PersonProperty); set => SetValue(PersonProperty, value); }
     public string? Gender { get => GetValue(GenderProperty); set => SetValue(GenderProperty, value); }
+    public string? Pose { get => GetValue(PoseProperty); set => SetValue(PoseProperty, value); }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {

@@ -21,6 +21,9 @@ public sealed class StageView : Control
     /// <summary>Feet fade into the dark, as on the home screen.</summary>
     public static readonly StyledProperty<bool> IsHomeProperty = AvaloniaProperty.Register<StageView, bool>(nameof(IsHome));
 
+    /// <summary>How the random figure stands; none leaves it to the seed.</summary>
+    public static readonly StyledProperty<string?> PoseProperty = AvaloniaProperty.Register<StageView, string?>(nameof(Pose));
+
     private const double Cheap = 5;
 
     private readonly Surface surface = new(1, 1, 4);
@@ -33,6 +36,8 @@ public sealed class StageView : Control
     public int Seed { get => GetValue(SeedProperty); set => SetValue(SeedProperty, value); }
     public string? Gender { get => GetValue(GenderProperty); set => SetValue(GenderProperty, value); }
     public bool IsHome { get => GetValue(IsHomeProperty); set => SetValue(IsHomeProperty, value); }
+
+    public string? Pose { get => GetValue(PoseProperty); set => SetValue(PoseProperty, value); }
 
     public StageView() => surface.Drawn += Copy;
 
@@ -58,6 +63,17 @@ public sealed class StageView : Control
         base.OnPropertyChanged(change);
         if (change.Property == FigureProperty || change.Property == SeedProperty || change.Property == GenderProperty || change.Property == IsHomeProperty)
             Dress();
+        else if (change.Property == PoseProperty && own is not null)
+        {
+            Strike();
+            Draw();
+        }
+    }
+
+    private void Strike()
+    {
+        if (own is not null && !string.IsNullOrEmpty(Pose))
+            Figures.Pose(own, Pose);
     }
 
     private void Dress()
@@ -69,6 +85,7 @@ public sealed class StageView : Control
         // It faces the camera, which looks along z.
         if (own is not null)
             own.Rotation = Node.Euler(0, 180, 0);
+        Strike();
         camera.Subject = Figure ?? own;
         camera.Light = IsHome ? StageLight.Home : StageLight.Studio;
         InvalidateArrange();
