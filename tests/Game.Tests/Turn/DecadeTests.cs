@@ -1,0 +1,31 @@
+namespace KEL.Tests;
+
+public sealed class DecadeTests
+{
+    private static readonly int Seed = Environment.TickCount & 0xffff;
+
+    /// <summary>Ten years of whatever comes to mind. Each Monday the calendar, the meters and the books agree.</summary>
+    [Fact]
+    public void TenYearsOfAnythingLeaveASoundCareer()
+    {
+        TestContext.Current.TestOutputHelper!.WriteLine("Seed " + Seed);
+        using var game = new TestGame();
+        game.Create(1, "Ana", "O'Hara", seed: Seed);
+        var robot = new Robot(Seed);
+        var start = Attributes.money;
+        var monday = UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, 1);
+        while (GameManager.year <= 10)
+        {
+            robot.PlayWeek();
+            var now = UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day);
+            var where = $"seed {Seed}, {now:d}, {robot.Way}";
+            Assert.True(now > monday && (now - monday).Days % 7 == 0 && now.DayOfWeek == DayOfWeek.Monday, where);
+            monday = now;
+            Assert.True(game.Errors.Count == 0, where + "\n" + string.Join('\n', game.Errors));
+            foreach (var meter in new[] { Attributes.health, Attributes.creativity, Attributes.happiness }) Assert.True(meter is >= 0 and <= 200, $"{where}: {meter}");
+            var explained = start + Finances.totalIncome + Finances.totalExpenses;
+            Assert.True(Math.Abs(Attributes.money - explained) <= 2 + Math.Max(Finances.totalIncome, -Finances.totalExpenses) / 1e5, $"{where}: {Attributes.money} in cash, {explained} in the books");
+            Assert.Equal((0, false, false), (GameManager.daysToIncrease - GameManager.loopCount, GameManager.isGameLoading, GameManager.HoldSaves));
+        }
+    }
+}
