@@ -9,8 +9,8 @@ internal sealed record Item(string Name, string Group, Func<Sculpt> Make, params
     public float Layer { get; init; }
     public bool Shadow { get; init; } = true;
     public Covers Covers { get; init; }
-    /// <summary>Hair tucks itself in under it.</summary>
-    public bool IsHat { get; init; }
+    /// <summary>The shape that others take on below it.</summary>
+    public string? Presses { get; init; }
 }
 
 /// <summary>What nothing else has to be worn on.</summary>

@@ -17,6 +17,8 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
     private float[] weights = [];
     private Vector3[] bent = [];
     private (int From, int Count)[] slots = [];
+    private byte[][] hidden = [];
+    private bool isFiltered;
 
     public Vector3 Low { get; private set; }
     public Vector3 High { get; private set; }
@@ -25,8 +27,17 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
     /// <summary>Counts up with every change of its form.</summary>
     public int Changes { get; private set; }
 
-    /// <summary>Bends the mesh when its bones or weights have moved. Hair gives way to a hat.</summary>
-    public void Refresh(SkinnedRenderer renderer, bool isUnderHat)
+    /// <summary>Leaves out what clothes cover: a bit for every point.</summary>
+    public void Hide(byte[][] by)
+    {
+        if (by.AsSpan().SequenceEqual(hidden))
+            return;
+        hidden = by;
+        isFiltered = false;
+    }
+
+    /// <summary>Bends the mesh when its bones or weights have moved. Some shapes are pressed on by what is worn above.</summary>
+    public void Refresh(SkinnedRenderer renderer, IEnumerable<int> pressed)
     {
         var now = renderer.Mesh!;
         var data = now.Data;
@@ -35,19 +46,23 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
         {
             (mesh, version, changed) = (now, now.Version, true);
             Upload(data);
+            isFiltered = false;
+        }
+        if (!isFiltered)
+        {
+            Filter(data);
+            changed = true;
         }
         var placed = new Matrix4x4[data.BindPoses.Length];
         for (int i = 0; i < placed.Length; i++)
             placed[i] = data.BindPoses[i] * (i < renderer.Bones.Length ? renderer.Bones[i].World : Matrix4x4.Identity);
-        var wanted = renderer.Weights;
-        if (isUnderHat && renderer.Shape("UnderHat") is >= 0 and var hat)
-        {
-            wanted = [.. wanted];
-            wanted[hat] = 100;
-        }
+        float[] wanted = [.. renderer.Weights];
+        foreach (var shape in pressed)
+            if (shape >= 0)
+                wanted[shape] = 100;
         if (!changed && placed.AsSpan().SequenceEqual(bones) && wanted.AsSpan().SequenceEqual(weights)) return;
         bones = placed;
-        weights = [.. wanted];
+        weights = wanted;
         Changes++;
         Bend(data);
     }
@@ -64,13 +79,6 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
                 var d = i < data.Detail.Length ? data.Detail[i] * 255 : new Vector4(255);
                 (at[i * Still + 12], at[i * Still + 13], at[i * Still + 14], at[i * Still + 15]) = ((byte)d.X, (byte)d.Y, (byte)d.Z, (byte)d.W);
             }
-        slots = new (int, int)[data.SubMeshes.Length];
-        var all = new List<int>();
-        for (int s = 0; s < slots.Length; s++)
-        {
-            slots[s] = (all.Count, data.SubMeshes[s].Length);
-            all.AddRange(data.SubMeshes[s]);
-        }
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, still);
         gl.BufferData<byte>(BufferTargetARB.ArrayBuffer, bytes, BufferUsageARB.StaticDraw);
@@ -80,6 +88,27 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
         gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, Moving, (void*)0);
         gl.VertexAttribPointer(1, 3, VertexAttribPointerType.Float, false, Moving, (void*)12);
         for (uint i = 0; i < 4; i++) gl.EnableVertexAttribArray(i);
+    }
+
+    private void Filter(MeshData data)
+    {
+        isFiltered = true;
+        var covered = new bool[data.Positions.Length];
+        foreach (var bits in hidden)
+            for (var i = 0; i < covered.Length && i / 8 < bits.Length; i++)
+                covered[i] |= (bits[i / 8] >> i % 8 & 1) != 0;
+        slots = new (int, int)[data.SubMeshes.Length];
+        var all = new List<int>();
+        for (var s = 0; s < slots.Length; s++)
+        {
+            var from = all.Count;
+            var triangles = data.SubMeshes[s];
+            for (var i = 0; i < triangles.Length; i += 3)
+                if (!covered[triangles[i]] || !covered[triangles[i + 1]] || !covered[triangles[i + 2]])
+                    all.AddRange(triangles.AsSpan(i, 3));
+            slots[s] = (from, all.Count - from);
+        }
+        gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
         gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, CollectionsMarshal.AsSpan(all), BufferUsageARB.StaticDraw);
     }

@@ -76,7 +76,9 @@ internal sealed unsafe class Painter
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, shadowBuffer);
         gl.Viewport(0, 0, ShadowSize, ShadowSize);
         gl.Clear(ClearBufferMask.DepthBufferBit);
-        gl.Disable(EnableCap.CullFace);
+        // Only the sides towards the light throw shadows: half the work.
+        gl.Enable(EnableCap.CullFace);
+        gl.CullFace(TriangleFace.Front);
         gl.Disable(EnableCap.Blend);
         var program = shaders["Shadow"];
         gl.UseProgram(program.Id);

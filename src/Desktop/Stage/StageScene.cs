@@ -14,12 +14,14 @@ internal sealed class StageScene
         var look = new HashCode();
         var all = camera.Subject is { } subject ? subject.Below<SkinnedRenderer>() : Scene.All<SkinnedRenderer>();
         SkinnedRenderer[] shown = [.. all.Where(r => r.Enabled && !r.ForceOff && r.Object.IsShown && r.Mesh.OrNone() is { Slots: > 0 })];
-        // A hat and the hair below it hang on the same bone.
-        var hats = shown.Where(r => r.IsHat).Select(r => r.RootBone).ToHashSet();
-        foreach (var renderer in shown)
+        var pressing = shown.Where(r => r.Presses is not null).ToArray();
+        var covers = shown.Where(r => r.Hides.Count > 0).ToArray();
+        // The outermost first: what lies below costs nothing then. What is seen through comes last.
+        foreach (var renderer in shown.OrderBy(r => r.Shared.Any(m => m?.Shader.EndsWith("Soft") ?? false)).ThenByDescending(r => r.Layer))
         {
             var mesh = painter.Mesh(renderer);
-            mesh.Refresh(renderer, hats.Contains(renderer.RootBone));
+            mesh.Hide([.. covers.Where(c => c.RootBone == renderer.RootBone && c.Hides.ContainsKey(renderer.Name)).Select(c => c.Hides[renderer.Name])]);
+            mesh.Refresh(renderer, pressing.Where(p => p.RootBone == renderer.RootBone).Select(p => renderer.Shape(p.Presses!)));
             Shown.Add((renderer, mesh));
             look.Add(renderer);
             look.Add(mesh.Changes);

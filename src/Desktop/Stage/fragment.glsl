@@ -44,12 +44,13 @@ vec3 floored(vec3 c) {
 
 vec3 lit(vec3 base, vec3 n, vec3 tone2, vec3 tone3, float deep) {
     float towards = dot(n, light), open = own.x;
-    float day = smoothstep(-0.035, 0.035, towards - 0.08 - 0.55 * (1.0 - open)) * unshaded();
+    float day = smoothstep(-0.035, 0.035, towards - 0.08 - 0.55 * (1.0 - open));
+    if (day > 0.0) day *= unshaded();
     float night = smoothstep(0.44, 0.40, 0.35 * towards + open) * deep;
     vec3 c = mix(mix(base * tone2, base * tone3, night), base, day);
     vec3 v = normalize(-eye);
     float seen = dot(n, v);
-    float rim = smoothstep(0.70, 0.76, 1.0 - seen) * smoothstep(-0.30, -0.12, seen) * smoothstep(0.55, 0.7, open);
+    float rim = smoothstep(0.75, 0.81, 1.0 - seen) * smoothstep(-0.30, -0.12, seen) * smoothstep(0.55, 0.7, open);
     float pink = rim * smoothstep(0.10, 0.22, dot(n, normalize(vec3(0.95, 0.25, -0.55))));
     float violet = rim * smoothstep(0.10, 0.22, dot(n, normalize(vec3(-0.95, 0.45, -0.6))));
     c = mix(c, vec3(1.0, 0.36, 0.62), pink * 0.75);

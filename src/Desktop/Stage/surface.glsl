@@ -112,7 +112,9 @@
     base = mix(base, second.rgb, 0.8 * line(hem - 5.0, 1.6));
 #endif
 #ifdef Plain
-    base *= 1.0 - 0.16 * line(hem - 11.0, 0.6);
+    // Seams are darker than the cloth, on black cloth lighter.
+    float seam = line(hem - 11.0, 0.6) + 0.7 * line(hem - 0.5, 1.0);
+    base = mix(base * (1.0 - 0.16 * seam), base + 0.13 * seam, step(dot(base, vec3(0.33)), 0.30));
 #endif
 #endif
 #ifdef White

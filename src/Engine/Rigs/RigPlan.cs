@@ -9,7 +9,8 @@ public sealed class RigPlan
 {
     public sealed record Bone(string Name, string? Parent, float X, float Y, float Z, float Scale = 1);
 
-    public sealed record Piece(string Name, string Group, string[] Slots, string[] Shapes, string? Bone, float Layer, bool Shadow, bool IsHat);
+    public sealed record Piece(string Name, string Group, string[] Slots, string[] Shapes, string? Bone, float Layer, bool Shadow, string? Presses,
+        Dictionary<string, string> Hides);
 
     public sealed record Surfacing(string Name, string Shader, Dictionary<string, string> Colours, Dictionary<string, float> Numbers, string[]? Pictures = null);
 
@@ -112,7 +113,8 @@ public sealed class RigPlan
                 r.Shared = [.. piece.Slots.Select(Material)];
                 r.Layer = piece.Layer;
                 r.CastsShadow = piece.Shadow;
-                r.IsHat = piece.IsHat;
+                r.Presses = piece.Presses;
+                r.Hides = piece.Hides.ToDictionary(h => h.Key, h => Convert.FromBase64String(h.Value));
             });
         }
         root.Add<Animator>();

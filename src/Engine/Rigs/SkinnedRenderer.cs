@@ -25,8 +25,10 @@ public sealed class SkinnedRenderer : SceneComponent
     /// <summary>Drawn as if it were this much nearer: cloth covers the skin below it in every pose.</summary>
     public float Layer { get; set; }
     public bool CastsShadow { get; set; } = true;
-    /// <summary>Hair with a shape called "UnderHat" takes it on while this is shown.</summary>
-    public bool IsHat { get; set; }
+    /// <summary>Renderers on the same bone take on their shape of this name while this one is shown: hair gives way to a hat.</summary>
+    public string? Presses { get; set; }
+    /// <summary>Points of other renderers' meshes, by the renderer's name and a bit each, that this one covers while it is shown.</summary>
+    public Dictionary<string, byte[]> Hides { get; set; } = [];
     /// <summary>Keeps it from being drawn, whatever else holds.</summary>
     public bool ForceOff { get; set; }
     /// <summary>By shape; 100 is the full shape, nothing is clamped.</summary>

@@ -26,7 +26,7 @@ internal sealed record Build(string Name, float Limb, float Width, float Belly, 
         float torso = body.Torso(q), toArm = armAt - body.ArmRadius(arm), toLeg = legAt - body.LegRadius(leg);
         // Soft shares of the three regions, the same for skin and for the cloth over it.
         float least = MathF.Min(torso, MathF.Min(toArm, toLeg));
-        float a = MathF.Exp((least - torso) / 16), b = MathF.Exp((least - toArm) / 16), c = MathF.Exp((least - toLeg) / 16);
+        float a = MathF.Exp((least - torso) / 26), b = MathF.Exp((least - toArm) / 26), c = MathF.Exp((least - toLeg) / 26);
         var move = (a * Torso(body, q) + b * Arm(body, q, arm) + c * Leg(body, q, leg)) / (a + b + c);
         // Near the middle both sides meet: nothing crosses over.
         if (move.X < 0) move.X = MathF.Max(move.X, -q.X * 0.8f);

@@ -6,13 +6,19 @@ namespace KEL.Figures;
 /// <summary>The naked figures, in the four pieces that the game colours and tattoos separately.</summary>
 internal static class Skins
 {
-    private sealed record Parts(Shape Trunk, Shape Arms, Shape Hands);
+    private sealed record Pieces(Shape Trunk, Shape Arms, Shape Hands);
 
-    private static readonly Lazy<Parts> Male = new(() => Divide(Body.Man)), Female = new(() => Divide(Body.Woman));
+    private static readonly Lazy<Pieces> Male = new(() => Divide(Body.Man)), Female = new(() => Divide(Body.Woman));
 
-    private static Parts Of(bool male) => (male ? Male : Female).Value;
+    private static Pieces Of(bool male) => (male ? Male : Female).Value;
 
-    private static Parts Divide(Body body)
+    /// <summary>What clothes can cover.</summary>
+    public static IEnumerable<(string Name, Shape Skin)> Parts(bool male) =>
+    [
+        (male ? "body" : "body_female", Of(male).Trunk), (male ? "maleArms" : "womanArms", Of(male).Arms), (male ? "maleHands" : "womanHands", Of(male).Hands),
+    ];
+
+    private static Pieces Divide(Body body)
     {
         float Surroundings(Vector3 p) => MathF.Min(body.Whole(p), body.HeadWith(p, false));
         var whole = Mesher.Mesh(body.Whole, new(-480, -20, -180), new(480, 1440, 180), 14.5f);
@@ -40,7 +46,6 @@ internal static class Skins
         foreach (bool male in new[] { true, false })
         {
             string name = male ? "male" : "woman";
-            var rig = Rigging.Of;
             yield return new(male ? "body" : "body_female", "Skin", () => Dress(male, Of(male).Trunk, (r, s) => r.Skin(s)), "DefaultSkin");
             yield return new(name + "Arms", "Skin", () => Dress(male, Of(male).Arms, (r, s) => r.Skin(s)), "DefaultSkin");
             yield return new(name + "Hands", "Skin", () => Dress(male, Of(male).Hands, (r, s) => r.Hands(s)), "DefaultSkin");

@@ -40,8 +40,7 @@ internal static class Jackets
 
         var shape = new Shape();
         if (shirt) shape.Append(Shirt(male, cut), 0);
-        // Lapels are of the shirt's colour.
-        shape.Append(lapels, 0);
+        shape.Append(lapels, 1);
         shape.Append(jacket, 1);
         return t.Worn(shape);
     }

@@ -87,7 +87,22 @@ internal static class Shoes
         var shape = new Shape();
         shape.Append(Both(Ankle(t, high - 10, high + 36)), 0);
         shape.Append(Both(Boot(t, high, heel, wide)), 1);
-        return t.Worn(shape);
+        return Tucked(t, t.Worn(shape));
+    }
+
+    /// <summary>Below trousers a shaft lies close to the leg.</summary>
+    public static Sculpt Tucked(Tailor t, Sculpt boots)
+    {
+        float Close(Vector3 p) => Smin(t.Body.Foot(p) - 4, t.Body.Leg(p), 20) - 1.5f;
+        var moves = boots.Shape.Points.Select(p =>
+        {
+            float much = Step(52, 84, p.Y);
+            if (much == 0 || Close(p) <= 0) return default;
+            var q = p;
+            for (int i = 0; i < 4; i++) q = Mesher.Onto(Close, q, 20);
+            return (q - p) * much;
+        });
+        return boots with { Morphs = [.. boots.Morphs, new Morph("UnderTrousers", [.. moves])] };
     }
 
     public static Shape Boot(Tailor t, float high, float heel, float wide)

@@ -29,14 +29,14 @@ internal static class Wardrobe
         yield return Of(false, "fshorts2", Trousers, () => Bottoms.Shorts(false, 742), "SparkleShorts");
         yield return Of(false, "fskirt", Under, () => Dresses.Skirt(), "VarsitySkirt", "MetallicSkirt");
         yield return Of(false, "fheels1", Low, () => Shoes.Heels(), "DefaultSkin", "GlitteringHeels", "GlitteringHeels");
-        yield return Of(false, "fboots2", Under, () => Shoes.Boots(false), "DefaultSkin", "StormRiderBoots");
+        yield return Of(false, "fboots2", Low, () => Shoes.Boots(false), "DefaultSkin", "StormRiderBoots");
         yield return Of(false, "fshoes1_design", Low, () => Shoes.Designed(false), "HazeSneakers", "DefaultSkin", "DefaultSkin");
         yield return Of(true, "mshirt2", Top, () => Tops.Tank(true), "BlackTank");
         yield return Of(true, "mshirt3", Top, () => Tops.LongSleeve(true), "NoirLongSleeve");
         yield return Of(true, "mshirt5", Top, () => Tops.ButtonUp(true), "SlateButtonUp");
         yield return Of(true, "mpants1", Trousers, () => Bottoms.Trousers(true, Bottoms.Slim), "WashedBlackJeans");
         yield return Of(true, "mshort1", Trousers, () => Bottoms.Shorts(true, 560), "GoldShorts");
-        yield return Of(true, "mBoots", Under, () => Shoes.Boots(true, 200), "DefaultSkin", "SteelGlideBoots");
+        yield return Of(true, "mBoots", Low, () => Shoes.Boots(true, 200), "DefaultSkin", "SteelGlideBoots");
         yield return Of(true, "mshoes1_design", Low, () => Shoes.Designed(true), "DefaultSkin", "AzureSneakers");
         yield return Of(false, "fSilverHalterMiniDress", Top, Dresses.Halter, "SilverHalterDress");
         yield return Of(false, "fBlackOperaGloves", Low, Extras.Gloves, "BasicBlack");
@@ -52,13 +52,13 @@ internal static class Wardrobe
 
     private static IEnumerable<Item> Props()
     {
-        const float Jewel = 0.022f, Hat = 0.030f;
+        const float Jewel = 0.012f, Hat = 0.030f;
         yield return new("SingleChain", Any, Jewels.Single, "Gold") { Layer = Jewel };
         yield return new("KELChain", Any, Jewels.Letters, "Gold") { Layer = Jewel };
         yield return new("DeepNecklace", Any, Jewels.Deep, "Gold") { Layer = Jewel };
         yield return new("MultipleChain", Any, Jewels.Several, "Gold") { Layer = Jewel };
         yield return new("Pearls", Any, Jewels.Pearls, "BasicWhite") { Layer = Jewel };
-        yield return new("SantaHat", Any, HeadWear.Santa, "Default") { Layer = Hat, Shadow = false, IsHat = true };
+        yield return new("SantaHat", Any, HeadWear.Santa, "Default") { Layer = Hat, Shadow = false, Presses = "UnderHat" };
         yield return new("Glasses4", Any, HeadWear.Glasses, "BasicBlack") { Layer = Low, Shadow = false };
         yield return new("popHeadset", Any, HeadWear.Headset, "BasicBlack") { Layer = 0.012f, Shadow = false };
         yield return new("microphoneL", Any, () => Instruments.Hand(true), "MicGrip", "Silver");
@@ -73,12 +73,12 @@ internal static class Wardrobe
         yield return Of(false, "fheadphones", Hat, () => HeadWear.Headphones(true), "GoldCatEarphones") with { Shadow = false };
         yield return Of(true, "mHeadphones", Hat, () => HeadWear.Headphones(false), "BlackHeadphones") with { Shadow = false };
         foreach (bool male in new[] { true, false })
-            yield return Of(male, (male ? "m" : "f") + "MoonlightAttireHat", Hat, () => HeadWear.Brimmed(108, 44, 12, 34), "MoonWhite", "BasicBlack") with { Shadow = false, IsHat = true };
-        yield return Of(false, "fRodeoStageHat", Hat, () => HeadWear.Brimmed(120, 74, 62, 44), "RodeoHat", "Silver") with { Shadow = false, IsHat = true };
+            yield return Of(male, (male ? "m" : "f") + "MoonlightAttireHat", Hat, () => HeadWear.Brimmed(108, 44, 12, 34), "MoonWhite", "BasicBlack") with { Shadow = false, Presses = "UnderHat" };
+        yield return Of(false, "fRodeoStageHat", Hat, () => HeadWear.Brimmed(120, 74, 62, 44), "RodeoHat", "Silver") with { Shadow = false, Presses = "UnderHat" };
     }
 
     private static Item Of(bool male, string name, float layer, Func<Sculpt> make, params string[] materials) =>
-        new(name, male ? Men : Women, make, materials) { Layer = layer, Covers = Covering(name) };
+        new(name, male ? Men : Women, make, materials) { Layer = layer, Covers = Covering(name), Presses = name.Contains("pants", StringComparison.OrdinalIgnoreCase) ? "UnderTrousers" : null };
 
     private static Covers Covering(string name)
     {

@@ -9,7 +9,12 @@ internal static class Beards
     /// <summary>Parts of the face, in millimetres from the middle of the head: above zero where hair grows.</summary>
     private static float Cheeks(Vector3 q, float up) => -66 + up + 0.62f * MathF.Max(0, MathF.Abs(q.X) - 34) - q.Y;
     private static float Lips(Vector3 q) => Egg(q with { Z = 0, Y = q.Y + 86 }, new(27, 10.5f, 1000));
-    private static float Moustache(Vector3 q) => MathF.Min(MathF.Min(-62.5f - q.Y - 0.0045f * q.X * q.X, q.Y + 83 + 0.012f * q.X * q.X), 36 - MathF.Abs(q.X));
+    /// <summary>Two wings from below the nose, thinning out at the corners of the mouth.</summary>
+    private static float Moustache(Vector3 q)
+    {
+        float x = MathF.Abs(q.X), middle = -71.5f - 0.009f * x * x;
+        return 6.6f * MathF.Pow(MathF.Max(0, 1 - x / 35), 0.55f) * (1 - 0.35f * Bell(x, 0, 4)) - MathF.Abs(q.Y - middle) + (x > 35 ? 35 - x : 0);
+    }
     private static float Chin(Vector3 q, float wide) => MathF.Min(wide - MathF.Abs(q.X), -100 - q.Y);
     private static float Jaw(Vector3 q, float high) => -118 + high + 0.85f * MathF.Max(0, MathF.Abs(q.X) - 30) - q.Y;
     private static float Ring(Vector3 q) => MathF.Min(Egg(q with { Z = 0, Y = q.Y + 86 }, new(34, 26, 1000)) * -1, Lips(q));
@@ -20,12 +25,12 @@ internal static class Beards
     [
         new(8, q => MathF.Max(MathF.Min(Cheeks(q, 0), Lips(q)), Moustache(q))),
         new(3.2f, q => MathF.Max(MathF.Min(Cheeks(q, -5), Lips(q)), Moustache(q))),
-        new(6, Moustache),
+        new(6.5f, Moustache),
         new(6, q => MathF.Max(Moustache(q), MathF.Max(Ring(q), Chin(q, 27)))),
         new(6.5f, q => Chin(q, 20)),
         new(5, q => Jaw(q, 4)),
         new(14, q => MathF.Max(MathF.Min(Cheeks(q, -2), Lips(q)), Moustache(q)), 46),
-        new(8.5f, q => MathF.Min(MathF.Min(-61 - q.Y - 0.002f * q.X * q.X, q.Y + 88 + 0.002f * q.X * q.X), 47 - MathF.Abs(q.X))),
+        new(9, q => MathF.Max(Moustache(q with { X = q.X * 0.72f }) + 1.5f, Chin(q, 16))),
     ];
 
     public static IEnumerable<Item> Items()

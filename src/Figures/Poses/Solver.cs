@@ -10,13 +10,16 @@ internal sealed class Solver
     private readonly Body body;
     private readonly Skeleton skeleton;
     private readonly Build? build;
+    private readonly Solver? plain;
+    private readonly Dictionary<string, float> reached = [];
     private readonly Quaternion[] world;
     private readonly Vector3[] place;
 
-    private Solver(Body body, Build? build)
+    private Solver(Body body, Build? build = null, Solver? plain = null)
     {
         this.body = body;
         this.build = build;
+        this.plain = plain;
         skeleton = body.Skeleton;
         world = new Quaternion[skeleton.Bones.Count];
         place = new Vector3[skeleton.Bones.Count];
@@ -25,17 +28,18 @@ internal sealed class Solver
     public static RigPlan.Stance Solve(Stance stance, bool male)
     {
         var body = Body.Of(male);
-        var plain = new Solver(body, null).Turns(stance, 0);
+        var solver = new Solver(body);
+        var plain = solver.Turns(stance, 0);
         var clearance = new Dictionary<string, float[]>();
         foreach (var build in Build.All)
         {
             if (build.Limb < 0) continue;
-            var heavy = new Solver(body, build).Turns(stance, 0);
+            var heavy = new Solver(body, build, solver).Turns(stance, 0);
             clearance[build.Name] = Pack([.. plain.Zip(heavy, (a, b) => Quaternion.Normalize(Quaternion.Inverse(a) * b))]);
         }
         float[] hips = [-stance.Hips.X / 1000, stance.Hips.Y / 1000, stance.Hips.Z / 1000];
         if (stance.Breath == 0) return new(stance.Name, 0, [0], [hips], [Pack(plain)], clearance);
-        var full = new Solver(body, null).Turns(stance, 1);
+        var full = new Solver(body, null, solver).Turns(stance, 1);
         return new(stance.Name, stance.Breath, [0, stance.Breath * 0.42f], [hips, hips], [Pack(plain), Pack(full)], clearance);
     }
 
@@ -67,11 +71,11 @@ internal sealed class Solver
             world[i] = (parent < 0 ? Quaternion.Identity : world[parent]) * Euler(turn[bone]);
             place[i] = Follow(i) + (parent < 0 ? s.Hips : Vector3.Zero);
         }
-        foreach (string side in new[] { "Left", "Right" })
-        {
-            Arm(side, side == "Left" ? s.Left : s.Right, breath);
-            Leg(side, side == "Left" ? s.LeftFoot : s.RightFoot, s.ToesOut);
-        }
+        // Twice: each arm has to know where the other one is.
+        for (int pass = 0; pass < 2; pass++)
+            foreach (string side in new[] { "Left", "Right" }) Arm(side, side == "Left" ? s.Left : s.Right, breath, pass > 0);
+        Leg("Left", s.LeftFoot, s.ToesOut);
+        Leg("Right", s.RightFoot, s.ToesOut);
         // From turns in the world to turns within the parent.
         return [.. skeleton.Bones.Select((b, i) => b.Parent < 0 ? world[i] : Quaternion.Normalize(Quaternion.Inverse(world[b.Parent]) * world[i]))];
     }
@@ -120,7 +124,17 @@ internal sealed class Solver
         return MathF.Min(chest, MathF.Min(spine, hips));
     }
 
-    private void Arm(string side, Reach reach, float breath)
+    /// <summary>Distance to the other arm, as thick as this build has it.</summary>
+    private float Other(string side, Vector3 p)
+    {
+        string other = side == "Left" ? "Right" : "Left";
+        Vector3 a = place[skeleton[other + "UpperArm"]], b = place[skeleton[other + "LowerArm"]], c = place[skeleton[other + "Hand"]];
+        float t = Along(p, a, b), u = Along(p, b, c), more = 1 + (build?.Limb ?? 0);
+        return MathF.Min(Vector3.Distance(p, a + (b - a) * t) - body.ArmRadius(t) * more - (build?.UpperArm ?? 0) * Bell(t, 0.42f, 0.35f),
+            Vector3.Distance(p, b + (c - b) * u) - body.ArmRadius(1 + u) * more);
+    }
+
+    private void Arm(string side, Reach reach, float breath, bool other)
     {
         float sign = side == "Left" ? 1 : -1;
         Vector3 Side(Vector3 v) => v with { X = v.X * sign };
@@ -140,16 +154,19 @@ internal sealed class Solver
 
         float first = Vector3.Distance(Rest(upper), Rest(lower)), second = Vector3.Distance(Rest(lower), Rest(hand));
         const float Cloth = 16;
-        // Hands stay outside the body; when it grows they go along.
-        float wish = reach.Fixed && build is null ? -1000 : reach.Fixed ? 26 : 30 + Cloth;
-        for (int k = 0; k < 12; k++)
+        float Free(Vector3 p) => other ? MathF.Min(Clear(p), Other(side, p)) : Clear(p);
+        // Hands stay outside the body; when it grows, one that touches it goes along.
+        float wish = !reach.Fixed ? 30 + Cloth : plain?.reached.GetValueOrDefault(side, -1000) ?? -1000;
+        for (int k = 0; k < 16; k++)
         {
-            var palm = target + Vector3.Normalize(target - place[upper]) * 30;
-            float d = Clear(palm);
+            var palm = Palm();
+            float d = Free(palm);
             if (d >= wish) break;
-            var away = Normal(Clear, palm, 12);
-            target += away * MathF.Min(30, (wish - d) * 0.7f);
+            target += Normal(Free, palm, 12) * MathF.Min(30, (wish - d) * 0.7f + 0.5f);
         }
+        reached[side] = Free(Palm());
+
+        Vector3 Palm() => target + Vector3.Normalize(reach.Fingers is { } to ? Side(to) : target - place[upper]) * 45;
         var hint = Side(reach.Elbow);
         Vector3 elbow = default;
         float best = float.MinValue;

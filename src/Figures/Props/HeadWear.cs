@@ -99,8 +99,8 @@ internal static class HeadWear
             float x = MathF.Abs(q.X);
             var s = q with { X = x };
             float bridge = Cone(s, new(0, -13, Depth(0)), new(18, -13, Depth(18)), 3, 3);
-            float side = Cone(s, new(80, -12, Depth(80)), new(121, -14, 6), 3.2f, 3);
-            return MathF.Min(bridge, MathF.Min(side, Cone(s, new(121, -14, 6), new(118, -34, -30), 3, 2.8f)));
+            float side = Cone(s, new(80, -12, Depth(80)), new(113, -14, 6), 3.2f, 3);
+            return MathF.Min(bridge, MathF.Min(side, Cone(s, new(113, -14, 6), new(111, -32, -26), 3, 2.8f)));
         }
         var shape = Make(Frame, new(-132, -60, -44), new(132, 14, 150), 4.6f);
         var lens = new Shape();
