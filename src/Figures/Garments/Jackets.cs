@@ -49,10 +49,10 @@ internal static class Jackets
     private static Shape Shirt(bool male, Cut cut)
     {
         var t = new Tailor(male) { Off = _ => 8 };
-        t.Edges.AddRange([t.Above(cut.Hem + 60), p => cut.Opening(p.Y) + 46 - MathF.Abs(p.X), p => p.Z - 6, p => MathF.Min(Tailor.Neck(60, 58)(p), Tops.V(p, 1300, 1262, 20))]);
+        t.Edges.AddRange([t.Above(MathF.Min(cut.Hem + 60, 945)), p => cut.Opening(p.Y) + 46 - MathF.Abs(p.X), p => p.Z - 6, p => MathF.Min(Tailor.Neck(60, 58)(p), Tops.V(p, 1300, 1262, 20))]);
         var shape = t.Sew();
         shape.Append(Tops.Collar(t, 10, 34, 1254, 22));
-        shape.Append(Tops.Placket(t, cut.Hem + 80, 1250));
+        shape.Append(Tops.Placket(t, MathF.Min(cut.Hem + 80, 965), 1250));
         return shape;
     }
 }

@@ -56,7 +56,7 @@ internal static class PoseCatalogue
         Standing with { Name = "waving", Left = new(250, 330, 70, Front, 0) { Elbow = new(1, -0.6f, -0.1f), Fingers = new(0.12f, 1, 0.05f) }, Head = new(0, 2, 3) },
         Standing with { Name = "peace", Right = new(190, 190, 150, Front, 0.9f) { Elbow = Low, Fingers = Up, Each = [0.9f, 0, 0, 1, 1] }, Head = new(0, 4, 6) },
         Standing with { Name = "pointing", Right = new(210, 70, 330, Down, 0.9f) { Elbow = Low, Fingers = new(0.1f, 0.08f, 1), Each = [0.6f, 0, 1, 1, 1] } },
-        new("sitting", new(145, -250, 250, Down, 0.2f) { Fixed = true }, new(130, -245, 270, Down, 0.2f) { Fixed = true })
+        new("sitting", new(112, -112, 205, Down, 0.25f) { Fixed = true, Elbow = Wide }, new(104, -108, 222, Down, 0.25f) { Fixed = true, Elbow = Wide })
         {
             Hips = new(0, -395, -140), Spine = new(4, 0, 0), Head = new(0, 3, 2), LeftFoot = new(34, 0, 120), RightFoot = new(28, 0, 160),
         },
