@@ -48,6 +48,7 @@ internal static class Materials
         yield return Cloth("DefaultPants", "Plain", "3A3848");
         yield return Cloth("DefaultShoes", "Shoe", "E5335A", "F4EEF6");
         yield return Cloth("DefaultSole", "Plain", "F4EEF6");
+        yield return Cloth("DefaultToon", "Plain", "C9C4D6");
         yield return Cloth("YellowShirt", "Plain", "FFC93C");
         yield return Cloth("BlueJeans", "Denim", "35528F", "D9A45A");
         yield return Cloth("StripePants1", "Stripes", "F2EEF6", "2C2A38", x: 26, y: 1);

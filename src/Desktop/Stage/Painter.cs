@@ -127,9 +127,14 @@ internal sealed unsafe class Painter
         }
     }
 
-    /// <summary>A mesh with more slots than materials repeats the last.</summary>
-    private static Material? MaterialOf(SkinnedRenderer renderer, int slot) =>
-        renderer.Shared.Length == 0 ? null : renderer.Shared[Math.Min(slot, renderer.Shared.Length - 1)].OrNone();
+    /// <summary>A slot without a material of its own shows the one before.</summary>
+    private static Material? MaterialOf(SkinnedRenderer renderer, int slot)
+    {
+        for (var i = Math.Min(slot, renderer.Shared.Length - 1); i >= 0; i--)
+            if (renderer.Shared[i].OrNone() is { } material)
+                return material;
+        return null;
+    }
 
     /// <summary>What hasn't been worn for a while gives its memory back.</summary>
     private void Forget()
