@@ -115,6 +115,7 @@ public sealed class Player : IDisposable
         var place = Center(on);
         Window.MouseDown(place, MouseButton.Left);
         Window.MouseUp(place, MouseButton.Left);
+        Window.MouseMove(new Point(1, 1));
     }
 
     /// <summary>Whether the pointer would hit it there: nothing lies above it.</summary>

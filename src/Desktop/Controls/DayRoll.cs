@@ -11,10 +11,15 @@ public class DayRoll : TemplatedControl
     private static readonly string[] Days = ["Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday", "Sunday"];
 
     public static readonly StyledProperty<string?> DayProperty = AvaloniaProperty.Register<DayRoll, string?>(nameof(Day));
+
+    /// <summary>A line about the day, with tags.</summary>
+    public static readonly StyledProperty<string?> NoteProperty = AvaloniaProperty.Register<DayRoll, string?>(nameof(Note));
+
     public static readonly DirectProperty<DayRoll, string> BeforeProperty = AvaloniaProperty.RegisterDirect<DayRoll, string>(nameof(Before), roll => roll.Before);
     public static readonly DirectProperty<DayRoll, string> AfterProperty = AvaloniaProperty.RegisterDirect<DayRoll, string>(nameof(After), roll => roll.After);
 
     public string? Day { get => GetValue(DayProperty); set => SetValue(DayProperty, value); }
+    public string? Note { get => GetValue(NoteProperty); set => SetValue(NoteProperty, value); }
     public string Before => Days[(Index + 6) % 7];
     public string After => Days[(Index + 1) % 7];
 
