@@ -44,6 +44,12 @@ public static class TableFile
         }
     }
 
+    public static void Write(string path, IReadOnlyList<string> columns, IEnumerable<IEnumerable<string?>> rows) =>
+        File.WriteAllLines(path, rows.Prepend(columns).Select(row => string.Join(',', row.Select(CsvCell))));
+
+    private static string? CsvCell(string? text) =>
+        text is "" || text?.IndexOfAny(['"', ',', '\n']) >= 0 ? $"\"{text.Replace("\"", "\"\"")}\"" : text;
+
     /// <summary>A list of rows; lists and objects inside a row are stored as JSON texts.</summary>
     public static List<TableRow> ReadJson(byte[] json)
     {

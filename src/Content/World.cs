@@ -30,15 +30,18 @@ public sealed class World
         var unfinished = Directory.CreateDirectory(Path.Combine(shipped, "unfinished-" + Environment.ProcessId)).FullName;
         try
         {
-            var settings = Path.Combine(content, "preconfig.json");
-            var keys = JsonSerializer.Deserialize<ConfigData>(File.ReadAllText(settings))!;
+            var keys = Keys(content);
             if (!Check()) return errors;
             BuildDatabase("game", Path.Combine(unfinished, "GameData.db"), keys.gameDataKey);
             BuildDatabase("save", Path.Combine(unfinished, "PlayerData.db"), keys.playerDataKey);
             BuildDatabase("achievements", Path.Combine(unfinished, "AchievementData.db"), keys.achievementDataKey);
+<<<<<<< HEAD
             var startUp = StartUpKey.Read(content);
             FileEncryption.EncryptFile_Aes(settings, Path.Combine(unfinished, "config.json"), startUp.Key, startUp.Vector);
             File.Copy(Path.Combine(content, GameManager.StartUpSettings), Path.Combine(unfinished, GameManager.StartUpSettings));
+=======
+            FileEncryption.EncryptFile_Aes(Settings(content), Path.Combine(unfinished, "config.json"), Bytes(GameManager.hKey), Bytes(GameManager.iKey));
+>>>>>>> aee87a1 (A new career begins after two played years: the content tool plays the market and keeps its records)
 
             if (errors.Count > 0) return errors;
             foreach (var file in Directory.GetFiles(unfinished)) File.Move(file, Path.Combine(shipped, Path.GetFileName(file)), overwrite: true);
@@ -49,6 +52,10 @@ public sealed class World
             Directory.Delete(unfinished, recursive: true);
         }
     }
+
+    public static ConfigData Keys(string content) => JsonSerializer.Deserialize<ConfigData>(File.ReadAllText(Settings(content)))!;
+
+    private static string Settings(string content) => Path.Combine(content, "preconfig.json");
 
     /// <summary>Looks through the files before anything is built of them.</summary>
     private bool Check()

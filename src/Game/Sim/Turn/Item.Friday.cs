@@ -31,7 +31,7 @@ public partial class Item
     }
 
     /// <summary>Up to six singles and five albums, and the albums that their acts have filled.</summary>
-    private static void ProcessFridayNpcReleases()
+    public static void ProcessFridayNpcReleases()
     {
         var singles = Rand.Int(0, 7);
         var reserved = GetReservedPostAlbumSingleSlots(singles);
