@@ -52,7 +52,6 @@ internal sealed class MarketHistory
         }
 
         GiveTitles();
-        WatchVideos();
         FillPlaylists();
         foreach (var table in tables) Write(table);
         Save.Dispose();
@@ -79,6 +78,7 @@ internal sealed class MarketHistory
         Run(Item.RunDay6RadioLogic());
         GameManager.day = 7;
         Run(Item.EndOfWeekDbTask());
+        Releases.calculateMusicVideoCharts();
     }
 
     private static void Run(IEnumerator steps)
@@ -112,15 +112,6 @@ internal sealed class MarketHistory
                 Save.Execute($"UPDATE {table} SET AlbumTitle = ? WHERE Band = ? AND AlbumTitle = ?", title, album.Band, album.AlbumTitle);
         }
     }
-
-    /// <summary>A video is watched most in its first week, and by those who know the act.</summary>
-    private static void WatchVideos() => Save.Execute($"""
-        WITH RECURSIVE weeks(n, sum) AS (SELECT 0, 0.0 UNION ALL SELECT n + 1, sum + 1 / (1 + 0.25 * n) FROM weeks WHERE n < 200)
-        UPDATE musicvideos SET SongId = l.SongID, VideoType = 'Music Video', weeksMod = 1 + 0.25 * Wks, MaxViews = ROUND(MaxViews),
-            TotalViews = ROUND(Quality / 100.0 * d.fame * MaxViews * weeks.sum), ViewsLW = CASE WHEN Wks > 0 THEN ROUND(Quality / 100.0 * d.fame * MaxViews / (0.75 + 0.25 * Wks)) ELSE 0 END
-        FROM (SELECT DiscID, {Market.Sum(r => "Pop" + r)} / 900.0 AS fame FROM AllDiscs) d, AllSongsDiscsNPCs l, weeks
-        WHERE d.DiscID = musicvideos.DiscId AND l.DiscID = musicvideos.DiscId AND weeks.n = musicvideos.Wks
-        """);
 
     private void FillPlaylists()
     {

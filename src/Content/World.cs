@@ -35,13 +35,9 @@ public sealed class World
             BuildDatabase("game", Path.Combine(unfinished, "GameData.db"), keys.gameDataKey);
             BuildDatabase("save", Path.Combine(unfinished, "PlayerData.db"), keys.playerDataKey);
             BuildDatabase("achievements", Path.Combine(unfinished, "AchievementData.db"), keys.achievementDataKey);
-<<<<<<< HEAD
             var startUp = StartUpKey.Read(content);
-            FileEncryption.EncryptFile_Aes(settings, Path.Combine(unfinished, "config.json"), startUp.Key, startUp.Vector);
+            FileEncryption.EncryptFile_Aes(Settings(content), Path.Combine(unfinished, "config.json"), startUp.Key, startUp.Vector);
             File.Copy(Path.Combine(content, GameManager.StartUpSettings), Path.Combine(unfinished, GameManager.StartUpSettings));
-=======
-            FileEncryption.EncryptFile_Aes(Settings(content), Path.Combine(unfinished, "config.json"), Bytes(GameManager.hKey), Bytes(GameManager.iKey));
->>>>>>> aee87a1 (A new career begins after two played years: the content tool plays the market and keeps its records)
 
             if (errors.Count > 0) return errors;
             foreach (var file in Directory.GetFiles(unfinished)) File.Move(file, Path.Combine(shipped, Path.GetFileName(file)), overwrite: true);

@@ -5,6 +5,12 @@ public sealed class TestCareer : IDisposable
 {
     public const string Band = "The O'Haras";
 
+    private static readonly string[] market =
+    [
+        "Songs", "Discs", "songsdiscs", "songsdiscsNPCs", "PlayerSongTraits", "musicvideos", "DiscsRadio", "artists_chart",
+        "SongsArchive", "DiscsArchive", "songsdiscsNPCsArchive", "PendingNPCSongsQueue", "PendingNPCDiscsQueue",
+    ];
+
     private readonly string folder = Directory.CreateTempSubdirectory("backline").FullName;
 
     /// <param name="withRivals">Whether the shipped charts are full already; else nobody has released anything.</param>
@@ -28,7 +34,8 @@ public sealed class TestCareer : IDisposable
         Finances.reset();
         (Attributes.genre, Attributes.recordLabel, Attributes.recordLabelID, Attributes.money) = ("Pop", "", 0, 100_000);
         (Attributes.talent, Attributes.creativity, Attributes.health, Attributes.maxCreativity) = (60, 80, 100, 100);
-        if (!withRivals) Save.Execute("DELETE FROM Songs; DELETE FROM Discs; DELETE FROM songsdiscs; DELETE FROM songsdiscsNPCs; DELETE FROM PlayerSongTraits");
+        if (!withRivals)
+            foreach (var table in market) Save.Execute($"DELETE FROM {table}");
         Save.Execute("INSERT OR REPLACE INTO DatabaseSettings (SettingName, SettingValue) VALUES ('StartYear', '2024')");
         Save.Execute($"""
             INSERT INTO bandmembers (name, player, role, bandpos, gender, age, lyrics, melody, songwriting, {string.Join(", ", Regions.Codes.Select(r => r + "Pop"))})

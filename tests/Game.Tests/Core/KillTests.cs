@@ -44,7 +44,8 @@ public sealed class KillTests(ITestOutputHelper output) : IDisposable
     {
         if (!OperatingSystem.IsLinux()) return;
         var saved = 0;
-        Play(mostKilobytes: 9000, process =>
+        var newSave = new FileInfo(Path.Combine(Folders.Shipped, "PlayerData.db")).Length / 1024;
+        Play(mostKilobytes: (int)newSave + 2000, process =>
         {
             string? line;
             while ((line = process.StandardOutput.ReadLine()) is not (null or "lost"))
