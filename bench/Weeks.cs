@@ -76,6 +76,11 @@ internal static class Weeks
         Loop.RunUntil(() =>
         {
             foreach (var popup in Popups.Open.ToArray()) popup.Hide(true);
+            if (XamlManager.MainViewModel?.ActiveDialog is EventCardDialogViewModel story)
+            {
+                if (!story.CloseButtonVisible) story.SelectOptionCommand.Execute(story.Options[0]);
+                story.CloseDialogCommand.Execute();
+            }
             return GameManager.currentState == GameManager.State.Running;
         }, frames: int.MaxValue);
         item.Object.Destroy();

@@ -26,6 +26,24 @@ public sealed partial class EventCardTests : IDisposable
     private static partial Regex Unfilled();
 
     [Fact]
+    public void AnotherCareerIsChosenInTheHub()
+    {
+        TestGame.Press(HomeScreen.instance!.ActivitiesButton);
+        Loop.Tick(0.1);
+        var hub = Assert.IsType<ActivitiesViewModel>(XamlManager.MainViewModel!.CurrentScreen);
+        hub.CareerDecisionCommand.Execute();
+        var card = Card!;
+        card.SelectOptionCommand.Execute(card.Options[0]);
+        Assert.Equal(["Songwriter", "Producer", "Triple Threat", "Artist"], card.CardChoicesOptions.Select(option => option.Text));
+        Assert.Equal("No change", card.CardChoicesOptions[3].CardSubtitle);
+        card.SelectOptionCommand.Execute(card.CardChoicesOptions[1]);
+        card.CloseDialogCommand.Execute();
+        Loop.Tick(0.1);
+        Assert.Equal((XamlManager.UIMode.Xaml, "Producer"), (XamlManager.CurrentMode, hub.CurrentCareerPath));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void HundredRandomCardsAreClosedAnsweredAndIgnored()
     {
         var seed = Environment.TickCount;

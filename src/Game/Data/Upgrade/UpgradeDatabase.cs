@@ -32,6 +32,7 @@ public partial class UpgradeDatabase : SceneComponent
             Save.IsLenient = false;
             yield return null;
             NormalizeCareerType();
+            GameEventsManager.GetStateChecks();
             Misc.checkLocalAchievements();
             yield return null;
             Misc.checkBaseEvents();

@@ -77,7 +77,11 @@ public static partial class PlayerActions
         {
             var found = Career.ExecuteScalar<int>(
                 "SELECT SongID FROM Songs WHERE Song = ? AND Band = ? ORDER BY SongID DESC LIMIT 1", songTitle, GameManager.bandName);
-            XamlManager.ShowSongResultsPopup(songTitle, lyricsQuality, melodyQuality, overallQuality, theme, topic, genre, songwriter,
+            // A story that brought the song is told to its end first.
+            if (XamlManager.MainViewModel is { ActiveDialog: EventCardDialogViewModel } main) main.ShowDialogQueued(Show, "SongResults");
+            else Show();
+
+            void Show() => XamlManager.ShowSongResultsPopup(songTitle, lyricsQuality, melodyQuality, overallQuality, theme, topic, genre, songwriter,
                 found > 0 ? found : -1);
         }
         catch (Exception e)

@@ -64,10 +64,8 @@ public partial class MainViewModel
 
     public void RefreshActivitiesInvites() => (CurrentScreen as ActivitiesViewModel)?.RefreshInvites();
 
-    public void ShowEventCardDialogQueued(GameEvent gameEvent, PlaceholderContext? priorContext) => ShowDialogQueued(() =>
-    {
-        if (!GameEventsManager.PlayEvent(gameEvent, priorContext)) NotifyDialogClosed();
-    }, "EventCard:" + gameEvent.EventName);
+    public void ShowEventCardDialogQueued(GameEvent gameEvent, PlaceholderContext? priorContext) =>
+        ShowDialogQueued(() => GameEventsManager.PlayEvent(gameEvent, priorContext), "EventCard:" + gameEvent.EventName);
 
     public void ShowGameSettingsDialog()
     {

@@ -14,6 +14,7 @@ public partial class MainViewModel : ViewModelBase
     private ViewModelBase? _storedCurrentScreen;
     private string _currentPage = "Start";
     private bool _isDialogActive;
+    private int _closedDialogs;
 
     public MainViewModel()
     {
@@ -110,6 +111,7 @@ public partial class MainViewModel : ViewModelBase
     {
         Log.Info($"[DialogQueue] Dialog closed. Queue count: {_dialogQueue.Count}");
         _isDialogActive = false;
+        _closedDialogs++;
         if (_dialogQueue.TryDequeue(out var next))
         {
             Log.Info($"[DialogQueue] Processing next queued dialog. Remaining: {_dialogQueue.Count}");
@@ -201,9 +203,11 @@ public partial class MainViewModel : ViewModelBase
     private void RunDialogAction(Action action)
     {
         _isDialogActive = true;
+        var closed = _closedDialogs;
         try
         {
             action();
+            if (ActiveDialog is null && !IsOverlayOpen && closed == _closedDialogs && NotifyDialogClosed() && CurrentScreen is null) LeaveEmptyLayer();
         }
         catch (Exception e)
         {
@@ -211,6 +215,13 @@ public partial class MainViewModel : ViewModelBase
             ActiveDialog = null;
             NotifyDialogClosed();
         }
+    }
+
+    /// <summary>The last dialog of the queue had nothing to show.</summary>
+    private static void LeaveEmptyLayer()
+    {
+        XamlManager.SwitchToUGUI();
+        UIMaster.ResumeGame();
     }
 
     private static void DisposeLater(ViewModelBase screen)

@@ -1,0 +1,64 @@
+namespace KEL.Tests;
+
+public sealed class RandomEventTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public RandomEventTests()
+    {
+        Attributes.location = "USA";
+        GameManager._Item = new SceneObject("Activity").Add<Item>();
+        TestCareer.Save.Execute("INSERT INTO assignedtasks (TaskID, TaskType) VALUES (1, 'arrange_interviews')");
+    }
+
+    public void Dispose() => career.Dispose();
+
+    private static EventDetails? Promotion() => Enumerable.Range(0, 20).Select(_ => GameManager.NewEventDetails("Promo")).FirstOrDefault(entry => entry != null);
+
+    [Fact]
+    public void APromotionIsBookedWithAYes()
+    {
+        var question = Promotion()!;
+        Assert.True(question.requiresInput);
+        Assert.DoesNotContain("[", question.eventText);
+        GameManager.subid = question.subId!;
+        GameManager.NoDialogAnswer();
+        Assert.Equal(("", 0), (UIMaster.subEventDetails!.eventText, TestCareer.Read<int>("SELECT COUNT(*) FROM CalendarEvents WHERE ThirdPartyType = 'Media'")));
+
+        GameManager.YesDialogAnswer();
+        Assert.Equal("Your booking is confirmed.", UIMaster.subEventDetails!.eventText);
+        var date = CalendarUtility.UnixEpochToDateTime(TestCareer.Read<long>("SELECT EventDate FROM CalendarEvents WHERE ThirdPartyType = 'Media'"));
+        Assert.InRange(date, new DateTime(2024, 1, 7), new DateTime(2024, 2, 20));
+        Assert.Equal(GameManager.tempBooking!.media!.media, TestCareer.Read<string>("SELECT Media FROM mediaevents"));
+    }
+
+    [Fact]
+    public void NobodyAsksWithoutATaskOrAnOutlet()
+    {
+        TestCareer.Save.Execute("DELETE FROM assignedtasks");
+        Assert.Null(Promotion());
+        TestCareer.Save.Execute("INSERT INTO assignedtasks (TaskID, TaskType) VALUES (1, 'arrange_interviews')");
+        foreach (var outlet in GameManager.GameDataService.Query<string>("SELECT media FROM media"))
+            TestCareer.Save.Execute("INSERT INTO mediaevents (Media, PromoTrigger) VALUES (?, 31)", outlet);
+        Assert.Null(Promotion());
+    }
+
+    [Theory]
+    [InlineData("Female", "[Pronoun_Subject] saw [pronoun_object]. [PRONOUN_SUBJECT]!", "She saw her. SHE!")]
+    [InlineData("", "[Pronoun_Object], [Label] and [label]", "Them, Default Label and [label]")]
+    [InlineData("Male", "Nothing to fill", "Nothing to fill")]
+    public void PlaceholdersKeepTheirLetters(string gender, string text, string filled)
+    {
+        Attributes.gender = gender;
+        Assert.Equal(filled, GameEventsManager.placeholderReplacementService.ReplacePlaceholders(text, null));
+    }
+
+    [Theory]
+    [InlineData(100, "Amazing")]
+    [InlineData(90, "Rave")]
+    [InlineData(50.5, "Good")]
+    [InlineData(50, "Average")]
+    [InlineData(-3, "Abysmal")]
+    [InlineData(float.NaN, "N/A")]
+    public void ScoresAreToldInWords(float score, string word) => Assert.Equal(word, GameManager.getReviews(score));
+}
