@@ -1,13 +1,13 @@
 namespace KEL;
 
-/// <summary>Draws 30 frames a second, or 60 when the player wants them.</summary>
+/// <summary>Draws 60 frames a second, or 30 when the player wants a cool machine.</summary>
 public static class MobileThermalFrameRateController
 {
     public const string HighFrameRatePrefKey = "KEL.HighFrameRateEnabled";
     public const int CoolFrameRate = 30;
     public const int HighFrameRate = 60;
 
-    public static bool HighFrameRateEnabled => Prefs.Int(HighFrameRatePrefKey) == 1;
+    public static bool HighFrameRateEnabled => Prefs.Int(HighFrameRatePrefKey, 1) == 1;
 
     public static void Initialize() => Apply("initialize");
 
