@@ -27,8 +27,8 @@ public sealed class TestCareer : IDisposable
         (GameManager.day, GameManager.week, GameManager.weekTotal, GameManager.year) = (1, 1, 1, 1);
         GameManager.currentState = GameManager.State.Running;
         GameManager.bandName = Band;
-        GameManager.PreMenuVariable1 = "";
-        GameManager.ReleaseTempData = null;
+        GameManager.preMenuVariable1 = "";
+        GameManager.releaseTempData = null;
         AchievementManager.playerStats = new PlayerStats();
         PublicOpinionsManager.opinionData = new OpinionData();
         Finances.reset();

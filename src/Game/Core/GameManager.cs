@@ -15,8 +15,6 @@ public partial class GameManager : SceneComponent
 
     public static State currentState { get; set; }
     public static State previousState { get; set; }
-    public static State CurrentState { get => currentState; set => currentState = value; }
-    public static State PreviousState { get => previousState; set => previousState = value; }
 
     public static Item? _Item { get => field.OrNone(); set; }
 

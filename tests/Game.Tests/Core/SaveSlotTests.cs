@@ -31,7 +31,7 @@ public sealed class SaveSlotTests : IDisposable
     {
         game.Create(1, "First", "Career", seed: 3);
         GameManager._Item = null;
-        (GameManager.tourActive, GameManager.PreMenuVariable1, Attributes.kType, Attributes.royalties) = (true, "Album", "360 Deal", 20);
+        (GameManager.tourActive, GameManager.preMenuVariable1, Attributes.kType, Attributes.royalties) = (true, "Album", "360 Deal", 20);
         GameManager.recentTags.Add("tag");
         PublicOpinionsManager.AddOpinion(new ThiefOpinion());
         for (var week = 0; week < 3; week++) TurnTests.Play("Relax", 7);

@@ -16,8 +16,8 @@ public sealed class ReleaseTests : IDisposable
 
     private static int Release(string type, PlayerActions.ReleaseData choices, params int[] songs)
     {
-        GameManager.PreMenuVariable1 = type;
-        GameManager.ReleaseTempData = new ReleaseTempData { SongIDs = [.. songs] };
+        GameManager.preMenuVariable1 = type;
+        GameManager.releaseTempData = new ReleaseTempData { SongIDs = [.. songs] };
         return PlayerActions.AddSong(choices);
     }
 

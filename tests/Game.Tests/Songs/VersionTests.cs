@@ -17,11 +17,11 @@ public sealed class VersionTests : IDisposable
             """);
         RemixTempData Remix(params int[] samples) => new() { OriginalSongId = original, OverallQuality = 60, StudioQuality = 80, RemixEnergy = 70, SelectedSampleIds = [.. samples] };
 
-        GameManager.PendingRemixData = Remix();
+        GameManager.pendingRemixData = Remix();
         var first = PlayerActions.CreateRemixSong();
         var second = PlayerActions.CreateRemixSong();
         SampleBalanceConfig.BasePenaltyChance = 0;
-        GameManager.PendingRemixData = Remix(1, 2);
+        GameManager.pendingRemixData = Remix(1, 2);
         var sampled = PlayerActions.CreateRemixSong();
         SampleBalanceConfig.BasePenaltyChance = 0.05f;
 
@@ -29,9 +29,9 @@ public sealed class VersionTests : IDisposable
             "SELECT Song || ' ' || ROUND(RecordedQuality, 1) FROM Songs WHERE SongID IN (?, ?, ?) AND Recorded = 1 AND maxStreamsUSA = 0", first, second, sampled));
         Assert.Equal([15, 0], TestCareer.Save.Query<int>("SELECT QualityBoostApplied FROM SampleUsage ORDER BY SampleID"));
 
-        GameManager.PendingRemixData = Remix(99);
+        GameManager.pendingRemixData = Remix(99);
         Assert.Equal(0, PlayerActions.CreateRemixSong());
-        Assert.Null(GameManager.PendingRemixData);
+        Assert.Null(GameManager.pendingRemixData);
         Assert.Equal(4, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
     }
 
@@ -43,15 +43,15 @@ public sealed class VersionTests : IDisposable
         TestCareer.Save.Execute("UPDATE Discs SET Released = 1; UPDATE Songs SET Released = 1");
 
         RemasterTempData Choice(params int[] tracks) => new() { OriginalAlbumDiscId = album, ArtistName = TestCareer.Band, SongIds = [.. tracks], StudioQuality = 80, ProductionSkill = 50 };
-        GameManager.PendingRemasterData = Choice(songs[0], 999);
+        GameManager.pendingRemasterData = Choice(songs[0], 999);
         Assert.Equal(0, PlayerActions.CreateRemasterSong());
         Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
 
-        GameManager.PendingRemasterData = Choice(songs);
+        GameManager.pendingRemasterData = Choice(songs);
         var prepared = PlayerActions.CreateRemasterSong();
         Assert.Equal(87, TestCareer.Read<int>("SELECT Quality FROM Discs WHERE DiscID = ?", prepared));
         Assert.Equal(0, PlayerActions.CreateRemasterSong());
-        GameManager.PendingRemasterData = Choice(songs);
+        GameManager.pendingRemasterData = Choice(songs);
         Assert.Equal(0, PlayerActions.CreateRemasterSong());
 
         var copies = TestCareer.Save.Query<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ?", prepared).ToArray();
@@ -68,8 +68,8 @@ public sealed class VersionTests : IDisposable
 
     private static int Release(string title, int[] songs)
     {
-        GameManager.PreMenuVariable1 = "Album";
-        GameManager.ReleaseTempData = new ReleaseTempData { SongIDs = [.. songs] };
+        GameManager.preMenuVariable1 = "Album";
+        GameManager.releaseTempData = new ReleaseTempData { SongIDs = [.. songs] };
         return PlayerActions.AddSong(new PlayerActions.ReleaseData { RecordTitle = title, SelectedReleaseDate = "Jan. 5, 2024", ReleaseUSA = "Full Release", MarketingUSA = 5 });
     }
 }

@@ -52,43 +52,4 @@ public static partial class Attributes
     public static long followers { get; set; }
     public static long subscribers { get; set; }
     public static bool subscribed { get; set; }
-
-    public static float Health { get => health; set => health = value; }
-    public static float Creativity { get => creativity; set => creativity = value; }
-    public static float Happiness { get => happiness; set => happiness = value; }
-    public static float Talent { get => talent; set => talent = value; }
-    public static float MaxTalent { get => maxTalent; set => maxTalent = value; }
-    public static float Money { get => money; set => money = value; }
-    public static string RecordLabel { get => recordLabel; set => recordLabel = value; }
-    public static float Royalties { get => royalties; set => royalties = value; }
-    public static float Advance { get => advance; set => advance = value; }
-    public static float AlbumsLeft { get => albumsLeft; set => albumsLeft = value; }
-    public static float LabelReputation { get => labelReputation; set => labelReputation = value; }
-    public static float MaxHealth { get => maxHealth; set => maxHealth = value; }
-    public static float MaxCreativity { get => maxCreativity; set => maxCreativity = value; }
-    public static float MaxHappiness { get => maxHappiness; set => maxHappiness = value; }
-    public static string Genre { get => genre; set => genre = value; }
-    public static string Job { get => job; set => job = value; }
-    public static int MemberCount { get => memberCount; set => memberCount = value; }
-    public static string Gender { get => gender; set => gender = value; }
-    public static string Location { get => location; set => location = value; }
-    public static string Backstory { get => backstory; set => backstory = value; }
-    public static int Age { get => age; set => age = value; }
-    public static long Subscribers { get => subscribers; set => subscribers = value; }
-    public static bool Subscribed { get => subscribed; set => subscribed = value; }
-    public static string VedizaUsername { get => vedizaUsername; set => vedizaUsername = value; }
-    public static string VedizaDisplayName { get => vedizaDisplayName; set => vedizaDisplayName = value; }
-    public static string VedizaBio { get => vedizaBio; set => vedizaBio = value; }
-    public static string VedizaLocation { get => vedizaLocation; set => vedizaLocation = value; }
-    public static string VedizaWebsite { get => vedizaWebsite; set => vedizaWebsite = value; }
-    public static float Ageism { get => ageism; set => ageism = value; }
-    public static string KType { get => kType; set => kType = value; }
-    public static int RecoupedAdvances { get => recoupedAdvances; set => recoupedAdvances = value; }
-    public static int RecordLabelID { get => recordLabelID; set => recordLabelID = value; }
-    public static int RecoupedAdvancesLeft { get => recoupedAdvancesLeft; set => recoupedAdvancesLeft = value; }
-    public static int PFlagCount { get => pFlagCount; set => pFlagCount = value; }
-    public static string UniqueID { get => uniqueID; set => uniqueID = value; }
-    public static string GameID { get => gameID; set => gameID = value; }
-    public static string UniqueBK { get => uniqueBK; set => uniqueBK = value; }
-    public static int MaxPopularity { get => maxPopularity; set => maxPopularity = value; }
 }

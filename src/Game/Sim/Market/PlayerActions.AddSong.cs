@@ -36,7 +36,7 @@ public static partial class PlayerActions
         try
         {
             mostRecentSongCount = 0;
-            var type = GameManager.PreMenuVariable1;
+            var type = GameManager.preMenuVariable1;
             var plan = releaseTypes.Contains(type) ? PlanRelease(type, _tempReleaseData ?? new ReleaseData()) : RecordOnly(type);
             var discID = plan is null ? 0 : WriteRelease(plan);
             if (plan is not null && plan.Deal.IsOwnLabel && plan.Choices.LabelCost > 0) ChargeOwnLabel(plan.Choices.LabelCost);
@@ -53,7 +53,7 @@ public static partial class PlayerActions
         }
         finally
         {
-            GameManager.ReleaseTempData = null;
+            GameManager.releaseTempData = null;
             isAddingDisc = false;
         }
     }
@@ -107,7 +107,7 @@ public static partial class PlayerActions
         }
 
         var format = ReleasePlan.FormatOf(type);
-        var prepared = RemasterManager.GetPreparedAlbum(GameManager.ReleaseTempData?.SongIDs ?? [], format);
+        var prepared = RemasterManager.GetPreparedAlbum(GameManager.releaseTempData?.SongIDs ?? [], format);
         if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND Title = ? AND DiscFormat = ? AND DiscID <> ?",
             GameManager.bandName, title, format, prepared?.DiscID ?? -1) > 0)
         {
@@ -141,7 +141,7 @@ public static partial class PlayerActions
         return null;
     }
 
-    private static Songs? SongToRelease() => GameManager.ReleaseTempData is { SongIDs: [var first, ..] }
+    private static Songs? SongToRelease() => GameManager.releaseTempData is { SongIDs: [var first, ..] }
         ? Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ? AND Band = ?", first, GameManager.bandName)
         : Career.QueryFirstRecord<Songs>("SELECT * FROM Songs Where Band = ? AND recording = true  Limit 1", GameManager.bandName);
 
@@ -149,7 +149,7 @@ public static partial class PlayerActions
     {
         if (!song.Album && !song.EP) return "Single";
         var (type, record) = song.Album ? ("Single from Album", "album") : ("Single from EP", "EP");
-        GameManager.PreMenuVariable1 = type;
+        GameManager.preMenuVariable1 = type;
         Log.Info($"[AddSong] Auto-detected single '{song.Song}' is from {record} '{song.AlbumTitle}', changed PreMenuVariable1 to '{type}'");
         return type;
     }

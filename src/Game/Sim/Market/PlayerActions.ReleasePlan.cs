@@ -79,7 +79,7 @@ public static partial class PlayerActions
 
     private static string MainGenre(ReleasePlan plan)
     {
-        if (GameManager.ReleaseTempData is { Genres.Count: > 0 } chosen)
+        if (GameManager.releaseTempData is { Genres.Count: > 0 } chosen)
         {
             usedGenres = [.. chosen.Genres];
             Log.Info("[AddSong] Using genres from ReleaseTempData: " + string.Join(", ", usedGenres));

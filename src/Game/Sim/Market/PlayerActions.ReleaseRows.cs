@@ -126,7 +126,7 @@ public static partial class PlayerActions
     private static void WriteTracks(ReleasePlan plan, int discID)
     {
         Log.Info($"[PlayerActions] Inserting {plan.SongIDs.Count} songs into SongsDiscs");
-        var orders = GameManager.ReleaseTempData?.TrackOrders ?? [];
+        var orders = GameManager.releaseTempData?.TrackOrders ?? [];
         for (var i = 0; i < plan.SongIDs.Count; i++)
         {
             var songID = plan.SongIDs[i];

@@ -26,11 +26,11 @@ public static partial class PlayerActions
         SongIDs = [];
         usedGenres.Clear();
 
-        var format = IsSingleType(GameManager.PreMenuVariable1) ? "Single" : GameManager.PreMenuVariable1;
+        var format = IsSingleType(GameManager.preMenuVariable1) ? "Single" : GameManager.preMenuVariable1;
         var songs = SessionSongs();
         if (songs.Count == 0)
         {
-            Log.Error($"[GetRecordingQuality] ERROR: No songs found! discFormat={format}, DiscTitle={DiscTitle}, RecordingQuality={RecordingQuality}, SongIDs={string.Join(", ", GameManager.ReleaseTempData?.SongIDs ?? [])}");
+            Log.Error($"[GetRecordingQuality] ERROR: No songs found! discFormat={format}, DiscTitle={DiscTitle}, RecordingQuality={RecordingQuality}, SongIDs={string.Join(", ", GameManager.releaseTempData?.SongIDs ?? [])}");
             return 0;
         }
 
@@ -75,7 +75,7 @@ public static partial class PlayerActions
                 ProducerID, AlbumTitle, ReviewLocal, ReviewUSA, ReviewUK, ReviewEU, ReviewCA, ReviewAF, ReviewSK, ReviewJP, ReviewOC
             FROM Songs WHERE Band = ? AND Player = true AND
             """;
-        var chosen = GameManager.ReleaseTempData?.SongIDs;
+        var chosen = GameManager.releaseTempData?.SongIDs;
         return chosen is { Count: > 0 }
             ? Career.Query<Songs>(columns + $" SongID IN ({string.Join(", ", chosen)}) ORDER BY SongID", GameManager.bandName)
             : Career.Query<Songs>(columns + " Recording = true ORDER BY SongID", GameManager.bandName);

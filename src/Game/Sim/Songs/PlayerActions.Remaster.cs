@@ -6,7 +6,7 @@ public static partial class PlayerActions
     /// <summary>Answers with the prepared album's id, or 0 when there is none; the pending record is empty then.</summary>
     public static int CreateRemasterSong()
     {
-        if (GameManager.PendingRemasterData is not { } remaster)
+        if (GameManager.pendingRemasterData is not { } remaster)
         {
             Log.Error("[PlayerActions] CreateRemasterSong: PendingRemasterData is null!");
             return 0;
@@ -50,7 +50,7 @@ public static partial class PlayerActions
 
     private static int FailRemaster(string title, string message)
     {
-        GameManager.PendingRemasterData = null;
+        GameManager.pendingRemasterData = null;
         return Refuse(title, message);
     }
 

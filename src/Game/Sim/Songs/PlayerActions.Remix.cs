@@ -8,7 +8,7 @@ public static partial class PlayerActions
     /// <summary>Answers with the remix's id, or 0 when there is none; the pending record is empty then.</summary>
     public static int CreateRemixSong()
     {
-        if (GameManager.PendingRemixData is not { } remix)
+        if (GameManager.pendingRemixData is not { } remix)
         {
             Log.Error("[PlayerActions] CreateRemixSong: PendingRemixData is null!");
             return 0;
@@ -51,7 +51,7 @@ public static partial class PlayerActions
 
     private static int FailRemix()
     {
-        GameManager.PendingRemixData = null;
+        GameManager.pendingRemixData = null;
         return Refuse("Error", "There was an error creating your remix. Please try again.");
     }
 

@@ -89,7 +89,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     private bool ProcessRelease()
     {
         var tracks = SelectedTracksForOrder.ToList();
-        GameManager.ReleaseTempData = new ReleaseTempData
+        GameManager.releaseTempData = new ReleaseTempData
         {
             ReleaseType = SelectedFormat,
             StudioName = "",
@@ -104,7 +104,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         try
         {
             MarkSongs(tracks, data.RecordTitle ?? "");
-            GameManager.PreMenuVariable1 = IsDeluxe ? "Deluxe Album" : SelectedFormat;
+            GameManager.preMenuVariable1 = IsDeluxe ? "Deluxe Album" : SelectedFormat;
             if (IsDeluxe) (UIMaster.songsOnDeluxe, UIMaster.SelectedRecord) = (tracks.Count(track => track.IsSelectable), SelectedBaseAlbum ?? "");
             isDone = PlayerActions.AddSong(data) > 0;
             return isDone;
@@ -113,7 +113,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         {
             if (isOwnTransaction && isDone) Db.Commit();
             else if (isOwnTransaction) Db.Rollback();
-            GameManager.ReleaseTempData = null;
+            GameManager.releaseTempData = null;
         }
     }
 
