@@ -11,6 +11,11 @@ public abstract class PictureView : Control
 {
     public static readonly StyledProperty<CornerRadius> CornerRadiusProperty = Border.CornerRadiusProperty.AddOwner<PictureView>();
 
+    public static readonly DirectProperty<PictureView, IBrush?> GroundProperty = AvaloniaProperty.RegisterDirect<PictureView, IBrush?>(nameof(Ground), view => view.Ground);
+
+    /// <summary>The picture's main colour, for what stands around it.</summary>
+    public IBrush? Ground { get; private set => SetAndRaise(GroundProperty, ref field, value); }
+
     public CornerRadius CornerRadius
     {
         get => GetValue(CornerRadiusProperty);
@@ -23,7 +28,6 @@ public abstract class PictureView : Control
     string? key;
     PixelSize pixels;
     Bitmap? picture;
-    IBrush? ground;
     IDisposable? wish;
 
     static PictureView() => AffectsRender<PictureView>(CornerRadiusProperty);
@@ -74,7 +78,7 @@ public abstract class PictureView : Control
         if (subject?.Key != key)
             picture = null;
         key = subject?.Key;
-        ground = subject is null ? null : new SolidColorBrush((uint)subject.Ground);
+        Ground = subject is null ? null : new SolidColorBrush((uint)subject.Ground);
         if (subject is null)
             return;
 
@@ -101,8 +105,8 @@ public abstract class PictureView : Control
         {
             if (picture is null)
             {
-                if (ground is not null)
-                    context.FillRectangle(ground, box);
+                if (Ground is not null)
+                    context.FillRectangle(Ground, box);
                 return;
             }
             var scale = Math.Max(box.Width / picture.Size.Width, box.Height / picture.Size.Height);

@@ -10,6 +10,13 @@ public static partial class Releases
 
     private static readonly string sumOfSales = Market.Sum(r => $"COALESCE(SalesLW{r}, 0)");
 
+    private static readonly string saleRoyalties = $"""
+        {sumOfSales} * CASE WHEN DigitalPrice > 0 THEN DigitalPrice / 2.4 WHEN DiscFormat = 'Single' THEN 0.6 WHEN DiscFormat = 'EP' THEN 3 ELSE 5 END
+            * COALESCE(c.Royalties, 0.7) * 0.6
+        """;
+
+    private static readonly string streamsOfWeek = "(" + string.Join(" + ", from p in Market.Platforms from r in Regions.Codes select $"COALESCE({p.Weekly}{r}, 0)") + ")";
+
     private static readonly string clearPhysicalSales = $"""
         UPDATE Discs SET {Market.Each(r => $"PhysicalSales{r} = 0")}
         WHERE Player = true AND isChartEligible = 1 AND Wks >= 1 AND Artist = ? AND ({Market.Each(r => $"PhysicalSales{r} > 0", " OR ")})
@@ -39,6 +46,14 @@ public static partial class Releases
         Log.Info("Time taken to calculate royalties v3: " + watch.ElapsedMilliseconds);
     }
 
+    /// <summary>What a release and its songs earned the player last week, advances not yet taken off.</summary>
+    public static float GetWeekIncome(int DiscID) => Career.ExecuteScalar<float>($"""
+        SELECT COALESCE((SELECT {saleRoyalties} FROM Discs d LEFT JOIN Contracts c ON c.ContractID = d.ContractID WHERE d.DiscID = ?1 AND d.Released = true), 0)
+            + COALESCE((SELECT SUM({streamsOfWeek} * 0.004 * COALESCE(c.StreamRoyalties, CASE WHEN {RunningContract} THEN 0.7 ELSE 0.3 END) * 0.6)
+                FROM Songs s LEFT JOIN Contracts c ON c.ContractID = s.ContractID
+                WHERE s.Released = true AND s.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?1)), 0)
+        """, DiscID);
+
     private static void PayInFull(float amount, string category)
     {
         Attributes.AddToMoney(amount);
@@ -46,9 +61,7 @@ public static partial class Releases
     }
 
     private static float DiscRoyalties(string format, string contract) => Career.ExecuteScalar<float>($"""
-        SELECT SUM({sumOfSales}
-            * CASE WHEN DigitalPrice > 0 THEN DigitalPrice / 2.4 WHEN DiscFormat = 'Single' THEN 0.6 WHEN DiscFormat = 'EP' THEN 3 ELSE 5 END
-            * COALESCE(c.Royalties, 0.7) * 0.6)
+        SELECT SUM({saleRoyalties})
         FROM Discs d LEFT JOIN Contracts c ON c.ContractID = d.ContractID
         WHERE d.Player = true AND d.Released = true AND d.Artist = ? AND d.DiscFormat = ? AND {contract}
         """, GameManager.bandName, format);
@@ -56,8 +69,7 @@ public static partial class Releases
     private static float SongRoyalties(string contract, float shareWithoutTerms)
     {
         var sum = Career.ExecuteScalar<float>($"""
-            SELECT SUM(({string.Join(" + ", from p in Market.Platforms from r in Regions.Codes select $"COALESCE({p.Weekly}{r}, 0)")})
-                * 0.004 * COALESCE(c.StreamRoyalties, ?) * 0.6)
+            SELECT SUM({streamsOfWeek} * 0.004 * COALESCE(c.StreamRoyalties, ?) * 0.6)
             FROM Songs s LEFT JOIN Contracts c ON c.ContractID = s.ContractID
             WHERE s.Player = true AND s.Released = true AND s.Band = ? AND {contract}
             """, (decimal)shareWithoutTerms, GameManager.bandName);

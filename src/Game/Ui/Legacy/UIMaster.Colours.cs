@@ -38,7 +38,7 @@ public partial class UIMaster
 
     /// <summary>Colours a text by a score of 0 to 100.</summary>
     public static void GetTextColor(UiText textObject, string inputScore) =>
-        textObject.Color = Read(int.Parse(inputScore, CultureInfo.InvariantCulture) switch { >= 80 => Best, >= 60 => Fair, >= 40 => Poor, _ => Bad });
+        textObject.Color = Read(ScoreColor(int.Parse(inputScore, CultureInfo.InvariantCulture)));
 
     /// <summary>The colour of a score of 0 to 100, as text.</summary>
     public static string GetQualityColor(float inputScore) => inputScore switch { >= 80 => Best, >= 60 => Fair, >= 40 => Weak, _ => Bad };
@@ -46,6 +46,7 @@ public partial class UIMaster
     /// <summary>A mention in the colour of the social feed.</summary>
     public static string VedizaTag(string tText) => $"<color=#0F8CFD>{tText}</color>";
 
+    internal static string ScoreColor(int score) => score switch { >= 80 => Best, >= 60 => Fair, >= 40 => Poor, _ => Bad };
     private static string RelationshipColor(float value) => value switch { >= 60 => Best, >= 40 => Good, >= 0 => Fair, >= -20 => Weak, >= -40 => Poor, _ => Bad };
     internal static string PercentageColor(int value) => value switch { > 79 => Best, > 59 => Good, > 39 => Weak, > 19 => Poor, _ => Bad };
 

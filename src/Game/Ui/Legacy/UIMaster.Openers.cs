@@ -7,6 +7,7 @@ public partial class UIMaster
     public static void ShowPopupNameChange() => Open<ChangeName>("NameChange", "Foreground");
     public static void ShowPopupHire() => Open<Hire>("Hire", "Foreground");
     public static void ShowPopupAlerts() => Open<Alerts>("Alerts");
+    public static void ShowReleasesModal() => Open<Releasesv2>("Releasesv2", tracked: true);
 
     [Later] public static void ShowContractOffers() { }
     [Later] public static void ShowLabelHub() { }

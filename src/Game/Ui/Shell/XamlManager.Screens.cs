@@ -58,6 +58,7 @@ public partial class XamlManager
     [Later] public static void NavigateToCreateLabel() { }
     [Later] public static void NavigateToLabelHub() { }
     [Later] public static void NavigateToMarketplace() { }
+    [Later] public static void NavigateToPlayerChartHistory(int discId) { }
     [Later] public static void NavigateToSongsCatalog() { }
     [Later] public static void NavigateToZorezOruzi() { }
     [Later] public static void ShowPersonalStudioManagement() { }

@@ -67,12 +67,8 @@ public sealed class ChartEntryViewModel : INotifyPropertyChanged
     };
 
     public string WeeksDisplay => WeeksOnChart + " wk";
-    public bool IsNew => LastWeekRank == 0;
-    public bool Rises => !IsNew && CurrentRank < LastWeekRank;
-    public bool Falls => !IsNew && CurrentRank > LastWeekRank;
-
-    /// <summary>By how many places the row moved.</summary>
-    public string RankChangeDisplay => IsNew ? "NEW" : Rises ? $"▲ {LastWeekRank - CurrentRank}" : Falls ? $"▼ {CurrentRank - LastWeekRank}" : "━";
+    public RankMove Move => new(CurrentRank, LastWeekRank);
+    public string RankChangeDisplay => Move.ToString();
 
     public string PeakRankDisplay => WeeksAtPeak < 1 ? $"Peak {PeakRank}" : $"Peak {PeakRank} ({WeeksAtPeak})";
     public bool HasAward => AwardLevel != AwardLevel.None;

@@ -1,0 +1,18 @@
+namespace KEL;
+
+/// <summary>The cover of a release, wherever its screen shows it.</summary>
+public sealed class ReleaseCover(SceneObject screen) : UiImage("CoverImage_Main", screen)
+{
+    /// <summary>What the cover is drawn from while the player has chosen no picture.</summary>
+    public Discs Disc { get; private set => Change(ref field, value); } = new();
+
+    public int Year { get; private set => Change(ref field, value); }
+    public ImageSource? Chosen { get; private set => Change(ref field, value); }
+
+    public void setCoverImage(Discs disc)
+    {
+        (Disc, Year) = (disc, UIMaster.ConvertGameYearToRealYear(disc.yearRelease));
+        var path = GridUtil.GetDiscCoverPath(disc.DiscID);
+        Chosen = File.Exists(path) ? ResourceImageConverter.Convert(path) : null;
+    }
+}

@@ -1,0 +1,22 @@
+namespace KEL;
+
+/// <summary>How a release did last week, at one glance.</summary>
+public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", screen)
+{
+    public ChartStanding? Standing { get; private set => Change(ref field, value); }
+    public string Place { get; private set => Change(ref field, value); } = "";
+    public string Chart { get; private set => Change(ref field, value); } = "";
+    public string Streams { get; private set => Change(ref field, value); } = "";
+    public string Sales { get; private set => Change(ref field, value); } = "";
+    public string Income { get; private set => Change(ref field, value); } = "";
+
+    public void Show(Discs disc, SalesAdapter sales)
+    {
+        Standing = ChartStanding.BestOf(sales.Data.Select(row => row.Standing));
+        Place = Standing is null ? "–" : "#" + Standing.Position;
+        Chart = Standing?.Chart ?? (disc.Released ? "Not on a chart" : "Not out yet");
+        Streams = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.StreamsLW));
+        Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW + region.PhysicalLW));
+        Income = "$" + UIMaster.FormatMoney(MathF.Truncate(Releases.GetWeekIncome(disc.DiscID)));
+    }
+}

@@ -1,0 +1,42 @@
+namespace KEL;
+
+/// <summary>What the player can do with a release now. While days pass, nothing.</summary>
+public sealed partial class ReleaseInfov2
+{
+    private void OfferNextSteps(Discs disc)
+    {
+        foreach (var step in NextSteps.Children) step.DestroyNow();
+        if (GameManager.currentState == GameManager.State.Loading || disc.Artist != GameManager.bandName) return;
+
+        if (!GameManager.hasVorirOvavo()) Add("Sell it in the digital store", "So far it only streams", "\uf290", () => Show.ShowVorirOvavo(), leaves: false);
+        else if (disc.Released) Add("Price and reviews", "In the digital store", "\uf02b", () => Show.ShowVorirOvavo(disc.DiscID), leaves: false);
+        if (disc.Released && !LaterAttribute.Marks(UIMaster.ShowDuvAvoziModal)) Add("Film a video", "It brings new listeners", "\uf008", UIMaster.ShowDuvAvoziModal);
+        if (disc.DiscFormat != "Single" && HasTrackWithoutSingle(disc)) Add("Release a single from it", "It leads listeners to the record", "\uf51f", XamlManager.ShowReleaseWizardPopup);
+        if (!LaterAttribute.Marks(XamlManager.NavigateToSongsCatalog)) Add("Write the next song", "Your songs and ideas", "\uf304", XamlManager.NavigateToSongsCatalog);
+
+        void Add(string text, string detail, string icon, Action open, bool leaves = true)
+        {
+            var step = new NextStep(text, detail, icon, NextSteps);
+            if (leaves) step.Clicked.Add(Leave);
+            step.Clicked.Add(open);
+        }
+    }
+
+    private static bool HasTrackWithoutSingle(Discs disc) => Career.ExecuteScalar<int>(
+        "SELECT COUNT(*) FROM songsdiscs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = ? AND COALESCE(s.Single, 0) = 0 AND s.Band = ?", disc.DiscID, disc.Artist) > 0;
+
+    /// <summary>Closes the whole discography: another screen takes its place.</summary>
+    private void Leave()
+    {
+        Hide();
+        Releasesv2.instance?.Object.Get<UiPopup>()?.Hide();
+    }
+}
+
+public sealed class NextStep : UiButton
+{
+    public NextStep(string text, string detail, string icon, SceneObject steps) : base(text, steps) => (Text, Detail, Icon) = (text, detail, icon);
+
+    public string Detail { get; }
+    public string Icon { get; }
+}

@@ -1,0 +1,111 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>What records and songs cost, and how the price moves their sales.</summary>
+public sealed partial class VorirOvavoUI
+{
+    private const float HighestPrice = 100, NobodyPaysAbove = 50, MostModifier = 1.55f;
+
+    private StoreTrack? priceModel;
+
+    public UiElement SetPrice { get; private set; } = null!;
+    public UiText SetPriceSong { get; private set; } = null!;
+
+    /// <summary>"Release" or "Song": what the dialog prices.</summary>
+    public UiText SetPriceType { get; private set; } = null!;
+
+    public UiInput PriceInput { get; private set; } = null!;
+
+    /// <summary>What the typed price does to sales.</summary>
+    public UiText PriceEffect { get; private set; } = null!;
+
+    public UiButton SetPriceButton { get; private set; } = null!;
+    public UiButton CancelPriceButton { get; private set; } = null!;
+    public UiButton ChangePriceButton { get; private set; } = null!;
+    public DelegateCommand<StoreTrack> ChangeSongPrice => new(track => OpenPriceDialog("Song", track.Song.Song ?? "", track.Price, track));
+
+    public static float GetDefaultPrice(string discformat) => discformat switch { "Album" => 11.99f, "EP" => 5.99f, _ => 1.29f };
+    public static float PriceOf(Discs disc) => disc.DigitalPrice > 0 ? disc.DigitalPrice : GetDefaultPrice(disc.DiscFormat);
+    public static string PriceText(float price) => "$" + price.ToString("0.00", CultureInfo.InvariantCulture);
+
+    /// <summary>What a price multiplies sales by. Dearer than usual sells less, cheaper more, up to a limit.</summary>
+    public static float PriceModifier(float price, float usual, float least) =>
+        price > NobodyPaysAbove ? 0 : Math.Clamp(1 + (usual - price) / usual, least, MostModifier);
+
+    public void ShowReleasePrice() => OpenPriceDialog("Release", ExpandedCover.Disc.Title, DiscPriceText.Text, null);
+
+    public void OnSetPrice()
+    {
+        if (TypedPrice() is not { } price)
+        {
+            UIMaster.ShowPopupNoPause("Invalid Price", "Enter a price like 9.99.");
+            return;
+        }
+        if (price > HighestPrice)
+        {
+            UIMaster.ShowPopupNoPause("Invalid Price", "Price must be less than $100");
+            return;
+        }
+        if (priceModel is { } track) PriceSong(track.Song, price);
+        else PriceRelease(price);
+        if (Career.QueryFirstRecord<Discs>("SELECT * FROM discs WHERE DiscID = ?", currentExpandedDiscID) is { } disc) ShowPriceAndTracks(disc);
+        SetPrice.Active = false;
+    }
+
+    private void AddPriceDialog()
+    {
+        SetPrice = new UiElement(nameof(SetPrice), ExpandedViewReleases) { Active = false };
+        SetPriceSong = new UiText(nameof(SetPriceSong), SetPrice);
+        SetPriceType = new UiText(nameof(SetPriceType), SetPrice);
+        PriceInput = new UiInput(nameof(PriceInput), SetPrice) { MaxLength = 8 };
+        PriceInput.Changed.Add(_ => ShowPriceEffect());
+        PriceEffect = new UiText(nameof(PriceEffect), SetPrice);
+        SetPriceButton = AddButton(nameof(SetPriceButton), "Set price", SetPrice, OnSetPrice);
+        CancelPriceButton = AddButton(nameof(CancelPriceButton), "Cancel", SetPrice, () => SetPrice.Active = false);
+        ChangePriceButton = AddButton(nameof(ChangePriceButton), "Change price", ExpandedViewReleases, ShowReleasePrice);
+    }
+
+    private void OpenPriceDialog(string type, string title, string price, StoreTrack? track)
+    {
+        priceModel = track;
+        (SetPriceType.Text, SetPriceSong.Text, PriceInput.Text) = (type, title, price);
+        ShowPriceEffect();
+        SetPrice.Active = true;
+    }
+
+    /// <summary>None while the entry is no price. Free records would earn nothing, so 0 isn't one.</summary>
+    private float? TypedPrice() =>
+        float.TryParse(PriceInput.Text.Replace("$", ""), NumberStyles.AllowDecimalPoint | NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out var price) && price > 0 ? price : null;
+
+    private void ShowPriceEffect()
+    {
+        var usual = GetDefaultPrice(priceModel is null ? ExpandedCover.Disc.DiscFormat : "Single");
+        var change = TypedPrice() is { } price ? (int)MathF.Round((PriceModifier(price, usual, 0) - 1) * 100) : 0;
+        PriceEffect.Text = change switch
+        {
+            0 => $"Usually {PriceText(usual)}",
+            <= -100 => "Nobody will buy it at this price",
+            < 0 => $"Sells {-change}% less than at {PriceText(usual)}",
+            _ => $"Sells {change}% more than at {PriceText(usual)}"
+        };
+    }
+
+    /// <summary>A single's song and its disc always cost the same.</summary>
+    private static void PriceSong(Songs song, float price)
+    {
+        var modifier = PriceModifier(price, GetDefaultPrice("Single"), 0.001f);
+        Career.Execute("UPDATE Songs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE SongID = ?", price, modifier, song.SongID);
+        if (song.Single)
+            Career.Execute("UPDATE Discs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE DiscFormat = 'Single' AND DiscID IN (SELECT DiscID FROM songsdiscs WHERE SongID = ?)", price, modifier, song.SongID);
+    }
+
+    private void PriceRelease(float price)
+    {
+        var disc = ExpandedCover.Disc;
+        var modifier = PriceModifier(price, GetDefaultPrice(disc.DiscFormat), 0.01f);
+        Career.Execute("UPDATE Discs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE DiscID = ?", price, modifier, disc.DiscID);
+        if (disc.DiscFormat == "Single")
+            Career.Execute("UPDATE Songs SET DigitalPrice = ?, DigitalPriceModifier = ? WHERE Single = 1 AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", price, modifier, disc.DiscID);
+    }
+}
