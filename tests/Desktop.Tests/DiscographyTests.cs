@@ -79,8 +79,8 @@ public class DiscographyTests
                 """, GameManager.bandName, song);
             ids.Add(save.ExecuteScalar<int>("SELECT SongID FROM Songs WHERE Band = ? AND Song = ?", GameManager.bandName, song));
         }
-        GameManager.PreMenuVariable1 = format;
-        GameManager.ReleaseTempData = new ReleaseTempData { SongIDs = ids };
+        GameManager.preMenuVariable1 = format;
+        GameManager.releaseTempData = new ReleaseTempData { SongIDs = ids };
         var date = WeekCalculatorHelper.ConvertToDateTime(week, 1, 5).ToString("MMM. d, yyyy", System.Globalization.CultureInfo.InvariantCulture);
         Assert.NotEqual(0, PlayerActions.AddSong(new PlayerActions.ReleaseData
         {

@@ -147,7 +147,7 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(1, FrameClock.Scale);
 
         TestGame.Press(Home.ProfileTab);
-        TestGame.Press(Home.ProfileObjects.Children.OfType<HomeEntry>().First());
+        TestGame.Press(Home.ProfileObjects.Children.OfType<HomeEntry>().Single(entry => entry.Text == "Band"));
         Assert.Equal(0, FrameClock.Scale);
         TestGame.Press(BandScreen.instance!.Back);
         Ticks(2);
