@@ -150,7 +150,7 @@
     deep = 0.0;
     tone2 = vec3(0.78, 0.66, 0.74);
 #ifdef Dim
-    base *= 0.62;
+    base = mix(base * 0.62, vec3(0.26, 0.15, 0.13), 0.35);
 #endif
 #ifdef Soft
     alpha = 0.62;

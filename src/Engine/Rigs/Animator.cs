@@ -15,7 +15,11 @@ public sealed class Animator : SceneComponent
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+            {
+                return;
+            }
+
             field = value;
             time = 0;
         }
@@ -25,7 +29,11 @@ public sealed class Animator : SceneComponent
 
     public Node? Bone(string name)
     {
-        if (bones.Count == 0) Rebind();
+        if (bones.Count == 0)
+        {
+            Rebind();
+        }
+
         return bones.GetValueOrDefault(name);
     }
 
@@ -33,43 +41,92 @@ public sealed class Animator : SceneComponent
     public void Rebind()
     {
         // The hips are where the last pose put them, not where they rest.
-        if (bones.TryGetValue("Hips", out var moved)) moved.Position = rest;
+        if (bones.TryGetValue("Hips", out var moved))
+        {
+            moved.Position = rest;
+        }
+
         bones.Clear();
         frame = null;
         time = 0;
-        if (Object.Child("Armature") is not { } root) return;
+        if (Object.Child("Armature") is not { } root)
+        {
+            return;
+        }
+
         void Visit(SceneObject at)
         {
-            if (at is Node node) bones.TryAdd(node.Name, node);
-            foreach (var child in at.Children) Visit(child);
+            if (at is Node node)
+            {
+                bones.TryAdd(node.Name, node);
+            }
+
+            foreach (var child in at.Children)
+            {
+                Visit(child);
+            }
         }
         Visit(root);
-        if (bones.TryGetValue("Hips", out var hips)) rest = hips.Position;
+        if (bones.TryGetValue("Hips", out var hips))
+        {
+            rest = hips.Position;
+        }
     }
 
     internal override void Animate()
     {
-        if (IsActive) Advance(FrameClock.Delta);
+        if (IsActive)
+        {
+            Advance(FrameClock.Delta);
+        }
     }
 
     public void Advance(float seconds)
     {
-        if (Controller is not { } pose) return;
-        if (bones.Count == 0) Rebind();
+        if (Controller is not { } pose)
+        {
+            return;
+        }
+
+        if (bones.Count == 0)
+        {
+            Rebind();
+        }
+
         time += seconds * Speed;
         var body = Object.Below<SkinnedRenderer>(true).FirstOrDefault(r => r.Name is "body" or "body_female" && r.Object.IsShown);
-        if (body?.Name == "body" && pose.OfMen is { } men) pose = men;
-        if (body?.Mesh is { } mesh && mesh != frame) Measure(body, mesh);
+        if (body?.Name == "body" && pose.OfMen is { } men)
+        {
+            pose = men;
+        }
+
+        if (body?.Mesh is { } mesh && mesh != frame)
+        {
+            Measure(body, mesh);
+        }
+
         var now = pose.At(time);
         for (int i = 0; i < pose.Bones.Length; i++)
         {
-            if (!bones.TryGetValue(pose.Bones[i], out var bone)) continue;
+            if (!bones.TryGetValue(pose.Bones[i], out var bone))
+            {
+                continue;
+            }
+
             var turn = now.Turns[i];
             foreach (var (shape, clear) in pose.Clearance)
+            {
                 if (body?.Shape(shape) is int at and >= 0 && body.Weights[at] != 0)
+                {
                     turn = Quaternion.Normalize(turn * Quaternion.Slerp(Quaternion.Identity, clear[i], body.Weights[at] / 100));
+                }
+            }
+
             bone.Rotation = turn;
-            if (bone.Name == "Hips") bone.Position = rest + now.Hips;
+            if (bone.Name == "Hips")
+            {
+                bone.Position = rest + now.Hips;
+            }
         }
     }
 
@@ -78,9 +135,19 @@ public sealed class Animator : SceneComponent
     {
         frame = mesh;
         var at = new Dictionary<SceneObject, Vector3>();
-        for (int i = 0; i < body.Bones.Length && i < mesh.Data.BindPoses.Length; i++) at[body.Bones[i]] = -mesh.Data.BindPoses[i].Translation;
+        for (int i = 0; i < body.Bones.Length && i < mesh.Data.BindPoses.Length; i++)
+        {
+            at[body.Bones[i]] = -mesh.Data.BindPoses[i].Translation;
+        }
+
         foreach (var (bone, place) in at)
+        {
             ((Node)bone).Position = bone.Parent is { } above && at.TryGetValue(above, out var from) ? place - from : place;
-        if (bones.TryGetValue("Hips", out var hips)) rest = hips.Position;
+        }
+
+        if (bones.TryGetValue("Hips", out var hips))
+        {
+            rest = hips.Position;
+        }
     }
 }

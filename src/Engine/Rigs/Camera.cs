@@ -25,11 +25,17 @@ public sealed class Camera : SceneComponent
 
     public void Render()
     {
-        if (Target.OrNone() is { } target) Machine.Stage?.Render(this, target);
+        if (Target.OrNone() is { } target)
+        {
+            Machine.Stage?.Render(this, target);
+        }
     }
 
     internal override void Draw()
     {
-        if (IsActive) Render();
+        if (IsActive)
+        {
+            Render();
+        }
     }
 }

@@ -25,14 +25,28 @@ public sealed class Material(string name, string shader) : IMortal
 
     public void Set(string property, Rgba value)
     {
-        if (Colour.Contains(property)) foreach (string name in Colour) colours[name] = value;
-        else colours[property] = value;
+        if (Colour.Contains(property))
+        {
+            foreach (string name in Colour)
+            {
+                colours[name] = value;
+            }
+        }
+        else
+        {
+            colours[property] = value;
+        }
+
         Version++;
     }
 
     public void Set(string property, float value)
     {
-        if (numbers.TryGetValue(property, out float old) && old == value) return;
+        if (numbers.TryGetValue(property, out float old) && old == value)
+        {
+            return;
+        }
+
         numbers[property] = value;
         Version++;
     }
@@ -48,12 +62,18 @@ public sealed class Material(string name, string shader) : IMortal
 
     public void Keyword(string name, bool on)
     {
-        if (on ? keywords.Add(name) : keywords.Remove(name)) Version++;
+        if (on ? keywords.Add(name) : keywords.Remove(name))
+        {
+            Version++;
+        }
     }
 
     public void Pass(string name, bool on)
     {
-        if (on ? passesOff.Remove(name) : passesOff.Add(name)) Version++;
+        if (on ? passesOff.Remove(name) : passesOff.Add(name))
+        {
+            Version++;
+        }
     }
 
     public IEnumerable<string> PictureProperties => pictures.Keys;
@@ -61,9 +81,21 @@ public sealed class Material(string name, string shader) : IMortal
     public Material Copy()
     {
         var copy = new Material(Name, Shader);
-        foreach (var (key, value) in colours) copy.colours[key] = value;
-        foreach (var (key, value) in numbers) copy.numbers[key] = value;
-        foreach (var (key, value) in pictures) copy.pictures[key] = value;
+        foreach (var (key, value) in colours)
+        {
+            copy.colours[key] = value;
+        }
+
+        foreach (var (key, value) in numbers)
+        {
+            copy.numbers[key] = value;
+        }
+
+        foreach (var (key, value) in pictures)
+        {
+            copy.pictures[key] = value;
+        }
+
         copy.keywords.UnionWith(keywords);
         copy.passesOff.UnionWith(passesOff);
         return copy;

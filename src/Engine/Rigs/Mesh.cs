@@ -55,7 +55,13 @@ public sealed class Mesh : IMortal
     public int Shape(string name)
     {
         for (int i = 0; i < ShapeCount; i++)
-            if (ShapeName(i) == name) return i;
+        {
+            if (ShapeName(i) == name)
+            {
+                return i;
+            }
+        }
+
         return -1;
     }
 
@@ -63,9 +69,17 @@ public sealed class Mesh : IMortal
     {
         get
         {
-            if (Data.Positions.Length == 0) return default;
+            if (Data.Positions.Length == 0)
+            {
+                return default;
+            }
+
             Vector3 low = Data.Positions[0], high = low;
-            foreach (var p in Data.Positions) (low, high) = (Vector3.Min(low, p), Vector3.Max(high, p));
+            foreach (var p in Data.Positions)
+            {
+                (low, high) = (Vector3.Min(low, p), Vector3.Max(high, p));
+            }
+
             return (low, high);
         }
     }

@@ -10,7 +10,11 @@ public static class MeshFile
     public static MeshData Read(byte[] file)
     {
         int Number(int at) => BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(at));
-        if (file.Length < 28 || Number(0) != 0x46546C67) throw new InvalidDataException("Not a binary glTF file");
+        if (file.Length < 28 || Number(0) != 0x46546C67)
+        {
+            throw new InvalidDataException("Not a binary glTF file");
+        }
+
         int text = Number(12), body = 28 + text;
         var root = JsonNode.Parse(file.AsSpan(20, text))!;
         ReadOnlySpan<byte> View(JsonNode accessor, out int stride)
@@ -43,7 +47,9 @@ public static class MeshFile
         int bones = skin["joints"]!.AsArray().Count;
         var poses = new Matrix4x4[bones];
         for (int b = 0; b < bones; b++)
+        {
             poses[b] = Matrix4x4.CreateTranslation(-Float(binds, b * 16 + 12), Float(binds, b * 16 + 13), Float(binds, b * 16 + 14));
+        }
 
         var data = new MeshData { Positions = Shorts(Accessor(attributes["POSITION"]), unit), BindPoses = poses };
         int count = data.Positions.Length;
@@ -94,6 +100,7 @@ public static class MeshFile
         var before = new Vector3[moves.Length];
         var after = new Vector3[moves.Length];
         foreach (var sub in data.SubMeshes)
+        {
             for (int i = 0; i < sub.Length; i += 3)
             {
                 int a = sub[i], b = sub[i + 1], c = sub[i + 2];
@@ -102,6 +109,8 @@ public static class MeshFile
                 var now = Vector3.Cross(q + moves[b] - p - moves[a], r + moves[c] - p - moves[a]);
                 foreach (int k in new[] { a, b, c }) { before[k] += old; after[k] += now; }
             }
+        }
+
         for (int i = 0; i < moves.Length; i++)
         {
             float x = before[i].Length(), y = after[i].Length();

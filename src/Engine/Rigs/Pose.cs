@@ -21,7 +21,11 @@ public sealed class Pose(string name, string[] bones, PoseFrame[] frames, float 
 
     public PoseFrame At(float time)
     {
-        if (!Moves) return Frames[0];
+        if (!Moves)
+        {
+            return Frames[0];
+        }
+
         time = (time % Length + Length) % Length;
         int next = Array.FindIndex(Frames, f => f.Time > time);
         var (a, b) = next <= 0 ? (Frames[^1], Frames[0]) : (Frames[next - 1], Frames[next]);

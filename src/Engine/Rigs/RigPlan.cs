@@ -56,25 +56,53 @@ public sealed class RigPlan
     /// <summary>The shipped material of that name, the same for everyone who asks.</summary>
     public Material Material(string name)
     {
-        if (materials.TryGetValue(name, out var material)) return material;
+        if (materials.TryGetValue(name, out var material))
+        {
+            return material;
+        }
+
         var from = Materials.Find(m => m.Name == name) ?? throw new ArgumentException($"No material is called {name}");
         material = new Material(name, from.Shader);
-        foreach (var (key, value) in from.Colours) material.Set(key, Parse(value));
-        foreach (var (key, value) in from.Numbers) material.Set(key, value);
-        foreach (string key in from.Pictures ?? []) material.Set(key, (Picture?)null);
+        foreach (var (key, value) in from.Colours)
+        {
+            material.Set(key, Parse(value));
+        }
+
+        foreach (var (key, value) in from.Numbers)
+        {
+            material.Set(key, value);
+        }
+
+        foreach (string key in from.Pictures ?? [])
+        {
+            material.Set(key, (Picture?)null);
+        }
+
         return materials[name] = material;
     }
 
     public Mesh Mesh(Piece piece)
     {
-        if (meshes.TryGetValue(piece.Name, out var mesh)) return mesh;
+        if (meshes.TryGetValue(piece.Name, out var mesh))
+        {
+            return mesh;
+        }
+
         return meshes[piece.Name] = new(piece.Name, piece.Shapes, piece.Slots.Length, () => Read(piece.Name));
     }
 
     public Pose? Pose(string name)
     {
-        if (poses.TryGetValue(name, out var pose)) return pose;
-        if (Poses.Find(p => p.Name == name) is not { } from) return null;
+        if (poses.TryGetValue(name, out var pose))
+        {
+            return pose;
+        }
+
+        if (Poses.Find(p => p.Name == name) is not { } from)
+        {
+            return null;
+        }
+
         pose = Read(from);
         pose.OfMen = PosesOfMen.Find(p => p.Name == name) is { } men ? Read(men) : null;
         return poses[name] = pose;
@@ -85,7 +113,11 @@ public sealed class RigPlan
         Quaternion[] Turns(float[] q) => [.. Enumerable.Range(0, q.Length / 4).Select(i => new Quaternion(q[i * 4], q[i * 4 + 1], q[i * 4 + 2], q[i * 4 + 3]))];
         var pose = new Pose(from.Name, [.. Bones.Select(b => b.Name)],
             [.. from.Times.Select((t, i) => new PoseFrame(t, Turns(from.Turns[i]), new(from.Hips[i][0], from.Hips[i][1], from.Hips[i][2])))], from.Length);
-        foreach (var (shape, turns) in from.Clearance) pose.Clearance[shape] = Turns(turns);
+        foreach (var (shape, turns) in from.Clearance)
+        {
+            pose.Clearance[shape] = Turns(turns);
+        }
+
         return pose;
     }
 
@@ -96,11 +128,14 @@ public sealed class RigPlan
         var armature = new Node("Armature", root);
         var bones = new Dictionary<string, Node> { ["Armature"] = armature };
         foreach (var bone in Bones)
+        {
             bones[bone.Name] = new Node(bone.Name, bone.Parent is null ? armature : bones[bone.Parent])
             {
                 Position = new(bone.X, bone.Y, bone.Z),
                 Scale = new(bone.Scale),
             };
+        }
+
         Node[] all = [.. Bones.Select(b => bones[b.Name])];
         foreach (var piece in Pieces)
         {

@@ -12,9 +12,16 @@ public sealed class SkinnedRenderer : SceneComponent
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+            {
+                return;
+            }
+
             field = value;
-            if (value is null || Weights.Length != value.ShapeCount) Weights = new float[value?.ShapeCount ?? 0];
+            if (value is null || Weights.Length != value.ShapeCount)
+            {
+                Weights = new float[value?.ShapeCount ?? 0];
+            }
         }
     }
 
@@ -39,8 +46,16 @@ public sealed class SkinnedRenderer : SceneComponent
     /// <summary>This renderer's private copy of a material, made when first asked for.</summary>
     public Material? Own(int slot)
     {
-        if (slot >= Shared.Length || Shared[slot] is not { } material) return null;
-        if (owned.Contains(material)) return material;
+        if (slot >= Shared.Length || Shared[slot] is not { } material)
+        {
+            return null;
+        }
+
+        if (owned.Contains(material))
+        {
+            return material;
+        }
+
         var copy = material.Copy();
         owned.Add(copy);
         Shared = [.. Shared.Select((m, i) => i == slot ? copy : m)];
@@ -49,6 +64,9 @@ public sealed class SkinnedRenderer : SceneComponent
 
     protected override void Destroyed()
     {
-        foreach (var material in owned) material.Destroy();
+        foreach (var material in owned)
+        {
+            material.Destroy();
+        }
     }
 }
