@@ -26,11 +26,12 @@ public sealed class StageView : Control
 
     private const double Cheap = 5;
 
+    private static bool? canBreathe;
+
     private readonly Surface surface = new(1, 1, 4);
     private Camera? camera;
     private Node? own;
     private WriteableBitmap? picture;
-    private bool measured;
 
     public Node? Figure { get => GetValue(FigureProperty); set => SetValue(FigureProperty, value); }
     public int Seed { get => GetValue(SeedProperty); set => SetValue(SeedProperty, value); }
@@ -45,7 +46,7 @@ public sealed class StageView : Control
     {
         base.OnAttachedToVisualTree(e);
         Machine.Stage ??= new ToonStage();
-        camera = new Node("Stage view").Add<Camera>(c => c.Enabled = false);
+        camera = new Node("Stage view").Add<Camera>();
         camera.FieldOfView = 20;
         Dress();
     }
@@ -114,18 +115,21 @@ public sealed class StageView : Control
         ((Node)camera.Object).Position = figure.WorldPosition + new Vector3(0, 0.855f, -away);
     }
 
+    /// <summary>Later pictures come by themselves: the camera draws whenever something has changed.</summary>
     private void Draw()
     {
         camera!.Render();
-        if (measured)
+        if (camera.Subject?.Get<Animator>() is not { Controller.Moves: true } animator)
             return;
-        var watch = Stopwatch.StartNew();
-        camera.Render();
-        measured = true;
-        bool lively = watch.Elapsed.TotalMilliseconds <= Cheap;
-        camera.Enabled = lively;
-        if (camera.Subject?.Get<Animator>() is { } animator && !lively)
-            animator.Speed = 0;
+        if (canBreathe is null)
+        {
+            // The first picture also read the meshes; this one tells what a frame costs.
+            animator.Advance(0.3f);
+            var watch = Stopwatch.StartNew();
+            camera.Render();
+            canBreathe = watch.Elapsed.TotalMilliseconds <= Cheap;
+        }
+        animator.Speed = canBreathe.Value ? 1 : 0;
     }
 
     private void Copy()

@@ -9,6 +9,7 @@ internal sealed unsafe class Painter
 {
     private const int ShadowSize = 1024;
     private const int Forgotten = 600;
+    private const string Muscles = "_BaseMapStackingLayer1";
 
     private readonly GL gl;
     private readonly Shaders shaders;
@@ -104,7 +105,9 @@ internal sealed unsafe class Painter
             Set(at["colour"], material.Color("_BaseColor"));
             Set(at["second"], material.Color("_SecondColor"));
             Set(at["third"], material.Color("_ThirdColor"));
-            gl.Uniform4(at["numbers"], material.Number("_X"), material.Number("_Y"), material.Number("_Z"), material.Number("_W"));
+            // On skin the one number is how much of the muscles is drawn.
+            var first = material.Shader == "Skin" ? material.Number(Muscles + "Enable") * material.Number(Muscles + "MasterStrength") : material.Number("_X");
+            gl.Uniform4(at["numbers"], first, material.Number("_Y"), material.Number("_Z"), material.Number("_W"));
             if (at["view_home"] >= 0)
             {
                 var towards = -program.Scene.Forward;

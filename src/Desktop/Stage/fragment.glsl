@@ -25,6 +25,29 @@ float noise(vec2 p) {
     return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + vec2(1, 1)), f.x), f.y);
 }
 
+// Lines of chest, belly, back and upper arm.
+float muscles(vec3 p) {
+    float soft = 0.0;
+    if (p.z > 0.0 && p.x < 128.0 && p.y > 880.0) {
+        float belly = smoothstep(1135.0, 1110.0, p.y) * smoothstep(900.0, 960.0, p.y);
+        soft = 0.8 * smoothstep(7.0, 0.0, p.x) * smoothstep(940.0, 980.0, p.y) * smoothstep(1240.0, 1200.0, p.y);
+        // The chest's lower edge is sharp above and runs out below.
+        float edge = 1143.0 + 0.0034 * p.x * p.x - p.y;
+        soft = max(soft, smoothstep(-2.0, 1.0, edge) * smoothstep(17.0, 0.0, edge) * smoothstep(4.0, 20.0, p.x) * smoothstep(112.0, 84.0, p.x));
+        for (int i = 0; i < 3; i++) {
+            float row = 1096.0 - 43.0 * float(i) - 0.10 * p.x - p.y;
+            soft = max(soft, 0.7 * smoothstep(-2.0, 1.0, row) * smoothstep(11.0, 0.0, row) * smoothstep(44.0, 26.0, p.x));
+        }
+        soft = max(soft, 0.75 * belly * smoothstep(-2.0, 2.0, p.x - 45.0) * smoothstep(16.0, 0.0, p.x - 45.0));
+    } else if (p.x < 128.0 && p.y > 880.0) {
+        soft = max(smoothstep(7.0, 1.0, p.x) * step(900.0, p.y) * step(p.y, 1250.0), smoothstep(7.0, 1.0, abs(length(vec2(p.x - 62.0, (p.y - 1186.0) * 0.8)) - 40.0)) * step(p.y, 1180.0));
+    } else {
+        float along = dot(vec2(p.x - 146.0, p.y - 1247.0), vec2(0.64, -0.77));
+        soft = max(smoothstep(6.0, 1.0, abs(along - 88.0 + abs(p.z) * 0.9)) * step(abs(p.z), 44.0), smoothstep(5.0, 1.0, abs(p.z - 6.0)) * step(92.0, along) * step(along, 205.0) * 0.8);
+    }
+    return soft;
+}
+
 //marks
 float unshaded() {
     vec3 at = shade.xyz / shade.w * 0.5 + 0.5;
@@ -53,8 +76,10 @@ vec3 lit(vec3 base, vec3 n, vec3 tone2, vec3 tone3, float deep) {
     float rim = smoothstep(0.75, 0.81, 1.0 - seen) * smoothstep(-0.30, -0.12, seen) * smoothstep(0.55, 0.7, open);
     float pink = rim * smoothstep(0.10, 0.22, dot(n, normalize(vec3(0.95, 0.25, -0.55))));
     float violet = rim * smoothstep(0.10, 0.22, dot(n, normalize(vec3(-0.95, 0.45, -0.6))));
-    c = mix(c, vec3(1.0, 0.36, 0.62), pink * 0.75);
-    return mix(c, vec3(0.5, 0.45, 1.0), violet * 0.6);
+    // Dark cloth needs its edges most.
+    float dark = 0.22 * smoothstep(0.45, 0.1, dot(base, vec3(0.33)));
+    c = mix(c, vec3(1.0, 0.36, 0.62), pink * (0.72 + dark));
+    return mix(c, vec3(0.5, 0.45, 1.0), violet * (0.58 + dark));
 }
 
 void main() {

@@ -320,6 +320,8 @@ internal static class Styles
                     s.Curl(path, radius, turn, width, u * 9 + layer * 2 + sign);
                 }
         });
+        // A straight layer below closes the gaps between the curls.
+        hair.Sides((s, _) => Comb1(s, new(length * 0.62f, Layers: 1, Locks: 8, Radius: 112, Lift: 7, Width: 42)));
         hair.Shape.Append(Scalp.Cap(11));
     }
 

@@ -81,6 +81,8 @@ public static class RandomFigure
 
         T One<T>(IReadOnlyList<T> from) => from[random.Next(from.Count)];
 
+        static bool IsDark(Material material) => material.Color("_BaseColor") is var c && c.R + c.G + c.B < 0.9f;
+
         Material Tinted(string name, string colour)
         {
             var material = plan.Material(name).Copy();
@@ -97,13 +99,15 @@ public static class RandomFigure
             return part;
         }
 
-        void Put(Garment garment)
+        SkinnedRenderer Put(Garment garment, bool bright = false)
         {
             var part = Wear(garment.Part);
-            if (garment.Materials.Length > 0 && One(garment.Materials) is { Length: > 0 } material)
+            var choice = garment.Materials.Select(plan.Material).Where(m => !bright || !IsDark(m)).ToArray();
+            if (choice.Length > 0)
             {
-                part.Shared = [plan.Material(material), .. part.Shared.Skip(1)];
+                part.Shared = [One(choice), .. part.Shared.Skip(1)];
             }
+            return part;
         }
 
         void Dress()
@@ -120,18 +124,20 @@ public static class RandomFigure
             }
             else if (kind == 2)
             {
-                Put(new(male ? "TuxMale" : "TuxFemale"));
-                Put(new(male ? "Pants1Male" : "Pants1Female", "BasicBlack"));
+                string colour = One((string[])["BasicRed", "BasicPurple", "BasicBlue", "BasicBlack", "BasicPink"]);
+                Put(new(male ? "TuxMale" : "TuxFemale")).Shared = [plan.Material("BasicWhite"), plan.Material(colour)];
+                Put(new(male ? "Pants1Male" : "Pants1Female", colour));
             }
             else
             {
+                // Black over black would drown in a dark room.
+                bool bright = IsDark(Put(One(male ? HisBottoms : HerBottoms)).Shared[0]!);
                 var top = One(male ? HisTops : HerTops);
-                Put(top);
+                Put(top, bright);
                 if (top.Part.StartsWith("Shirt1") && random.Next(2) == 0)
                 {
                     Wear(One(Prints) + (male ? "Male" : "Female"));
                 }
-                Put(One(male ? HisBottoms : HerBottoms));
             }
             Put(One(male ? HisShoes : HerShoes));
             if (random.Next(5) == 0)

@@ -2,6 +2,7 @@ namespace KEL.Desktop.Tests;
 
 using System.IO.Compression;
 using System.Numerics;
+using Avalonia.Controls.Primitives;
 using Avalonia.Headless.XUnit;
 using KEL.Engine;
 using SharpGLTF.Schema2;
@@ -16,10 +17,13 @@ public class StageTests
     public StageTests() => Machine.Stage ??= new ToonStage();
 
     [AvaloniaFact]
-    public void A_view_shows_a_whole_figure()
+    public void Views_show_whole_figures()
     {
-        var window = TestWindow.Show(new StageView { Seed = 3, IsHome = true }, 300, 420);
-        window.Save("stage");
+        var people = new UniformGrid { Columns = 7 };
+        for (var seed = 0; seed < 14; seed++)
+            people.Children.Add(new StageView { Seed = seed });
+        var window = TestWindow.Show(people, 1260, 760);
+        window.Save("figures");
         window.Close();
     }
 
