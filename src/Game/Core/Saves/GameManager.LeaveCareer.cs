@@ -56,7 +56,7 @@ public partial class GameManager
         loopCount = daysToIncrease = finalEventDay = tourLoss = adRewardReset = 0;
         oData = 0;
         writingTrigger = 0;
-        tourActive = promoActive = genreLearnedThisWeek = subeventCheck = hasDay = hasRequestedInput = newGameStarted = false;
+        isStreaming = tourActive = promoActive = genreLearnedThisWeek = subeventCheck = hasDay = hasRequestedInput = newGameStarted = false;
         bandName = playerName = firstName = lastName = promoid = finalEventTag = tempRecordLabel = lastKnownUserSave = "";
         preMenuVariable1 = preMenuVariable2 = preMenuVariable3 = "";
         subid = parentTag = parentId = "";
@@ -70,6 +70,7 @@ public partial class GameManager
         Attributes.kType = Attributes.vedizaLocation = Attributes.vedizaWebsite = "";
         Attributes.money = 0;
         Attributes.pFlagCount = 0;
+        Attributes.ageism = 0;
         PointsPanel.pointsLeft = 0;
         PlayerActions.usedGenres = [];
         UIMaster.SelectedRecord = "";

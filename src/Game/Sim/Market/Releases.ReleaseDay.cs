@@ -85,6 +85,10 @@ public static partial class Releases
 
     private static int PettyChance(RecordLabels? label, int ofLevel3) => label?.LabelLevel switch { 3 => ofLevel3, 4 => 50, 5 => 10, _ => 100 };
 
+    /// <summary>A petty label may spoil a chance of an act that it gets on with this badly.</summary>
+    internal static bool IsLabelInTheWay(int belowRelationship) => PettyRelationship() < belowRelationship && Rand.Int(0, 100) < PettyChance(
+        Catalogue.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", Attributes.recordLabelID), 75);
+
     private static bool DelayRelease(Discs disc, RecordLabels? label)
     {
         if (disc.LabelDelays > 2 || Rand.Int(1, 4) != 1 || Rand.Int(0, 100) >= PettyChance(label, 75)) return false;

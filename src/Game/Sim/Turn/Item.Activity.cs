@@ -5,13 +5,33 @@ namespace KEL;
 /// <summary>The activity itself: how it begins, what its days bring, and its result.</summary>
 public partial class Item
 {
+    private const string LongestHoliday = "9 Weeks";
+
     private void StartActivity()
     {
         switch (ItemTag)
         {
+            case "Launch Tour": LaunchTour(); break;
+            case "Continue Tour": ContinueTour(); break;
             case "Prepare Tour": PrepareTour(); break;
             default: QueueEvent(ItemTag, first: true); break;
         }
+    }
+
+    /// <summary>A holiday says how long it lasts; elsewhere the activity's first line stays.</summary>
+    private void BeginDay()
+    {
+        if (UIMaster.ChartAlertsSetting == "") UIMaster.ChartAlertsSetting = "Latest Album/Single";
+        if (ItemTag != "Holiday" || GameManager.tourActive) return;
+        var weeks = (GameManager.finalEventDay - LoopCount) / 7;
+        UIMaster.SetStatus($"{RandomMessage()} {weeks switch { > 1 => $"{weeks} weeks left", 1 => "1 more week left", _ => "last week" }}");
+        if (_checkedLongHoliday) return;
+
+        _checkedLongHoliday = true;
+        var stats = AchievementManager.playerStats;
+        stats.FirstVacation = true;
+        if (GameManager.preMenuVariable1 == "East Asia" && ItemDescription == LongestHoliday) stats.NineWeekLongVacationInEastAsia = true;
+        AchievementManager.CheckAchievements("Holiday");
     }
 
     /// <summary>A song idea asks for its song as soon as it is ripe.</summary>
@@ -25,9 +45,9 @@ public partial class Item
         QueueEvent(ItemTag, final: true);
     }
 
-    private static void HolidayEffect()
+    private void HolidayEffect()
     {
-        if (GameManager.day != 7 || GameManager._Item?.ItemTag != "Holiday") return;
+        if (GameManager.day != 7 || ItemTag != "Holiday") return;
         var place = GameManager.GameDataService.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ?", GameManager.preMenuVariable1);
         if (place is null) return;
         Attributes.AddToHealth(place.Health);
@@ -100,16 +120,5 @@ public partial class Item
         AchievementManager.playerStats.PracticedForFirstTime = true;
         AchievementManager.playerStats.TimesPracticed++;
         AchievementManager.CheckAchievements("Practice");
-    }
-
-    /// <summary>A famous act without a deal may be offered one on any day.</summary>
-    private void OfferContract() { }
-
-    private void OfferPromotion()
-    {
-        if (!_hasManager || Rand.Int(1, 100) <= 89) return;
-        var roll = Rand.Real(0, 100);
-        Log.Info($"Ageism Roll: {roll} Ageism: {Attributes.ageism}");
-        if (roll > Attributes.ageism || Attributes.ageism == 0) QueueEvent("Promo");
     }
 }

@@ -91,6 +91,7 @@ public partial class Item
             UIMaster.ShowDuvAvoziModal();
             return;
         }
+        if (IsBlockedByContract()) return;
         var level = UIMaster.currentMenuLevel;
         var isTour = menuLink == "Tour";
         if (level == 2 || level == 3 && isTour) GameManager.preMenuVariable1 = ItemDescription;
@@ -121,6 +122,16 @@ public partial class Item
         else UIMaster.showActivitiesMenu(level);
     }
 
+    /// <summary>Towards its end a deal has no room for another record of some kinds, and says so.</summary>
+    private bool IsBlockedByContract()
+    {
+        var isByOption = ContractManager.playerContract.ContractLength == "Option Periods";
+        if (ItemDescription != "Album" && (!isByOption || ItemDescription is not ("EP" or "Deluxe Album"))) return false;
+        if (!ContractManager.isReleaseBlocked(ItemDescription)) return false;
+        UIMaster.ShowPopupNoPause("Locked", $"You cannot release {(ItemDescription == "Deluxe Album" ? "a" : "an")} {ItemDescription} because your contract is approaching completion.");
+        return true;
+    }
+
     /// <summary>Some nodes open a markup screen in place of a level.</summary>
     private bool OpensScreen(int level)
     {
@@ -134,6 +145,7 @@ public partial class Item
             case ("Recording", "Remaster"): XamlManager.ShowRemasteringPopup(); return true;
             case ("Recording", "Remix"): XamlManager.ShowRemixingPopup(); return true;
             case ("Recording", "Schedule Release"): XamlManager.ShowReleaseWizardPopup(); return true;
+            case ("Recording", "Create Sample via ZorezOruzi"): XamlManager.NavigateToZorezOruzi(); return true;
             default:
                 Log.Warn($"[Item] No screen for '{ItemDescription}' ({ItemTag})");
                 return false;

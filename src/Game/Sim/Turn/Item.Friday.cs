@@ -16,18 +16,21 @@ public partial class Item
         SetGuard("IntegrityCheck3", 1);
         yield return null;
         ReleasePlayerDiscs();
+        foreach (var disc in Releases.RivalReleasesDue()) Step("week.rivalRelease", () => ReleaseRival(disc));
         ReleasePlayerVideos();
-        foreach (var disc in Releases.RivalReleasesDue())
-            Step("week.rivalRelease", () =>
-            {
-                if (!disc.PlayerAppearsOn) Releases.ReleaseRival(disc);
-                else if (Releases.checkCollabReleases(disc) != "")
-                {
-                    var context = new PlaceholderContext();
-                    context.SetValue("OtherArtist", disc.Artist);
-                    GameEventsManager.TempEventCheck("newCollabRelease", context);
-                }
-            });
+    }
+
+    private static void ReleaseRival(Discs disc)
+    {
+        if (!disc.PlayerAppearsOn)
+        {
+            Releases.ReleaseRival(disc);
+            return;
+        }
+        if (Releases.checkCollabReleases(disc) == "") return;
+        var context = new PlaceholderContext();
+        context.SetValue("OtherArtist", disc.Artist);
+        GameEventsManager.TempEventCheck("newCollabRelease", context);
     }
 
     /// <summary>Up to six singles and five albums, and the albums that their acts have filled.</summary>
@@ -35,6 +38,7 @@ public partial class Item
     {
         var singles = Rand.Int(0, 7);
         var reserved = GetReservedPostAlbumSingleSlots(singles);
+        if (singles >= 3) Log.Info($"[AddAIRelease] Reserved post-album NPC single slots: {reserved}/{singles}");
         for (var i = 0; i < singles; i++) Releases.AddAIRelease("Single", preferPostAlbumSingle: i < reserved);
         for (var albums = Rand.Int(0, 6); albums > 0; albums--) Releases.AddAIRelease("Album");
         Releases.ProcessPendingNPCAlbums();

@@ -2,9 +2,42 @@ using System.Collections;
 
 namespace KEL;
 
-/// <summary>Touring: days of preparation, then a gig on most days.</summary>
+/// <summary>Touring: a booked tour with its shows, or days of preparation and then a gig on most days.</summary>
 public partial class Item
 {
+    private const int ExhaustedBelow = 40;
+
+    private int _tourId;
+
+    /// <summary>The tour that was booked for this week begins.</summary>
+    private void LaunchTour()
+    {
+        var tour = GameManager.PlayerDataService.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE WeekBegin = ? AND YearBegin = ?", GameManager.week, GameManager.year);
+        GameManager.tourLoss = 0;
+        if (tour is not null) GoOnTour(tour.RecId, tour.TourLength);
+    }
+
+    /// <summary>A tour that a turn has left goes on until its last show.</summary>
+    private void ContinueTour()
+    {
+        var save = GameManager.PlayerDataService;
+        var show = save.QueryFirstRecord<Shows>("SELECT * FROM Shows WHERE Week = ? AND Year = ? AND COALESCE(Canceled, false) = false", GameManager.week, GameManager.year);
+        if (show is null) return;
+        var last = save.QueryFirstRecord<Shows>("SELECT * FROM Shows WHERE TourId = ? AND COALESCE(Canceled, false) = false ORDER BY Year DESC, Week DESC, Day DESC", show.tourid)!;
+        var days = UIMaster.ConvertToDateTime(last.week, last.year, 1) - UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, 1);
+        GoOnTour(show.tourid, days.Days / 7 + 1);
+    }
+
+    private void GoOnTour(int tour, int weeks)
+    {
+        _tourId = tour;
+        GameManager.CreateNewFlag("isTouring");
+        UIMaster.SetStatus("Rehearsing...");
+        GameManager.tourActive = true;
+        GameManager.tourTrigger = 0;
+        GameManager.finalEventDay = DaysToIncrease = weeks * 7;
+    }
+
     private void PrepareTour()
     {
         QueueEvent("Prepare Tour", first: true);
@@ -16,27 +49,49 @@ public partial class Item
         GameManager.finalEventDay = DaysToIncrease;
     }
 
-    private IEnumerator TourDay()
+    private void TourDay()
     {
-        if (!GameManager.tourActive) yield break;
-        var lastDay = GameManager.finalEventDay == LoopCount + 1;
-        if (GameManager.day == 7 && Attributes.health < 40 && !lastDay)
-            QueueEvent("Cancel Tour");
+        if (!GameManager.tourActive) return;
+        var isBooked = ItemTag != "Prepare Tour";
+        var isLastDay = GameManager.finalEventDay == LoopCount + 1;
+        var isExhausted = GameManager.day == 7 && Attributes.health < ExhaustedBelow && !isLastDay;
+        if (isBooked) UIMaster.OfferCancelTour();
+        else if (isExhausted) QueueEvent("Cancel Tour");
         if (GameManager.tourTrigger > 0) GameManager.tourTrigger--;
-        if (GameManager.tourTrigger > 0) yield break;
-        PlayerActions.SetLocationPhoto("Small Tour");
+        if (GameManager.tourTrigger > 0) return;
 
+        PlayerActions.SetLocationPhoto(isBooked ? "Tour" : "Small Tour");
+        if (isBooked && isExhausted) Queue("You are suffering from exhaustion. You might consider canceling the tour.", "Health");
         var weeks = (GameManager.finalEventDay - LoopCount) / 7;
         UIMaster.SetStatus("On Tour... " + weeks switch { 0 => "last week", 1 => "1 more week left", _ => $"{weeks} weeks left" });
-        if (lastDay)
-        {
-            GameManager.tourActive = false;
-            GameManager.RemoveFlag("isTouring");
-            QueueEvent("Conclude Tour");
-            yield break;
-        }
-        if (Rand.Int(0, 3) == 0) yield break;
+        if (!isBooked && !isLastDay) PlayGig();
+        if (isLastDay) EndTour(isBooked);
+    }
+
+    private void PlayGig()
+    {
+        if (Rand.Int(0, 3) == 0) return;
         GameManager.CreateNewFlag("isTouring");
         if (PlayerActions.tourEvent() is { } gig) Queue(gig, "On Tour");
+    }
+
+    private void EndTour(bool isBooked)
+    {
+        GameManager.tourActive = false;
+        GameManager.RemoveFlag("isTouring");
+        QueueEvent(isBooked ? "Conclude Tour v2" : "Conclude Tour");
+        if (isBooked) FireTourCompletedAnalytics();
+    }
+
+    /// <summary>Small gigs have no shows to report.</summary>
+    private void FireTourCompletedAnalytics()
+    {
+        var shows = GameManager.PlayerDataService.Query<Shows>("SELECT * FROM Shows WHERE TourId = ? AND pastEvent = true", _tourId);
+        var venues = shows.Select(show => show.venueid).Distinct()
+            .Select(id => GameManager.GameDataService.QueryFirstRecord<Venues>("SELECT * FROM Venues WHERE RecId = ?", id)).OfType<Venues>().ToList();
+        Services.StatsHooks.OnTourCompleted(_tourId, shows.Count, shows.Sum(show => show.attendance), shows.Sum(show => show.revenue),
+            Named(venues.Select(venue => venue.Region)), Named(venues.Select(venue => venue.Location)));
+
+        static List<string> Named(IEnumerable<string?> names) => names.Where(name => !string.IsNullOrEmpty(name)).Distinct().ToList()!;
     }
 }

@@ -11,7 +11,7 @@ public partial class Item
 {
     private readonly Stopwatch _turnWatch = new();
     private bool _hasManager;
-    private bool _longTour;
+    private long _listenersBefore;
     private bool _checkedLongHoliday;
 
     /// <summary>The turn's routine; whatever ends it, the player gets the menus back.</summary>
@@ -21,7 +21,6 @@ public partial class Item
         yield return Wait.Try(AdvanceGamev3(false), e => failure = e);
         if (failure is null) yield break;
         Log.Error("[Item] The turn ended early: " + failure);
-        GameManager.HoldSaves = false;
         FinishTurn();
     }
 
@@ -31,14 +30,14 @@ public partial class Item
         while (LoopCount < DaysToIncrease || UIMaster.DayOfWeek(GameManager.day) != "Monday")
         {
             TurnProfiler.MarkDayIteration();
+            // Until the day is over a save would hold half of it.
+            GameManager.HoldSaves = true;
             var pacing = Wait.Seconds(GetDayPacingWait(waitSettings()));
-            ShowStatus();
-            Step("daily.contractOffer", OfferContract);
+            BeginDay();
             if (GameManager.day == 5) yield return Step("week.day5.releases", FridayReleases());
             Step("daily.promo", OfferPromotion);
-            yield return Step("daily.tour", TourDay());
+            Step("daily.tour", TourDay);
             yield return Step("daily.checkMediaEvents", MediaDay());
-            yield return Step("daily.awardshows", AwardShowDay());
             Step("daily.holiday", HolidayEffect);
 
             GameManager.day++;
@@ -47,18 +46,18 @@ public partial class Item
             Step("daily.turnManagerOnDay", () => TurnManager.OnDayAdvanced(GameManager.day, GameManager.week, GameManager.year));
             Step("daily.songIdea", WritingDay);
             if (GameManager.finalEventDay == LoopCount) Step("daily.result", ActivityResult);
-            yield return Step("daily.checkTuesdayEvents", CheckTuesdayEvents());
             yield return Step("daily.checkWednesdayEvents", CheckWednedayEvents());
 
             if (GameManager.day == 4) Thursday();
-            if (GameManager.day == 6) yield return Step("week.day6.radioLogic", RunDay6RadioLogic());
+            if (GameManager.day == 6) yield return Saturday();
             if (GameManager.day == 8) yield return RollOver();
 
             GameManager.loopCount = LoopCount;
             GameManager.daysToIncrease = DaysToIncrease;
             GameManager.isGameLoading = true;
-            Step("daily.saveGame", GameManager.SaveGame);
-            if (!isTestSimulation) yield return Step("daily.eventCheck", EventCheck());
+            Step("daily.saveGame", SaveDay);
+            if (isTestSimulation) eventList.Clear();
+            else yield return Step("daily.eventCheck", EventCheck());
             UIMaster.RequestHeaderRefresh("advanceGame-day-loop");
             UIMaster.UpdateDateTextOnly("advanceGame-day-loop");
             currentEvent = null;
@@ -72,9 +71,19 @@ public partial class Item
         _turnWatch.Restart();
         TurnProfiler.Enabled = !GameManager.isProduction || UIMaster.EnableUiRefreshPerfLogs;
         TurnProfiler.BeginTurn();
+        Cloud.Crash.Key("Game Year", $"{GameManager.year}");
+        Cloud.Crash.Key("Game Week", $"{GameManager.week}");
+        Cloud.Crash.Key("Last Event", "Start AdvanceGamev2");
         _hasManager = Attributes.hasManager();
-        _longTour = _checkedLongHoliday = false;
-        if (GameManager.week % 4 == 0) Step("turn.fourWeekly", () => TurnManager.OnYearAdvanced(GameManager.year));
+        _listenersBefore = Releases.getMonthlyListeners(GameManager.bandName);
+        _checkedLongHoliday = false;
+        // A card that was replaced by another dialog would keep its request for ever.
+        WorkRequestManager.currentRequest = null;
+        if (GameManager.week % 4 == 0)
+        {
+            Step("turn.fourWeekly", () => TurnManager.OnYearAdvanced(GameManager.year));
+            Step("turn.streamingPresence", CheckStreamingPresence);
+        }
         foreach (var flag in new[] { "isTouring", "isSongwriting", "newRelease" }) GameManager.RemoveFlag(flag);
         UIMaster.EnterTurnView();
         eventList = [];
@@ -110,6 +119,7 @@ public partial class Item
     {
         var stats = AchievementManager.playerStats;
         if (ItemDescription == "Relax for Awhile") stats.TimesRelaxedInAYear++;
+        GameManager.HoldSaves = true;
         Attributes.AddToHealth(AddToHealth);
         Attributes.AddToCreativity(AddToCreativity);
         Attributes.AddToHappiness(AddToHappiness);
@@ -121,7 +131,8 @@ public partial class Item
         stats.TurnsTaken++;
         GameManager.isGameLoading = false;
         GameManager.currentState = GameManager.State.Running;
-        Step("turn.finalSave", GameManager.SaveGame);
+        Step("turn.finalSave", SaveDay);
+        Cloud.Crash.Key("Last Event", "Advance Finished");
         Step("turn.stateChecks", () => GameEventsManager.GetStateChecks());
 
         // From here on the menus may be rebuilt, which destroys the button that carries this item.
@@ -133,28 +144,14 @@ public partial class Item
         TurnProfiler.EndTurnAndReport();
     }
 
-    /// <summary>The line under the game view.</summary>
-    private void ShowStatus()
-    {
-        if (GameManager.tourActive) return;
-        if (ItemTag != "Holiday") return;
-        var weeks = (GameManager.finalEventDay - LoopCount) / 7;
-        var left = weeks switch { > 1 => $"{weeks} weeks left", 1 => "1 more week left", _ => "last week" };
-        UIMaster.SetStatus($"{RandomMessage()} {left}");
-        CountHoliday();
-    }
-
-    private void CountHoliday()
-    {
-        var stats = AchievementManager.playerStats;
-        stats.FirstVacation = true;
-        if (GameManager.preMenuVariable1 == "East Asia" && ItemDescription == "9 Weeks") stats.NineWeekLongVacationInEastAsia = true;
-        if (_checkedLongHoliday) return;
-        _checkedLongHoliday = true;
-        AchievementManager.CheckAchievements("Holiday");
-    }
-
     private string RandomMessage() => messageList.Count == 0 ? "Processing..." : messageList[Rand.Int(0, messageList.Count)];
+
+    /// <summary>The wish is noted first, so that letting go of the saves writes one.</summary>
+    private static void SaveDay()
+    {
+        GameManager.SaveGame();
+        GameManager.HoldSaves = false;
+    }
 
     private void Queue(string text, string title, string? category = null, bool input = false) =>
         eventList.Add(new EventDetails { eventText = text, eventTitle = title, eventCategory = category ?? title, requiresInput = input });

@@ -7,8 +7,6 @@ public partial class Item
 {
     private IEnumerator RollOver()
     {
-        // No save in between: it would hold half a week.
-        GameManager.HoldSaves = true;
         yield return Step("week.turnManagerOnWeek", TurnManager.OnWeekAdvanced(GameManager.week, GameManager.year));
         if (IsGuardFree("IntegrityCheck2")) yield return Step("week.endOfWeekDbTask", EndOfWeekDbTask());
 
@@ -16,11 +14,15 @@ public partial class Item
         GameManager.week++;
         GameManager.weekTotal++;
 
-        yield return Step("week.endOfWeekEvents", EndOfWeekEvents());
+        yield return Step("week.endOfWeekEvents", EndOfWeekEvents(_listenersBefore));
         Step("week.careerLevel", CheckCareerLevel);
         Step("week.careerTrend", CareerTrendManager.CheckForNewTrend);
         Step("week.opinionCooldown", PublicOpinionsManager.CooldownCheck);
-        if (GameManager.week % 4 == 0) Step("week.recluse", PublicOpinionsManager.MonthlyRecluseOpinionCheck);
+        if (GameManager.week % 4 == 0)
+        {
+            Step("week.recluse", PublicOpinionsManager.MonthlyRecluseOpinionCheck);
+            Step("week.fourWeekly", () => TurnManager.OnYearAdvanced(GameManager.year));
+        }
         Step("week.opinions", PublicOpinionsManager.WeeklyOpinionCheck);
         Step("week.recentEvents", AgeRecentEvents);
         if (IsGuardFree("IntegrityCheck2"))
@@ -36,12 +38,10 @@ public partial class Item
         if (GameManager.week > WeekCalculatorHelper.GetWeeksInGameYear(GameManager.year)) Step("year.end", EndYear);
 
         foreach (var guard in new[] { "IntegrityCheck1", "IntegrityCheck2", "IntegrityCheck3" }) SetGuard(guard, 0);
-        GameManager.HoldSaves = false;
     }
 
     private static void EndYear()
     {
-        var wonAwards = AwardsWonThisYear();
         GameManager.week = 1;
         GameManager.year++;
         Finances.yearReset();
@@ -54,7 +54,6 @@ public partial class Item
         stats.TimesRelaxedInAYear = 0;
         stats.CareerGOATYears = LevelsManager.levelValue == 10 ? stats.CareerGOATYears + 1 : 0;
         RaiseAgeism(Math.Max(stats.YearsAsMusician, GameManager.year));
-        Log.Info($"[Item] A game year has ended, awards won: {wonAwards}");
     }
 
     /// <summary>After twenty years offers begin to pass by those who have been around for long.</summary>

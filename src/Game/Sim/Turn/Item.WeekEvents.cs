@@ -2,17 +2,26 @@ using System.Collections;
 
 namespace KEL;
 
-/// <summary>The week's business outside the market.</summary>
+/// <summary>The week's business outside the market, one step a frame.</summary>
 public partial class Item
 {
-    public IEnumerator EndOfWeekEvents()
+    public IEnumerator EndOfWeekEvents(long listenersBefore)
     {
-        Step("week.advertising", () => ActiveAdvertisingManager.UpdateAllCampaigns(GameManager.weekTotal));
-        Step("week.studio", PersonalStudioManager.ProcessWeeklyMaintenance);
-        Step("week.albumCampaign", AlbumCampaignManager.UpdateWeeklyHype);
-        Step("week.seasonsStart", ThemesManager.CheckForSeasonalTrendsStarting);
-        Step("week.seasonsEnd", ThemesManager.CheckForSeasonalTrendsEnding);
-        Step("week.releaseApprovals", CheckReleaseApprovals);
-        yield return null;
+        (string Name, Action Work)[] steps =
+        [
+            ("week.advertising", () => ActiveAdvertisingManager.UpdateAllCampaigns(GameManager.weekTotal)),
+            ("week.studio", PersonalStudioManager.ProcessWeeklyMaintenance),
+            ("week.albumCampaign", AlbumCampaignManager.UpdateWeeklyHype),
+            ("week.seasonsStart", ThemesManager.CheckForSeasonalTrendsStarting),
+            ("week.seasonsEnd", ThemesManager.CheckForSeasonalTrendsEnding),
+            ("week.releaseApprovals", CheckReleaseApprovals),
+            ("week.streamingMonth", RuveverivWrapped.AddCurrentMonthStreams),
+            ("week.listeners", () => CheckMilestone(listenersBefore, Releases.getMonthlyListeners(GameManager.bandName)))
+        ];
+        foreach (var (name, work) in steps)
+        {
+            Step(name, work);
+            yield return null;
+        }
     }
 }

@@ -22,11 +22,6 @@ public partial class Item
         }
     }
 
-    public static IEnumerator CheckTuesdayEvents()
-    {
-        yield break;
-    }
-
     /// <summary>The week's story, if one comes.</summary>
     public IEnumerator CheckWednedayEvents()
     {
@@ -43,10 +38,10 @@ public partial class Item
     private static IEnumerator MediaDay()
     {
         var db = GameManager.PlayerDataService;
-        db.Execute("UPDATE mediaevents SET PromoTrigger = PromoTrigger - 1");
+        using (TurnProfiler.Measure("daily.sql.mediaevents")) db.Execute("UPDATE mediaevents SET PromoTrigger = PromoTrigger - 1");
         yield return CheckMediaEvents();
         Step("daily.albumCampaign", AlbumCampaignManager.CheckStrategyEvents);
-        db.Execute("DELETE FROM mediaevents WHERE PromoTrigger <= -31");
+        using (TurnProfiler.Measure("daily.sql.mediaevents")) db.Execute("DELETE FROM mediaevents WHERE PromoTrigger <= -31");
     }
 
     private void Thursday()
@@ -66,9 +61,11 @@ public partial class Item
         Finances.merchExpensesLY += upkeep;
     }
 
-    private static IEnumerator AwardShowDay()
+    /// <summary>A million followers make an act's account an official one.</summary>
+    private static IEnumerator Saturday()
     {
-        yield break;
+        if (Attributes.Followers > 999_999) UIMaster.VedizaVerified = true;
+        yield return Step("week.day6.radioLogic", RunDay6RadioLogic());
     }
 
     /// <summary>Saturday's radio round, one operation a frame.</summary>

@@ -3,6 +3,11 @@ namespace KEL;
 /// <summary>The way out of a running tour.</summary>
 public partial class UIMaster
 {
+    public static void OfferCancelTour()
+    {
+        if (HomeScreen.instance is { } home) home.GameView.CancelTourButton.Active = true;
+    }
+
     public static void CancelTour() => ShowPopupTwoButtonsHighest(
         "Cancel Tour?", "Are you sure you wish to cancel this tour?", new UiEvent(() => CancelTourConfirm(showMessage: true)), new UiEvent(CancelTourCancel));
 
