@@ -50,10 +50,10 @@ public static partial class Attributes
         }
     }
 
-    /// <summary>What is left for the player after a payment went towards the advance.</summary>
+    /// <summary>What is left for the player after a payment went towards the advance. A loss pays nothing back.</summary>
     private static float Recoup(float amount, string? type)
     {
-        if (recordLabel == "" || recoupedAdvancesLeft < 1) return amount;
+        if (amount <= 0 || recordLabel == "" || recoupedAdvancesLeft < 1) return amount;
         Log.Info("RecoupedAdvancesLeft" + recoupedAdvancesLeft);
         if (type == "360" && kType is not ("360 Deal" or "Profit Split"))
         {

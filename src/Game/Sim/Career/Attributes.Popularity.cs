@@ -24,7 +24,7 @@ public static partial class Attributes
         "UK" or "BRITAIN" or "UNITED KINGDOM" => UkPop,
         "EU" or "EUROPE" => EuPop,
         "CA" or "CANADA" => CAPop,
-        "AU" or "AUSTRALIA" or "OCEANIA" => OCPop,
+        "OC" or "AU" or "AUSTRALIA" or "OCEANIA" => OCPop,
         "SK" or "KOREA" or "SOUTH KOREA" => SKPop,
         "JP" or "JAPAN" => JPPop,
         "AF" or "AFRICA" => AFPop,

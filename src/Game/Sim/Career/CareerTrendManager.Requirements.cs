@@ -59,11 +59,8 @@ public static partial class CareerTrendManager
         return Db.ExecuteScalar<int>($"SELECT CASE WHEN isViral THEN 0 ELSE rowid END {videos} AND TotalViews >= 100000000 ORDER BY Wks LIMIT 1");
     }
 
-    /// <summary>A video goes viral once, whatever the career's trend is then.</summary>
-    private static void MarkViralVideo()
-    {
-        if (NewViralVideo() is var id and > 0) Db.Execute("UPDATE musicvideos SET isViral = true WHERE rowid = ?", id);
-    }
+    /// <summary>A video makes a sensation once.</summary>
+    private static void MarkViralVideo() => Db.Execute("UPDATE musicvideos SET isViral = true WHERE rowid = ?", NewViralVideo());
 
     private static bool LatestAlbumHeldUp()
     {

@@ -17,7 +17,7 @@ public static partial class CareerTrendManager
 
     public static void SetTrend(string tTrend)
     {
-        Data.currentTrendName = tTrend;
+        Data.currentTrendName = CareerTrends.Exists(trend => trend.Name == tTrend) ? tTrend : Stable;
         Announce();
         AchievementManager.playerStats.hasReleasedComparableAlbum = false;
         GameManager.SaveGame();
@@ -40,8 +40,8 @@ public static partial class CareerTrendManager
         var previous = currentTrendName;
         var next = CareerTrends.Find(trend => !OfReleaseDay.Contains(trend.Name) && trend.Name != "Legacy Artist" && trend.Name != previous
             && trend.Requirements.All(requirement => requirement.Check()));
-        MarkViralVideo();
         if (next != null) Data.currentTrendName = next.Name;
+        if (next?.Name == "Viral Sensation") MarkViralVideo();
         if (currentTrendName == "Legacy Artist" && !CareerOlderThan(25)) BugFix();
 
         var stats = AchievementManager.playerStats;

@@ -34,7 +34,8 @@ public static partial class LevelsManager
         return Done.maxVedizaFollowers >= target;
     }
 
-    private static long PeakRuveverivMonthlyListeners() => Done.Ruveveriv.MaxMonthlyListeners;
+    private static long PeakRuveverivMonthlyListeners() =>
+        Done.Ruveveriv.MaxMonthlyListeners = Math.Max(Done.Ruveveriv.MaxMonthlyListeners, Releases.getMonthlyListeners(GameManager.bandName));
 
     private static bool SongsInTop10(int count) => RadioPeaks("<= 10") >= count;
     private static bool SongPeakOnRadioChart(int count) => RadioPeaks("= 1") >= count;

@@ -108,7 +108,7 @@ public static partial class LevelsManager
         RestartCounting();
     }
 
-    public static string GetLevelString() => CurrentLevel == Level.GenreStar ? Attributes.genre + " star" : StageOf(CurrentLevel).Name;
+    public static string GetLevelString() => CurrentLevel == Level.GenreStar ? Attributes.genre + "star" : StageOf(CurrentLevel).Name;
 
     /// <summary>"[genre]" stands for the player's genre.</summary>
     public static string? GetLevelFlavorString() => StageOf(CurrentLevel).Flavor;

@@ -42,7 +42,7 @@ public static partial class PlayerActions
         Career.Execute($"UPDATE Discs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + ?")} WHERE DiscID = ?", [.. gains.Cast<object>(), single.DiscID]);
         Career.Execute($"UPDATE Songs SET {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + 2 * ?")} WHERE SongID = ?", [.. gains.Cast<object>(), video.SongId]);
 
-        var mood = Math.Max(0, 1 + PublicOpinionsManager.SumEffects(opinion => opinion.IsAffectVedizaFollowers));
+        var mood = PublicOpinionsManager.FollowerGain();
         var most = video.Quality is > 0 and <= 100 ? (int)Math.Ceiling(video.Quality / 10) : 1;
         foreach (var (region, gain) in Regions.Codes.Zip(gains))
         {

@@ -29,6 +29,7 @@ public partial class Item
         entry.eventText = GameManager.dynamicTextCheck(entry.eventText ?? "");
         yield return Wait.Seconds(0.5f);
         yield return Answered(() => Open(entry));
+        if (entry is { requiresInput: true, eventCategory: "New Song" }) yield return Wait.Seconds(1);
         if (UIMaster.subEventDetails is { eventText.Length: > 0 } followUp)
             yield return Answered(() => UIMaster.ShowPopupNoPause(followUp.eventTitle ?? "", GameManager.dynamicTextCheck(followUp.eventText)));
         UIMaster.subEventDetails = null;
@@ -64,6 +65,8 @@ public partial class Item
             case "New Remaster":
                 if (PlayerActions.CreateRemasterSong() > 0) XamlManager.ShowRemasterResultsFromItem();
                 break;
+            case "New Demo": UIMaster.ShowSubmitDemoSelection(); break;
+            case "Release Approval": UIMaster.ShowReleaseApproval(entry.tString ?? ""); break;
             default: UIMaster.ShowPopupNoPause(title, text); break;
         }
     }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace KEL;
 
 /// <summary>How long a day stays on screen.</summary>
@@ -12,6 +14,17 @@ public partial class Item
         "Very Slow" => 1.5f,
         _ => 1
     };
+
+    /// <summary>The pause after a message of a show: its text is printed to the end first.</summary>
+    public static IEnumerator waiter(float waitsettings)
+    {
+        if (GameManager.subeventCheck) yield return Wait.Until(IsFinishedPrinting);
+        yield return Wait.Seconds(waitsettings);
+        UIMaster.updateHeaderUI();
+        yield return null;
+    }
+
+    public static bool IsFinishedPrinting() => GameManager.TextPrintCheck;
 
     public static float GetDayPacingWait(float defaultWaitSeconds)
     {

@@ -14,6 +14,8 @@ public partial class UIMaster
     [Later] public static void ShowDuvAvoziModal() { }
     [Later] public static void ShowSongSelectionFeaturesPopup(string kind) { }
     [Later] public static void ShowDemoSelectionPopup() { }
+    [Later] public static void ShowSubmitDemoSelection() { }
+    [Later] public static void ShowReleaseApproval(string tString) { }
     [Later] public static void ShowSongSelectionPopup() { }
     [Later] public static void ShowZuvadaVazi() { }
     [Later] public static void ShowCoverArtists() { }

@@ -16,6 +16,9 @@ public abstract class Opinion
     /// <summary>A signed fraction; for the kinds that change popularity, points.</summary>
     public float Effect { get; protected set; }
 
+    /// <summary>The fraction by which followers come faster or slower.</summary>
+    public virtual float FollowerEffect => IsAffectVedizaFollowers ? Effect : 0;
+
     public int Cooldown { get; protected set; }
     public int CooldownLeft { get; set; }
     public bool isCooldownTimebased { get; protected set; }

@@ -305,6 +305,9 @@ public sealed class CheaterOpinion : Opinion
         isCooldownTimebased = true;
         IsAffectVedizaFollowers = true;
     }
+
+    /// <summary>The popularity points are lost at once, when it comes out.</summary>
+    public override float FollowerEffect => -0.5f;
 }
 
 public sealed class FraudOpinion : Opinion
@@ -322,6 +325,9 @@ public sealed class FraudOpinion : Opinion
         isCooldownTimebased = true;
         IsAffectVedizaFollowers = true;
     }
+
+    /// <summary>The popularity points are lost at once, when it comes out.</summary>
+    public override float FollowerEffect => -0.5f;
 }
 
 public sealed class ThiefOpinion : Opinion

@@ -99,6 +99,23 @@ public static partial class PublicOpinionsManager
         if (!IsOpinionActive<ClownOpinion>()) AddOpinion(new ClownOpinion());
     }
 
+    /// <summary>A new show takes the place of the last one.</summary>
+    /// <returns>The opinion; none when opinions are off or there are too many already.</returns>
+    public static DavevErizezuvHalftimeOpinion? TriggerDavevErizezuvHalftimeOpinion(int receptionScore, bool controversyTriggered, int durationWeeks, float recentReleaseModifier, bool radioResistanceActive)
+    {
+        if (AreOff)
+        {
+            Log.Info("[PublicOpinions] Skipping Derid Odudazer halftime opinion; public opinions are disabled.");
+            return null;
+        }
+        opinions.RemoveAll(opinion => opinion is DavevErizezuvHalftimeOpinion);
+        var result = DavevErizezuvHalftimeOpinion.CreateForHeadlinerResult(receptionScore, controversyTriggered, durationWeeks, recentReleaseModifier, radioResistanceActive);
+        AddOpinion(result);
+        if (opinions.Contains(result)) return result;
+        Log.Warn("[PublicOpinions] Derid Odudazer halftime opinion was not added. The active opinion limit may be full.");
+        return null;
+    }
+
     public static void DeactivateAllOpinions()
     {
         foreach (var opinion in opinions.ToList()) opinion.Deactivate();
@@ -117,9 +134,14 @@ public static partial class PublicOpinionsManager
     public static float SumEffects(Func<Opinion, bool> affects) =>
         opinions.Where(opinion => opinion.IsActive && affects(opinion)).Sum(opinion => opinion.Effect * opinion.StackCount);
 
-    /// <summary>Kind, state and countdown of each; texts and numbers come from today's rules again.</summary>
-    public static string ToJson() => JsonSerializer.Serialize(
-        opinions.Select(opinion => new SavedOpinion(opinion.GetType().Name, opinion.IsActive, opinion.StackCount, opinion.CooldownLeft)));
+    /// <summary>What the active opinions make of new followers, as a factor.</summary>
+    public static float FollowerGain() => Math.Max(0, 1 + opinions.Where(opinion => opinion.IsActive).Sum(opinion => opinion.FollowerEffect * opinion.StackCount));
+
+    /// <summary>Kind, state and countdown of each; texts and numbers come from today's rules again, but for those of a show's result.</summary>
+    public static string ToJson() => JsonSerializer.Serialize(opinions.Select(opinion => new SavedOpinion(opinion.GetType().Name, opinion.IsActive, opinion.StackCount, opinion.CooldownLeft)
+    {
+        Show = opinion is DavevErizezuvHalftimeOpinion show ? new ShowResult(show.Title, show.FlavorText, show.Effect, show.Cooldown, show.RadioResistanceActive) : null
+    }));
 
     public static void FromJson(string? json)
     {
@@ -133,6 +155,8 @@ public static partial class PublicOpinionsManager
                 continue;
             }
             var opinion = (Opinion)Activator.CreateInstance(kind)!;
+            if (opinion is DavevErizezuvHalftimeOpinion halftime && saved.Show is { } show)
+                halftime.Configure(show.Title, show.FlavorText, show.Effect, show.Weeks, show.RadioResistance);
             (opinion.IsActive, opinion.StackCount, opinion.CooldownLeft) = (saved.IsActive, saved.StackCount, saved.CooldownLeft);
             opinions.Add(opinion);
         }
@@ -141,7 +165,12 @@ public static partial class PublicOpinionsManager
     private static readonly Dictionary<string, Type> Kinds =
         typeof(Opinion).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Opinion))).ToDictionary(type => type.Name);
 
-    private sealed record SavedOpinion(string Kind, bool IsActive, int StackCount, int CooldownLeft);
+    private sealed record SavedOpinion(string Kind, bool IsActive, int StackCount, int CooldownLeft)
+    {
+        public ShowResult? Show { get; init; }
+    }
+
+    private sealed record ShowResult(string Title, string FlavorText, float Effect, int Weeks, bool RadioResistance);
 
     /// <summary>Four weeks of a low meter make the opinion; a meter above 60 ends it.</summary>
     private static int CheckMeter<T>(float meter, int lowWeeks) where T : Opinion, new()
