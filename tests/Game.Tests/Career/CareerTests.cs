@@ -79,6 +79,21 @@ public sealed class CareerTests : IDisposable
     }
 
     [Fact]
+    public void OnlyTheHighestListenerMilestoneOfAWeekIsTold()
+    {
+        Item.CheckMilestone(900_000, 60_000_000);
+        Item.CheckMilestone(40_000_000, 70_000_000);
+        var streaming = AchievementManager.playerStats.Ruveveriv;
+        Assert.Equal((false, false, true, false, 70_000_000L), (streaming.hasReached1MListeners, streaming.hasReached10MListeners,
+            streaming.hasReached50MListeners, streaming.hasReached100MListeners, streaming.MaxMonthlyListeners));
+
+        TestCareer.RecordedSong("Ours");
+        TestCareer.Save.Execute("UPDATE Songs SET Feature1 = 'Guest', StreamsLWRuveverivPremiumUSA = 100, StreamsFourWksAgo = 300");
+        Assert.Equal((20L, 20L, 0L), (Releases.getMonthlyListeners(TestCareer.Band), Releases.getMonthlyListeners("Guest"), Releases.getMonthlyListeners("Nobody")));
+        Assert.Equal((1, 2, 400L), (Releases.getWorldRank("Guest", out _), Releases.getWorldRank(TestCareer.Band, out var streams), streams));
+    }
+
+    [Fact]
     public void GenresOpenWithTheGainAfterTheHundredth()
     {
         foreach (var (gain, opens) in new[] { (150f, false), (1f, true) })

@@ -18,4 +18,17 @@ public sealed class OpinionTests : IDisposable
         PublicOpinionsManager.MonthlyRecluseOpinionCheck();
         Assert.True(PublicOpinionsManager.IsOpinionActive<RecluseOpinion>());
     }
+
+    [Fact]
+    public void Opinions_keep_what_they_do_across_a_save()
+    {
+        PublicOpinionsManager.opinions.Clear();
+        PublicOpinionsManager.AddOpinion(new CheaterOpinion());
+        PublicOpinionsManager.TriggerDavevErizezuvHalftimeOpinion(90, false, 5, 1.2f, false);
+        PublicOpinionsManager.TriggerDavevErizezuvHalftimeOpinion(50, true, 7, 1.5f, true);
+        PublicOpinionsManager.FromJson(PublicOpinionsManager.ToJson());
+        var show = PublicOpinionsManager.GetActiveOpinion<DavevErizezuvHalftimeOpinion>()!;
+        Assert.Equal((2, 0.5f), (PublicOpinionsManager.opinions.Count, PublicOpinionsManager.FollowerGain()));
+        Assert.Equal(("Halftime Controversy", "+35% sales/streams for 4 weeks", true), (show.Title, show.BuildResultCardEffectSummary(), show.RadioResistanceActive));
+    }
 }

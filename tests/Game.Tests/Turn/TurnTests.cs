@@ -53,4 +53,34 @@ public sealed class TurnTests : IDisposable
         Assert.Equal(new DateTime(2025, 1, 6), UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day));
         Assert.Empty(errors);
     }
+
+    [Fact]
+    public void AShotVideoComesOutTheWeekAfter()
+    {
+        var song = TestCareer.RecordedSong("Rain");
+        TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Genre, Player, isApproved, Released) VALUES (5, 'Rain', ?, 'Single', 'Pop', 1, 1, 1)", TestCareer.Band);
+        TestCareer.Save.Execute("INSERT INTO songsdiscs (SongID, DiscID) VALUES (?, 5)", song);
+        Play("Music Video", 7, item => (item.finalEvent, item.tVar, item.ItemCost) = (true, 60, -2500));
+        Assert.Equal((false, -2500f), (TestCareer.Read<bool>("SELECT Released FROM musicvideos WHERE Player = 1"), Finances.musicvideoExpenses));
+        Play("Relax", 7);
+        Assert.True(TestCareer.Read<long>("SELECT ViewsLW FROM musicvideos WHERE Player = 1 AND Released = 1") > 0);
+        Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void ATourEndsWithItsLastWeekAndLeavesTheNextOneAlone()
+    {
+        TestCareer.Save.Execute("""
+            INSERT INTO tours (RecId, WeekBegin, YearBegin, TourLength, PastTour) VALUES (1, 1, 1, 2, 0), (2, 9, 1, 1, 0);
+            INSERT INTO shows (tourid, week, year, day, venueid) VALUES (1, 1, 1, 3, 1), (1, 2, 1, 5, 1), (2, 9, 1, 5, 1)
+            """);
+        Play("Launch Tour", 0, item => item.firstEvent = true);
+        Assert.Equal((3, false), (GameManager.week, GameManager.tourActive));
+        Assert.Equal("1", TestCareer.Read<string>("SELECT group_concat(RecId) FROM tours WHERE PastTour = 1"));
+
+        (GameManager.week, GameManager._Item) = (9, null);
+        UIMaster.CancelTourConfirm(showMessage: false);
+        Assert.Equal("2", TestCareer.Read<string>("SELECT group_concat(DISTINCT tourid) FROM shows WHERE canceled = 1"));
+        Assert.Empty(errors);
+    }
 }

@@ -6,8 +6,13 @@ public static partial class PlayerActions
     public static string PlayerMessageReturn(string message)
     {
         message = MessageFormatter.FillName(message);
-        if (Attributes.memberCount < 2) return message.Replace("[his|her|their]", "their").Replace("[he/she/they]", "they").Replace("[is/are]", "are");
-        var (possessive, subject, verb) = Attributes.gender switch { "Male" => ("his", "he", "is"), "Female" => ("her", "she", "is"), _ => ("their", "they", "are") };
+        var isBand = Attributes.memberCount > 1;
+        var (possessive, subject, verb) = Attributes.gender switch
+        {
+            "Male" when !isBand => ("his", "he", "is"),
+            "Female" when !isBand => ("her", "she", "is"),
+            _ => ("their", "they", "are")
+        };
         return message.Replace("[his|her|their]", possessive).Replace("[he/she/they]", subject).Replace("[is/are]", verb);
     }
 }

@@ -70,6 +70,12 @@ public partial class Item
                 TellOfHoliday(holiday);
                 GameEventsManager.TempEventCheck("vacationEnded", holiday);
                 break;
+            case "Music Video":
+                if (PlayerActions.AddMusicVideo() is not { Length: > 0 } single) break;
+                var video = new PlaceholderContext();
+                video.SetValue("Single", $"\"{single}\"");
+                GameEventsManager.TempEventCheck("newVideo", video);
+                break;
             case "Recording": RecordingResult(); break;
             case "Demo": Queue("", "", "New Demo", input: true); break;
             case "Practice": PracticeResult(); break;

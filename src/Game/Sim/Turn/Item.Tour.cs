@@ -7,12 +7,13 @@ public partial class Item
 {
     private const int ExhaustedBelow = 40;
 
-    private int _tourId;
+    /// <summary>The booked tour that is running; 0 for small gigs.</summary>
+    public int TourId { get; private set; }
 
     /// <summary>The tour that was booked for this week begins.</summary>
     private void LaunchTour()
     {
-        var tour = GameManager.PlayerDataService.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE WeekBegin = ? AND YearBegin = ?", GameManager.week, GameManager.year);
+        var tour = GameManager.PlayerDataService.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false", GameManager.week, GameManager.year);
         GameManager.tourLoss = 0;
         if (tour is not null) GoOnTour(tour.RecId, tour.TourLength);
     }
@@ -30,7 +31,7 @@ public partial class Item
 
     private void GoOnTour(int tour, int weeks)
     {
-        _tourId = tour;
+        TourId = tour;
         GameManager.CreateNewFlag("isTouring");
         UIMaster.SetStatus("Rehearsing...");
         GameManager.tourActive = true;
@@ -55,7 +56,7 @@ public partial class Item
         var isBooked = ItemTag != "Prepare Tour";
         var isLastDay = GameManager.finalEventDay == LoopCount + 1;
         var isExhausted = GameManager.day == 7 && Attributes.health < ExhaustedBelow && !isLastDay;
-        if (isBooked) UIMaster.OfferCancelTour();
+        if (isBooked) UIMaster.OfferCancelTour(true);
         else if (isExhausted) QueueEvent("Cancel Tour");
         if (GameManager.tourTrigger > 0) GameManager.tourTrigger--;
         if (GameManager.tourTrigger > 0) return;
@@ -79,6 +80,7 @@ public partial class Item
     {
         GameManager.tourActive = false;
         GameManager.RemoveFlag("isTouring");
+        UIMaster.OfferCancelTour(false);
         QueueEvent(isBooked ? "Conclude Tour v2" : "Conclude Tour");
         if (isBooked) FireTourCompletedAnalytics();
     }
@@ -86,10 +88,10 @@ public partial class Item
     /// <summary>Small gigs have no shows to report.</summary>
     private void FireTourCompletedAnalytics()
     {
-        var shows = GameManager.PlayerDataService.Query<Shows>("SELECT * FROM Shows WHERE TourId = ? AND pastEvent = true", _tourId);
+        var shows = GameManager.PlayerDataService.Query<Shows>("SELECT * FROM Shows WHERE TourId = ? AND pastEvent = true", TourId);
         var venues = shows.Select(show => show.venueid).Distinct()
             .Select(id => GameManager.GameDataService.QueryFirstRecord<Venues>("SELECT * FROM Venues WHERE RecId = ?", id)).OfType<Venues>().ToList();
-        Services.StatsHooks.OnTourCompleted(_tourId, shows.Count, shows.Sum(show => show.attendance), shows.Sum(show => show.revenue),
+        Services.StatsHooks.OnTourCompleted(TourId, shows.Count, shows.Sum(show => show.attendance), shows.Sum(show => show.revenue),
             Named(venues.Select(venue => venue.Region)), Named(venues.Select(venue => venue.Location)));
 
         static List<string> Named(IEnumerable<string?> names) => names.Where(name => !string.IsNullOrEmpty(name)).Distinct().ToList()!;

@@ -26,6 +26,7 @@ public partial class Item
 
     public IEnumerator AdvanceGamev3(bool isTestSimulation)
     {
+        isTestSimulation |= ItemDescription == "_isTestSimulation";
         BeginTurn(isTestSimulation);
         while (LoopCount < DaysToIncrease || UIMaster.DayOfWeek(GameManager.day) != "Monday")
         {
@@ -77,6 +78,7 @@ public partial class Item
         _hasManager = Attributes.hasManager();
         _listenersBefore = Releases.getMonthlyListeners(GameManager.bandName);
         _checkedLongHoliday = false;
+        TourId = 0;
         // A card that was replaced by another dialog would keep its request for ever.
         WorkRequestManager.currentRequest = null;
         if (GameManager.week % 4 == 0)

@@ -3,9 +3,9 @@ namespace KEL;
 /// <summary>The way out of a running tour.</summary>
 public partial class UIMaster
 {
-    public static void OfferCancelTour()
+    public static void OfferCancelTour(bool isOffered)
     {
-        if (HomeScreen.instance is { } home) home.GameView.CancelTourButton.Active = true;
+        if (HomeScreen.instance is { } home) home.GameView.CancelTourButton.Active = isOffered;
     }
 
     public static void CancelTour() => ShowPopupTwoButtonsHighest(
@@ -33,19 +33,22 @@ public partial class UIMaster
         GameManager.RemoveFlag("isTouring");
         SetStatus("Canceling Tour");
         PlayerActions.SetLocationPhoto("Home");
-        if (HomeScreen.instance is { } home) home.GameView.CancelTourButton.Active = false;
+        OfferCancelTour(false);
     }
 
+    /// <summary>Only the running tour ends; those booked for later stay.</summary>
     internal static void CancelBookedShows()
     {
         var save = GameManager.PlayerDataService;
-        if (save.QueryFirstRecord<Shows>("SELECT * FROM Shows WHERE Week = ? AND Year = ?", GameManager.week, GameManager.year) is not { } show)
+        var tour = GameManager._Item is { TourId: > 0 } item ? item.TourId
+            : save.ExecuteScalar<int>("SELECT tourid FROM Shows WHERE Week = ? AND Year = ? LIMIT 1", GameManager.week, GameManager.year);
+        if (tour == 0)
         {
             Log.Info("No Tour Found");
             return;
         }
-        save.Execute("UPDATE shows SET canceled = true WHERE (pastEvent IS NULL OR pastEvent = false)");
-        save.Execute("UPDATE tours SET GeneralOn = false, PastTour = true WHERE (PastTour = false OR PastTour IS NULL)");
-        Log.Info($"Tour ID:{show.tourid} Cancelled");
+        save.Execute("UPDATE shows SET canceled = true WHERE tourid = ? AND (pastEvent IS NULL OR pastEvent = false)", tour);
+        save.Execute("UPDATE tours SET GeneralOn = false, PastTour = true WHERE RecId = ?", tour);
+        Log.Info($"Tour ID:{tour} Cancelled");
     }
 }

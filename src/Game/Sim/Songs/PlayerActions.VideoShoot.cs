@@ -1,0 +1,48 @@
+namespace KEL;
+
+/// <summary>A week's shoot: the quick way to a music video, without a director or a theme.</summary>
+public static partial class PlayerActions
+{
+    private const float SadBelow = 20;
+
+    /// <summary>From the Monday after the shoot to its first Friday.</summary>
+    private const int DaysOfCutting = 4;
+
+    /// <summary>Films the newest single; the video comes out on the next Friday.</summary>
+    /// <returns>The single's title; empty when there is none without a video.</returns>
+    public static string AddMusicVideo()
+    {
+        var single = Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE Artist = ? AND DiscFormat = 'Single' ORDER BY DiscID DESC LIMIT 1", GameManager.bandName);
+        if (single is null or { musicvideo: true }) return "";
+
+        var shape = Math.Min(Attributes.creativity, 110) * Attributes.health / 100;
+        var crew = GameManager._Item?.tVar ?? 0;
+        var best = Attributes.happiness < SadBelow ? 0.75f * shape + 0.25f * crew : 0.5f * shape + 0.5f * crew;
+        var quality = Rand.Real(Math.Max(best - 25, 0), best) * Attributes.BandChemistry();
+
+        Career.Execute("UPDATE Discs SET musicvideo = true, mvquality = ? WHERE DiscID = ?", quality, single.DiscID);
+        var (week, year, _) = WeekCalculatorHelper.ToGameDay(UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day).AddDays(DaysOfCutting));
+        var video = new RowValues();
+        video.Add("DiscId", single.DiscID);
+        video.Add("SongId", Career.ExecuteScalar<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ? LIMIT 1", single.DiscID));
+        video.Add("Quality", quality);
+        video.Add("MaxViews", ShootReach(single.Genre));
+        video.Add("Player", true);
+        video.Add("VideoType", VideoPlan.MusicVideo);
+        video.Add("WeekRelease", week);
+        video.Add("YearRelease", year);
+        video.Add("Released", false);
+        video.InsertInto(Career, "musicvideos");
+        return single.Title;
+    }
+
+    private static float ShootReach(string genre)
+    {
+        var column = Rand.Int(0, 10) switch { 0 => "bombViews", 9 => "rareViews", _ => "normalViews" };
+        var views = Catalogue.ExecuteScalar<float>($"SELECT SUM({column}) * AVG(economy) FROM locations");
+        return views * Share("Stream") * Share("Pop");
+
+        float Share(string family) =>
+            Catalogue.ExecuteScalar<int>($"SELECT {Market.Sum(region => region + family)} / 9 FROM genres WHERE genre = ? LIMIT 1", genre) / 100f;
+    }
+}
