@@ -40,6 +40,27 @@ public partial class SampleItem : Observable
     public string? ColorHex { get; set; }
     public bool IsActive { get; set; }
 
+    /// <summary>A sample of the player's library.</summary>
+    public static SampleItem Of(SampleLibrary row) => new()
+    {
+        IsOwned = true,
+        SampleID = row.SampleID,
+        SourceSongRowID = row.SourceSongRowID,
+        SourceSongTitle = row.SourceSongTitle,
+        SourceArtistName = row.SourceArtistName,
+        PartType = row.PartType,
+        StatBoosted = row.StatBoosted,
+        BoostAmount = row.BoostAmount,
+        LicenseCost = row.LicenseCost,
+        WasLicensed = row.WasLicensed == 1,
+        DateAcquired = row.DateAcquired,
+        YearAcquired = row.YearAcquired,
+        SourcePopularity = row.SourcePopularity,
+        IconGlyph = IconText.Read(string.IsNullOrWhiteSpace(row.IconGlyph) ? SamplePart.Of(row.PartType).IconGlyph : row.IconGlyph),
+        ColorHex = row.ColorHex,
+        IsActive = row.IsActiveLibrary == 1,
+    };
+
     public string DisplayName => SourceSongTitle + " - " + SourceArtistName;
     public string PartTypeDisplay => SamplePart.Of(PartType).Name;
     public string PartTypeColor => ColorHex ?? "#6B7280";
@@ -79,6 +100,9 @@ public class SampleSlot : Observable
     public string DisplayLabel { get; set; } = "";
     public string StatBoosted { get; set; } = "";
     public string EmptyIconGlyph { get; set; } = "";
+
+    /// <summary>The part's icon.</summary>
+    public string Glyph => IconText.Read(EmptyIconGlyph);
 
     public bool IsFilled => Sample is not null;
     public bool IsEmpty => Sample is null;

@@ -49,7 +49,8 @@ public partial class Item
                 break;
             case "New Song": UIMaster.ShowNewSongWritten(title, text); break;
             case "New Record":
-                if (GameManager.preMenuVariable1 is "Album" or "EP" or "Single" or "Single from Album" or "Single from EP")
+                if (GameManager.preMenuVariable1 is "Album" or "EP" or "Single" or "Single from Album" or "Single from EP"
+                    && !LaterAttribute.Marks(UIMaster.ShowPopupRelease))
                 {
                     Log.Info("[Item] Recording complete, part of release - showing release popup");
                     UIMaster.ShowPopupRelease();

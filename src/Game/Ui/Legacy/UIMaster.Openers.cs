@@ -19,7 +19,6 @@ public partial class UIMaster
     [Later] public static void ShowSongSelectionPopup() { }
     [Later] public static void ShowZuvadaVazi() { }
     [Later] public static void ShowCoverArtists() { }
-    [Later] public static void ShowNewSongWritten(string title, string message) { }
     [Later] public static void ShowPopupRelease() { }
 
     /// <summary>Offers the event in which the player chooses another kind of career.</summary>

@@ -62,14 +62,10 @@ public partial class XamlManager
     [Later] public static void NavigateToSongsCatalog() { }
     [Later] public static void NavigateToZorezOruzi() { }
     [Later] public static void ShowPersonalStudioManagement() { }
-    [Later] public static void ShowRecordingPopup() { }
-    [Later] public static void ShowRecordingPopupForRelease(string kind) { }
-    [Later] public static void ShowRecordingMixerFromItem() { }
     [Later] public static void ShowRemasteringPopup() { }
     [Later] public static void ShowRemixingPopup() { }
     [Later] public static void ShowSongwriterLevelRequirementsDialog() { }
     [Later] public static void ShowProducerLevelRequirementsDialog() { }
-    [Later] public static void ShowSongResultsPopup(string songTitle, int lyricsQuality, int melodyQuality, int overallQuality, string theme, string topic, string genre, string songwriter, int songId) { }
     [Later] public static void ShowRemixResultsFromItem() { }
     [Later] public static void ShowRemasterResultsFromItem() { }
 

@@ -1,0 +1,13 @@
+namespace KEL;
+
+/// <summary>A list of texts to choose one from.</summary>
+/// <param name="chosen">What is chosen now.</param>
+/// <param name="pick">Is told the new choice.</param>
+public sealed class ChoiceList(string title, IEnumerable<string> options, string chosen, Action<string> pick)
+{
+    public string Title => title;
+    public IReadOnlyList<Entry> Options { get; } = [.. options.Select(option => new Entry(option, option == chosen, new DelegateCommand(() => pick(option))))];
+    public Entry? Chosen => Options.FirstOrDefault(option => option.IsChosen);
+
+    public sealed record Entry(string Text, bool IsChosen, DelegateCommand Pick);
+}

@@ -1,0 +1,24 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>What the player wants to do next, once the running turn and its screens are done.</summary>
+public static class NextStep
+{
+    private static Routine? waiting;
+
+    /// <summary>The last wish counts. It goes with its career.</summary>
+    public static void AfterTurn(Action open)
+    {
+        waiting?.Stop();
+        waiting = XamlRoutineRunner.Start(Open(open, GameManager.PlayerDataService));
+    }
+
+    private static IEnumerator Open(Action open, DataService career)
+    {
+        yield return null;
+        yield return Wait.Until(() => career != GameManager.PlayerDataService
+            || GameManager.currentState == GameManager.State.Running && !UIMaster.IsAnyoneAsking && XamlManager.CurrentMode == XamlManager.UIMode.UGUI && !XamlManager.IsAnimating);
+        if (career == GameManager.PlayerDataService) open();
+    }
+}

@@ -1,0 +1,49 @@
+namespace KEL;
+
+/// <summary>One instrument on the mixer. Its lights tell how near its level is to where it sounds right.</summary>
+public sealed class RecordingMixerTrackItem : Observable
+{
+    public string TrackName { get; init; } = "";
+    public bool IsCrucialPart { get; init; }
+    public bool IsOriginal { get; init; } = true;
+    public bool ShowInstrumentControls { get; init; }
+
+    /// <summary>Where it sounds right; the player doesn't see it.</summary>
+    public double DesiredValue { get; init; }
+
+    public double Tolerance { get; init; }
+
+    public string InstrumentIcon => TrackName.ToLowerInvariant() switch
+    {
+        "vocals" or "lead vocals" => "\uf130",
+        "drums" or "drum machine" or "808s" => "\uf2a1",
+        "keys" or "synth" or "synthesizers" or "piano" => "\uf11b",
+        "bass" or "bass guitar" => "\uf8dc",
+        "guitar" or "acoustic guitar" or "electric guitar" => "\uf7a6",
+        _ => "\uf001",
+    };
+
+    public double MixLevel
+    {
+        get;
+        set
+        {
+            if (Math.Abs(value - field) <= 0.01) return;
+            field = value;
+            Notify();
+            Notify(nameof(QualityColor));
+            Notify(nameof(QualityBarHeight));
+        }
+    } = 50;
+
+    public Paint QualityColor => ColorToBrushConverter.Convert(
+        Distance <= Tolerance ? "#10B981" : Distance <= 1.5 * Tolerance ? "#F59E0B" : Distance <= 2 * Tolerance ? "#F97316" : "#EF4444");
+
+    /// <summary>0 to 180.</summary>
+    public double QualityBarHeight => Distance <= Tolerance ? 180 : Math.Max(0.1, 1 - (Distance - Tolerance) / (2 * Tolerance)) * 180;
+
+    /// <summary>100 within the tolerance, 0 from twice the tolerance on.</summary>
+    public double Score => Distance <= Tolerance ? 100 : Math.Max(0, 100 - (Distance - Tolerance) / Tolerance * 100);
+
+    private double Distance => Math.Abs(MixLevel - DesiredValue);
+}

@@ -1,0 +1,46 @@
+namespace KEL;
+
+/// <summary>A written song that can be recorded.</summary>
+public sealed class RecordingTrack(Songs song, string themeName, string trackColor) : ViewModelBase
+{
+    public int SongID => song.SongID;
+    public string TrackName => song.Song ?? "";
+    public string Genre => song.Genre ?? "";
+    public string TrackIcon => "\uf001";
+    public string TrackColor => trackColor;
+
+    /// <summary>Two lines; the qualities are coloured.</summary>
+    public string TrackDescription { get; } =
+        $"{(string.IsNullOrEmpty(song.Genre) ? "Unknown" : song.Genre)} • {themeName}\n{Quality("Lyrics", song.Lyrics)} • {Quality("Melody", song.Melody)}";
+
+    public bool IsSelected { get; set => SetProperty(ref field, value); }
+
+    private static string Quality(string label, int value) => $"{label}: [color={ColorOf(value)}]{value}%[/color]";
+
+    private static string ColorOf(int quality) => quality switch
+    {
+        > 89 => "#00FF7F",
+        >= 80 => "#32CD32",
+        >= 70 => "#90EE90",
+        >= 60 => "#FFD700",
+        >= 50 => "#FFA500",
+        >= 40 => "#FF8C00",
+        _ => "#FF4500",
+    };
+}
+
+/// <summary>A session that begins.</summary>
+public class RecordingConfirmedEventArgs : EventArgs
+{
+    public required IReadOnlyList<RecordingTrack> SelectedTracks { get; init; }
+    public required string RecordingStudio { get; init; }
+    public required string Producer { get; init; }
+
+    /// <summary>0 unless a met producer runs the session.</summary>
+    public int ProducerID { get; init; }
+
+    public int TotalCost { get; init; }
+    public int CompletionWeek { get; init; }
+    public int CompletionYear { get; init; }
+    public int WeeksUntilComplete => 1;
+}

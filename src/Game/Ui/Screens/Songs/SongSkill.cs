@@ -1,0 +1,28 @@
+namespace KEL;
+
+/// <summary>A skill that genres ask of whoever writes for them. Those of the stage are asked of band members only.</summary>
+public sealed record SongSkill(string Name, Func<Genres, int> Weight, Func<BandMembers, int> OfMember, Func<Songwriter, int>? OfSongwriter)
+{
+    /// <summary>In the order in which screens list them.</summary>
+    public static readonly SongSkill[] All =
+    [
+        new("Lyrics", genre => genre.lyrics, member => member.lyrics, writer => writer.LyricsSkill),
+        new("Melody", genre => genre.melody, member => member.melody, writer => writer.MelodySkill),
+        new("Songwriting", genre => genre.songwriting, member => member.songwriting, writer => writer.SongwritingSkill),
+        new("Singing", genre => genre.singing, member => member.singing, null),
+        new("Rapping", genre => genre.rapping, member => member.rapping, null),
+        new("Screaming", genre => genre.screaming, member => member.screaming, null),
+        new("Dancing", genre => genre.dancing, member => member.dancing, null),
+        new("Producing", genre => genre.producing, member => member.producing, null),
+        new("Commercial", genre => genre.commercial, member => member.commercial, writer => writer.Commercial),
+        new("Indie", genre => genre.indie, member => member.indie, writer => writer.Indie),
+        new("Urban", genre => genre.urban, member => member.urban, writer => writer.Urban),
+        new("Classical", genre => genre.classical, member => member.classical, writer => writer.Classical),
+        new("Popular", genre => genre.popular, member => member.popular, writer => writer.Popular),
+    ];
+
+    private static readonly string[] Palette =
+        ["#4361EE", "#10B981", "#F59E0B", "#EF4444", "#8B5CF6", "#EC4899", "#14B8A6", "#F97316", "#06B6D4", "#84CC16"];
+
+    public static string ColorAt(int position) => Palette[position % Palette.Length];
+}

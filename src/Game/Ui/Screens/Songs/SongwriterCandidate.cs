@@ -1,0 +1,154 @@
+namespace KEL;
+
+/// <summary>What a genre asks of one skill, and what the writer brings.</summary>
+public sealed class RequiredSkillViewModel(string skillName, int requiredValue, int currentValue, string color, bool countsForScore) : ViewModelBase
+{
+    private int requiredValue = requiredValue, currentValue = currentValue;
+
+    public string SkillName { get; } = skillName;
+
+    /// <summary>The skill's own colour in the ring.</summary>
+    public string Color { get; } = color;
+
+    /// <summary>Nobody expects a hired writer to sing or dance.</summary>
+    public bool CountsForScore { get; set => SetProperty(ref field, value); } = countsForScore;
+
+    public int RequiredValue
+    {
+        get => requiredValue;
+        set
+        {
+            requiredValue = value;
+            OnPropertyChanged();
+            OnPropertyChanged(nameof(RequiredStars));
+            OnPropertyChanged(nameof(RequiredFlavorText));
+            StatusChanged();
+        }
+    }
+
+    public int CurrentValue
+    {
+        get => currentValue;
+        set
+        {
+            currentValue = value;
+            OnPropertyChanged();
+            StatusChanged();
+        }
+    }
+
+    public string StatusText => Status.Text;
+    public string StatusColor => Status.Color;
+    public Paint StatusColorBrush => ColorToBrushConverter.Convert(StatusColor);
+
+    public string RequiredStars => requiredValue switch { 0 => "—", <= 20 => "★☆☆☆☆", <= 40 => "★★☆☆☆", <= 60 => "★★★☆☆", <= 80 => "★★★★☆", _ => "★★★★★" };
+
+    public string RequiredFlavorText => requiredValue switch
+    {
+        0 => "Optional",
+        <= 20 => "A touch helps",
+        <= 40 => "Some skill needed",
+        <= 60 => "Solid ability required",
+        <= 80 => "Strong proficiency needed",
+        _ => "Mastery essential",
+    };
+
+    private (string Text, string Color) Status =>
+        requiredValue == 0 ? ("✓", "#6B7280")
+        : currentValue >= requiredValue ? ("✓", "#10B981")
+        : requiredValue > 0 && (float)currentValue / requiredValue * 100 >= 80 ? ("~", "#FBBF24")
+        : ("✗", "#EF4444");
+
+    private void StatusChanged()
+    {
+        OnPropertyChanged(nameof(StatusText));
+        OnPropertyChanged(nameof(StatusColor));
+        OnPropertyChanged(nameof(StatusColorBrush));
+    }
+}
+
+/// <summary>Somebody who could write the song, scored against its genre.</summary>
+public sealed class SongwriterCandidateViewModel : ViewModelBase
+{
+    private readonly SongwriterOption writer;
+
+    public SongwriterCandidateViewModel(SongwriterOption writer, Genres genre)
+    {
+        this.writer = writer;
+        Skills = writer.SkillsFor(genre);
+        var counting = Skills.Where(skill => skill.CountsForScore).ToList();
+        var total = counting.Sum(skill => skill.RequiredValue);
+        OverallScore = total < 1 ? 100 : counting.Sum(skill => Math.Min(skill.CurrentValue, skill.RequiredValue)) * 100 / total;
+    }
+
+    public string SongwriterName => writer.Name;
+    public string DisplayName => writer.Name.EndsWith(SongwriterOption.SongwriterSuffix) ? writer.Name[..^SongwriterOption.SongwriterSuffix.Length]
+        : writer.Name.EndsWith(SongwriterOption.TeamSuffix) ? writer.Name[..^SongwriterOption.TeamSuffix.Length]
+        : writer.Name;
+
+    /// <summary>"You", "Band member", "Team" or "Songwriter".</summary>
+    public string Kind => writer.Kind;
+
+    /// <summary>"Male" or "Female"; nothing for a team.</summary>
+    public string? Gender => writer.Gender;
+
+    /// <summary>How many faces a portrait of them has; 0 when nobody knows.</summary>
+    public int Heads => writer.Kind == "Team" ? 0 : 1;
+
+    public IReadOnlyList<RequiredSkillViewModel> Skills { get; }
+
+    /// <summary>In percent of what the genre asks for, as far as it counts for this writer.</summary>
+    public int OverallScore { get; }
+
+    public bool IsSelected { get; set => SetProperty(ref field, value); }
+
+    public string StatusText => OverallScore switch { >= 85 => "Excellent Match", >= 70 => "Good Match", >= 50 => "Fair Match", _ => "Below Requirements" };
+    public string StatusColor => OverallScore switch { >= 85 => "#10B981", >= 70 => "#FBBF24", >= 50 => "#F59E0B", _ => "#EF4444" };
+}
+
+/// <summary>A skill's share of the ring, lit as far as the writer meets it. 0 degrees is the top; angles run clockwise.</summary>
+public sealed class PieSliceViewModel : ViewModelBase
+{
+    private const double Radius = 110;
+
+    private readonly RequiredSkillViewModel skill;
+
+    public PieSliceViewModel(RequiredSkillViewModel skill, double startAngle, double endAngle)
+    {
+        (this.skill, StartAngle, EndAngle) = (skill, startAngle, endAngle);
+        (ColorStart, ColorEnd) = (Toward(255, 0.3f), Toward(0, 0.2f));
+        skill.PropertyChanged += (_, change) =>
+        {
+            if (change.PropertyName == nameof(skill.CurrentValue)) OnPropertyChanged(nameof(LitAngle));
+        };
+    }
+
+    public string SkillName => skill.SkillName;
+    public int Weight => skill.RequiredValue;
+    public string ColorStart { get; }
+    public string ColorEnd { get; }
+    public double StartAngle { get; }
+    public double EndAngle { get; }
+    public double SweepAngle => EndAngle - StartAngle;
+    public double Percentage => SweepAngle / 3.6;
+
+    /// <summary>How far the writer fills the slice.</summary>
+    public double LitAngle => SweepAngle * Math.Clamp((double)skill.CurrentValue / skill.RequiredValue, 0, 1);
+
+    public (double X, double Y) StartPoint => PointAt(StartAngle);
+    public (double X, double Y) EndPoint => PointAt(EndAngle);
+    public bool IsLargeArc => SweepAngle > 180;
+
+    private static (double, double) PointAt(double angle)
+    {
+        var (y, x) = Math.SinCos((angle - 90) * Math.PI / 180);
+        return (Radius + Radius * x, Radius + Radius * y);
+    }
+
+    private string Toward(int target, float share)
+    {
+        int Channel(int at) => (int)((target - Part(at)) * share + Part(at));
+        int Part(int at) => Convert.ToInt32(skill.Color.Substring(at, 2), 16);
+        return $"#{Channel(1):X2}{Channel(3):X2}{Channel(5):X2}";
+    }
+}

@@ -1,0 +1,87 @@
+namespace KEL;
+
+/// <summary>How the song will sound: its energy and length, and whether its lyrics are written out.</summary>
+public sealed partial class SongwritingPopupViewModel
+{
+    private readonly int[] energySkills = new int[5];
+    private int preferredMin, preferredMax;
+    private bool generateLyricsWithAI;
+
+    public SongLengthOption SelectedSongLength { get; set => SetProperty(ref field, value); } = SongLengthOption.Medium;
+    public EnergyLevel SelectedEnergyLevel { get; set => SetProperty(ref field, value); } = EnergyLevel.Balanced;
+
+    /// <summary>What the genre likes best; only shown, never chosen for the player.</summary>
+    public EnergyLevel RecommendedEnergy { get; private set => SetProperty(ref field, value); } = EnergyLevel.Balanced;
+
+    public bool ShowEnergyPreference => preferredMin >= 1 || preferredMax > 0;
+    public string PreferredEnergyName => RecommendedEnergy.ToString();
+    public string PreferredEnergyRange => $"{preferredMin}-{preferredMax}";
+    public string EnergyNote => ShowEnergyPreference ? $"{SelectedGenre} likes {PreferredEnergyName}, {PreferredEnergyRange}" : "";
+
+    public int SongwriterSkillChill => energySkills[0];
+    public int SongwriterSkillLowkey => energySkills[1];
+    public int SongwriterSkillBalanced => energySkills[2];
+    public int SongwriterSkillHype => energySkills[3];
+    public int SongwriterSkillRage => energySkills[4];
+    public string SkillChillStars => GetStarRating(SongwriterSkillChill);
+    public string SkillLowkeyStars => GetStarRating(SongwriterSkillLowkey);
+    public string SkillBalancedStars => GetStarRating(SongwriterSkillBalanced);
+    public string SkillHypeStars => GetStarRating(SongwriterSkillHype);
+    public string SkillRageStars => GetStarRating(SongwriterSkillRage);
+
+    public bool GenerateLyricsWithAI
+    {
+        get => generateLyricsWithAI;
+        set
+        {
+            if (SetProperty(ref generateLyricsWithAI, value)) Remember(GenerateLyricsWithAIPrefsKey, value);
+        }
+    }
+
+    private static string GetStarRating(int skill) => new('★', skill switch { >= 90 => 5, >= 70 => 4, >= 50 => 3, >= 30 => 2, >= 10 => 1, _ => 0 });
+
+    private static void Remember(string key, bool on)
+    {
+        Prefs.Set(key, on ? 1 : 0);
+        Prefs.Save();
+    }
+
+    private void SelectEnergy(object? parameter)
+    {
+        if (parameter is string name && Enum.GetNames<EnergyLevel>().Contains(name)) SelectedEnergyLevel = Enum.Parse<EnergyLevel>(name);
+    }
+
+    private void SelectSongLength(object? parameter)
+    {
+        if (parameter is string name && Enum.GetNames<SongLengthOption>().Contains(name)) SelectedSongLength = Enum.Parse<SongLengthOption>(name);
+    }
+
+    private void RandomizeEnergy() => SelectedEnergyLevel = (EnergyLevel)Rand.Int(0, 5);
+
+    private void RandomizeSongLength() =>
+        SelectedSongLength = Rand.Int(0, 100) switch { < 45 => SongLengthOption.Short, < 90 => SongLengthOption.Medium, _ => SongLengthOption.Long };
+
+    private void DetermineRecommendedEnergy(Genres genre)
+    {
+        (preferredMin, preferredMax) = (genre.preferredEnergyMin, genre.preferredEnergyMax);
+        RecommendedEnergy = (preferredMin + preferredMax) switch
+        {
+            >= 170 => EnergyLevel.Rage,
+            >= 140 => EnergyLevel.Hype,
+            >= 100 => EnergyLevel.Balanced,
+            >= 60 => EnergyLevel.Lowkey,
+            _ => EnergyLevel.Chill,
+        };
+        foreach (var name in (string[])[nameof(ShowEnergyPreference), nameof(PreferredEnergyName), nameof(PreferredEnergyRange), nameof(EnergyNote)]) OnPropertyChanged(name);
+    }
+
+    private void SetEnergySkills(int[] values)
+    {
+        values.CopyTo(energySkills, 0);
+        foreach (var energy in Enum.GetNames<EnergyLevel>())
+        {
+            OnPropertyChanged("SongwriterSkill" + energy);
+            OnPropertyChanged($"Skill{energy}Stars");
+        }
+    }
+}

@@ -1,0 +1,265 @@
+namespace KEL;
+
+/// <summary>
+/// The wizard that makes a song out of an idea. Every choice is made already and can be changed.
+/// It stores only preferences: whoever opened it writes the confirmed song.
+/// </summary>
+public sealed partial class SongwritingPopupViewModel : ViewModelBase
+{
+    public const string SkipSamplesPrefsKey = "SongwritingPopup_SkipSamples";
+    public const string GenerateLyricsWithAIPrefsKey = "SongwritingPopup_GenerateLyricsWithAI";
+    private const string LastSongwriterKey = "LastUsedSongwriter";
+
+    private const string NoTheme = "Select theme category...";
+    private const string NoTopic = "Select specific topic...";
+    private const string NoGenre = "Select primary genre...";
+    private const string NoSongwriter = "Select songwriter...";
+
+    private int currentPage;
+
+    /// <param name="defaults">Choices to begin with; without them each is drawn.</param>
+    public SongwritingPopupViewModel(SongwritingMetadata? defaults = null)
+    {
+        RandomizeTitleCommand = new DelegateCommand(RandomizeTitle);
+        UseLastThemeCommand = new DelegateCommand(UseLastTheme, () => HasLastUsedTheme);
+        RandomThemeCommand = new DelegateCommand(PickRandomTheme);
+        SuggestTopicCommand = new DelegateCommand(SuggestTopic);
+        SelectSongLengthCommand = new DelegateCommand(SelectSongLength);
+        SelectEnergyCommand = new DelegateCommand(SelectEnergy);
+        SelectGenreCommand = new DelegateCommand(SelectGenre);
+        ShowRequiredSkillsCommand = new DelegateCommand(ShowRequiredSkillsDialog);
+        CloseGenreRequirementsCommand = new DelegateCommand(() => IsGenreRequirementsPanelVisible = false);
+        SelectSongwriterFromOverlayCommand = new DelegateCommand(SelectSongwriterFromOverlay);
+        ConfirmCommand = new DelegateCommand(ConfirmSelection);
+        CancelCommand = new DelegateCommand(Cancel);
+        NextPageCommand = new DelegateCommand(NextPage, () => CanGoToNextPage);
+        PreviousPageCommand = new DelegateCommand(PreviousPage, () => CanGoToPreviousPage);
+        BrowseSamplesCommand = new DelegateCommand(OpenSampleBrowser);
+        CloseSampleBrowserCommand = new DelegateCommand(CloseSampleBrowser);
+        SelectBrowsedSampleCommand = new DelegateCommand(SelectBrowsedSample);
+        RemoveSampleCommand = new DelegateCommand(RemoveSample);
+        BackCommand = new DelegateCommand(GoBack);
+        ChooseThemeCommand = new DelegateCommand(ChooseTheme);
+        ChooseTopicCommand = new DelegateCommand(ChooseTopic);
+        ChooseGenreCommand = new DelegateCommand(() => IsGenreSelectorOpen = true);
+
+        skipSamples = Prefs.Int(SkipSamplesPrefsKey) == 1;
+        generateLyricsWithAI = Prefs.Int(GenerateLyricsWithAIPrefsKey, 1) == 1;
+        LoadUsedTitles();
+        LoadThemes();
+        LoadGenres();
+        LoadLastUsedTheme();
+        LoadSongwriters();
+        if (defaults is null) Draw();
+        else Take(defaults);
+    }
+
+    public event EventHandler<SongwritingMetadataEventArgs>? Confirmed;
+    public event EventHandler? Cancelled;
+    public event EventHandler<string>? WarningRequested;
+
+    public int TotalPages => 3;
+    public bool IsVisible { get; private set => SetProperty(ref field, value); }
+
+    public int CurrentPage
+    {
+        get => currentPage;
+        private set
+        {
+            if (!SetProperty(ref currentPage, value)) return;
+            foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(CanGoToNextPage),
+                nameof(CanGoToPreviousPage), nameof(CanConfirmFromPage2), nameof(PageIndicator), nameof(Step), nameof(Heading), nameof(IsBeforeSamples), nameof(IsLastPage)]) OnPropertyChanged(name);
+            NextPageCommand.RaiseCanExecuteChanged();
+            PreviousPageCommand.RaiseCanExecuteChanged();
+        }
+    }
+
+    public bool IsPage1Visible => currentPage == 0;
+    public bool IsPage2Visible => currentPage == 1;
+    public bool IsPage3Visible => currentPage == 2;
+    public string PageIndicator => $"{Step} / {TotalPages}";
+
+    /// <summary>The page, counted from 1.</summary>
+    public int Step => currentPage + 1;
+
+    /// <summary>How many pages there are for this player.</summary>
+    public int PagesToFill => LeadsToSamples ? TotalPages : TotalPages - 1;
+
+    public bool IsBeforeSamples => IsPage2Visible && LeadsToSamples;
+    public bool IsLastPage => Step == PagesToFill;
+
+    public string Heading => Choice?.Title ?? currentPage switch { 0 => "Write a song", 1 => "Who writes it?", _ => "Samples" };
+
+    public bool CanGoToNextPage => currentPage switch { 0 => IsPage1Valid, 1 => IsPage2Valid, _ => false };
+    public bool CanGoToPreviousPage => currentPage > 0;
+    public bool CanConfirmFromPage2 => currentPage == 1 && IsPage2Valid;
+    public bool CanConfirm => IsPage2Valid;
+
+    /// <summary>A list that lies over the page while one of its entries is chosen.</summary>
+    public ChoiceList? Choice
+    {
+        get;
+        private set
+        {
+            if (!SetProperty(ref field, value)) return;
+            OnPropertyChanged(nameof(Heading));
+            OnPropertyChanged(nameof(IsGenreSelectorOpen));
+        }
+    }
+
+    public DelegateCommand RandomizeTitleCommand { get; }
+    public DelegateCommand UseLastThemeCommand { get; }
+    public DelegateCommand RandomThemeCommand { get; }
+    public DelegateCommand SuggestTopicCommand { get; }
+    public DelegateCommand SelectSongLengthCommand { get; }
+    public DelegateCommand SelectEnergyCommand { get; }
+    public DelegateCommand SelectGenreCommand { get; }
+    public DelegateCommand ShowRequiredSkillsCommand { get; }
+    public DelegateCommand CloseGenreRequirementsCommand { get; }
+    public DelegateCommand SelectSongwriterFromOverlayCommand { get; }
+    public DelegateCommand ConfirmCommand { get; }
+    public DelegateCommand CancelCommand { get; }
+    public DelegateCommand NextPageCommand { get; }
+    public DelegateCommand PreviousPageCommand { get; }
+    public DelegateCommand BrowseSamplesCommand { get; }
+    public DelegateCommand CloseSampleBrowserCommand { get; }
+    public DelegateCommand SelectBrowsedSampleCommand { get; }
+    public DelegateCommand RemoveSampleCommand { get; }
+
+    /// <summary>Closes the open list, or goes back a page; from the first one it leaves the wizard.</summary>
+    public DelegateCommand BackCommand { get; }
+
+    public DelegateCommand ChooseThemeCommand { get; }
+    public DelegateCommand ChooseTopicCommand { get; }
+    public DelegateCommand ChooseGenreCommand { get; }
+
+    private bool IsPage1Valid => !string.IsNullOrWhiteSpace(SongTitle) && IsChosen(SelectedTheme, NoTheme) && IsChosen(SelectedTopic, NoTopic) && IsChosen(SelectedGenre, NoGenre);
+    private bool IsPage2Valid => IsPage1Valid && IsChosen(SelectedSongwriter, NoSongwriter);
+
+    public void Show() => IsVisible = true;
+    public void Hide() => IsVisible = false;
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing) (Confirmed, Cancelled, WarningRequested) = (null, null, null);
+        base.Dispose(disposing);
+    }
+
+    private static bool IsChosen(string? value, string placeholder) => !string.IsNullOrWhiteSpace(value) && value != placeholder;
+
+    private void Draw()
+    {
+        var genre = lastUsedGenre != "" ? lastUsedGenre : Attributes.genre;
+        SelectedGenre = Genres.Contains(genre) ? genre : NoGenre;
+        RandomizeTitle();
+        PickRandomTheme();
+        RandomizeEnergy();
+        RandomizeSongLength();
+    }
+
+    private void Take(SongwritingMetadata defaults)
+    {
+        SongTitle = defaults.Title ?? "";
+        (SelectedSongLength, SelectedEnergyLevel) = (defaults.SongLength, defaults.Energy);
+        SelectedTheme = Resolve(defaults.Theme, ThemeCategories, NoTheme);
+        SelectedTopic = Resolve(defaults.Topic, Topics, NoTopic);
+        SelectedGenre = Resolve(defaults.Genre, Genres, NoGenre);
+        SelectedSongwriter = Resolve(defaults.Songwriter, Songwriters, NoSongwriter);
+
+        static string Resolve(string? value, IList<string> list, string placeholder) =>
+            !string.IsNullOrWhiteSpace(value) && list.Contains(value) ? value : placeholder;
+    }
+
+    private void NextPage()
+    {
+        if (!CanGoToNextPage) return;
+        if (currentPage == 1 && SkipSamples) ConfirmSelection();
+        else CurrentPage++;
+    }
+
+    private void PreviousPage()
+    {
+        if (CanGoToPreviousPage) CurrentPage--;
+    }
+
+    private void GoBack()
+    {
+        if (Choice is not null) Choice = null;
+        else if (IsSampleBrowserOpen) CloseSampleBrowser();
+        else if (CanGoToPreviousPage) PreviousPage();
+        else Cancel();
+    }
+
+    private void ConfirmSelection()
+    {
+        FillGaps();
+        if (!CanConfirm)
+        {
+            var message = "Unable to auto-fill all required fields. Please select: " + string.Join(", ", Missing());
+            Log.Warn("[SongwritingPopup] " + message);
+            WarningRequested?.Invoke(this, message);
+            UIMaster.ShowPopupNoPause("Missing Required Fields", message);
+            return;
+        }
+        if (IsTitleUsed)
+        {
+            CurrentPage = 0;
+            UIMaster.ShowPopupNoPause("Duplicate Title", TitleUsedMessage);
+            return;
+        }
+
+        Prefs.Set(LastSongwriterKey, SelectedSongwriter);
+        Prefs.Save();
+        Hide();
+        Confirmed?.Invoke(this, new SongwritingMetadataEventArgs(new SongwritingMetadata
+        {
+            Title = SongTitle.Trim(),
+            Theme = SelectedTheme,
+            Topic = SelectedTopic,
+            Genre = SelectedGenre,
+            Songwriter = SelectedSongwriter,
+            SongLength = SelectedSongLength,
+            Energy = SelectedEnergyLevel,
+            GenerateLyricsWithAI = GenerateLyricsWithAI,
+        }));
+        UIMaster.ResumeGame();
+    }
+
+    /// <summary>Nobody has to choose: what is missing is drawn.</summary>
+    private void FillGaps()
+    {
+        var missing = Missing().ToList();
+        if (missing.Count == 0) return;
+        if (missing.Contains("Title")) RandomizeTitle();
+        if (missing.Contains("Theme")) PickRandomTheme();
+        if (!IsChosen(SelectedTopic, NoTopic)) SuggestTopic();
+        if (missing.Contains("Genre")) SelectedGenre = GetRandomChoice(Genres, NoGenre, SelectedGenre);
+        if (missing.Contains("Songwriter")) SelectedSongwriter = Songwriters.Skip(1).FirstOrDefault() ?? SelectedSongwriter;
+        Log.Info("[SongwritingPopup] Filled in: " + string.Join(", ", missing));
+    }
+
+    private IEnumerable<string> Missing()
+    {
+        if (string.IsNullOrWhiteSpace(SongTitle)) yield return "Title";
+        if (!IsChosen(SelectedTheme, NoTheme)) yield return "Theme";
+        if (!IsChosen(SelectedTopic, NoTopic)) yield return "Topic";
+        if (!IsChosen(SelectedGenre, NoGenre)) yield return "Genre";
+        if (!IsChosen(SelectedSongwriter, NoSongwriter)) yield return "Songwriter";
+    }
+
+    private void Cancel()
+    {
+        Hide();
+        Cancelled?.Invoke(this, EventArgs.Empty);
+        UIMaster.ResumeGame();
+    }
+
+    /// <summary>A choice changed that pages and buttons depend on.</summary>
+    private void SelectionChanged()
+    {
+        OnPropertyChanged(nameof(CanConfirm));
+        OnPropertyChanged(nameof(CanConfirmFromPage2));
+        OnPropertyChanged(nameof(CanGoToNextPage));
+        NextPageCommand.RaiseCanExecuteChanged();
+    }
+}

@@ -1,0 +1,149 @@
+namespace KEL;
+
+/// <summary>The way of a song through its dialogs: written, recorded, mixed. A turn that asked for one goes on when it closes.</summary>
+public partial class XamlManager
+{
+    /// <summary>The wizard stores nothing: <paramref name="onConfirm"/> writes the song and answers with its id, or 0.</summary>
+    public static void ShowSongwritingPopup(Func<SongwritingMetadata, int> onConfirm, Action? onCancel = null) => Open("show Songwriting Popup", main =>
+    {
+        Log.Info("[XamlManager] ShowSongwritingPopup called");
+        var wizard = new SongwritingPopupViewModel();
+        wizard.Confirmed += (_, song) =>
+        {
+            main.ActiveDialog = null;
+            if (onConfirm(song.Data) is > 0 and var songId) ApplySamples(wizard.SampleSelectionViewModel, songId);
+        };
+        wizard.Cancelled += (_, _) =>
+        {
+            main.ActiveDialog = null;
+            onCancel?.Invoke();
+            SmartUITransition(UIMode.UGUI, "SongwritingPopup-Cancel");
+        };
+        main.ActiveDialog = wizard;
+    });
+
+    public static void ShowSongResultsPopup(string songTitle, int lyricsQuality, int melodyQuality, int overallQuality, string theme, string topic, string genre, string songwriter, int songId) =>
+        Open("show Song Results Popup", main =>
+        {
+            Log.Info("[XamlManager] ShowSongResultsPopup called");
+            var card = new SongResultsViewModel(new SongResultsData
+            {
+                SongTitle = songTitle, LyricsQuality = lyricsQuality, MelodyQuality = melodyQuality, OverallQuality = overallQuality,
+                Theme = theme, Topic = topic, Genre = genre, Songwriter = songwriter, SongId = songId,
+            });
+            card.Closed += (_, _) => CloseResults(main, "SongResults-Close");
+            main.ActiveDialog = card;
+            card.Show();
+        });
+
+    /// <param name="songId">The song to begin with; the newest one without it.</param>
+    public static void ShowRecordingPopup(string? songTitle = null, int songId = -1, Action<RecordingConfirmedEventArgs>? onConfirm = null, Action? onCancel = null)
+    {
+        Log.Info($"[XamlManager] ShowRecordingPopup called for song: {songTitle} (ID: {songId})");
+        BookSession(new RecordingPopupViewModel(), songId, onConfirm, onCancel);
+    }
+
+    /// <param name="recordFormat">The kind of record that the songs go on when the session ends.</param>
+    public static void ShowRecordingPopupForRelease(string recordFormat)
+    {
+        Log.Info("[XamlManager] ShowRecordingPopupForRelease called for format: " + recordFormat);
+        BookSession(new RecordingPopupViewModel { Format = recordFormat }, -1, null, null);
+    }
+
+    public static void ShowRecordingMixerFromItem() => Open("show Recording Mixer", main =>
+    {
+        Log.Info("[XamlManager] ShowRecordingMixerFromItem called");
+        var studio = GameManager.PreMenuVariable2 is { Length: > 0 } place ? place : "Unknown Studio";
+        var producer = GameManager.PreMenuVariable3 is { Length: > 0 } name ? name : "Unknown Producer";
+        var mixer = new RecordingMixerViewModel();
+        mixer.Initialize(studio, producer, GetProducerSkill(producer), GameManager._Item?.tVar ?? 50);
+        mixer.OnMixingComplete += (_, mix) =>
+        {
+            main.ActiveDialog = null;
+            ShowRecordingResultsAfterMixing(mix.StudioName, mix.ProducerName, mix.FinalQuality, mix.MixerQuality);
+        };
+        main.ActiveDialog = mixer;
+        mixer.Show();
+    });
+
+    public static void ShowRecordingResultsAfterMixing(string studioName, string producerName, float finalQuality, float mixerQuality) => Open("show Recording Results", main =>
+    {
+        Log.Info($"[XamlManager] ShowRecordingResultsAfterMixing - Final: {finalQuality}, Mixer: {mixerQuality}");
+        var results = new RecordingResultsViewModel();
+        results.LoadRecordingResults(studioName, producerName, finalQuality, finalQuality);
+        results.Closed += (_, _) => CloseResults(main, "RecordingResults-Close");
+        main.ActiveDialog = results;
+        results.Show();
+    });
+
+    /// <summary>A team's average, a band member's or met producer's own skill; 50 for anybody else.</summary>
+    public static int GetProducerSkill(string name)
+    {
+        var career = GameManager.PlayerDataService;
+        try
+        {
+            var skill = name.EndsWith("(Team)")
+                ? career.ExecuteScalar<double?>("""
+                    SELECT AVG(p.ProducingSkill) FROM Teams t JOIN TeamMembers m ON m.TeamID = t.TeamID AND m.MemberType = 'Producer'
+                    JOIN Producers p ON p.ProducerID = m.MemberEntityID WHERE t.TeamName = ? AND t.TeamType = 'Producer'
+                    """, name[..^"(Team)".Length].Trim())
+                : career.ExecuteScalar<double?>("""
+                    SELECT producing FROM bandmembers WHERE name = ?1
+                    UNION ALL SELECT ProducingSkill FROM Producers WHERE FirstName || ' ' || LastName = ?1 LIMIT 1
+                    """, name.Split('•')[0].Trim());
+            return (int)(skill ?? 50);
+        }
+        catch (Exception e)
+        {
+            Log.Error("[XamlManager] Error getting producer skill: " + e.Message);
+            return 50;
+        }
+    }
+
+    private static void BookSession(RecordingPopupViewModel session, int songId, Action<RecordingConfirmedEventArgs>? onConfirm, Action? onCancel) => Open("show Recording Popup", main =>
+    {
+        var overActivities = main.CurrentScreen is ActivitiesViewModel;
+        if (!overActivities) main.ClearScreenForDialog();
+        session.Initialize();
+        if (songId > 0) session.PreSelectSong(songId);
+        session.OnRecordingConfirmed += (_, recording) =>
+        {
+            main.ActiveDialog = null;
+            Log.Info($"[XamlManager] Recording confirmed: {recording.SelectedTracks.Count} tracks selected");
+            onConfirm?.Invoke(recording);
+            if (overActivities) CloseActivitiesView();
+            else XamlRoutineRunner.Start(TransitionToGameViewAfterUGUI());
+        };
+        session.OnCancelled += (_, _) =>
+        {
+            main.ActiveDialog = null;
+            onCancel?.Invoke();
+            if (!overActivities) SmartUITransition(UIMode.UGUI, "RecordingPopup-Cancel");
+        };
+        main.ActiveDialog = session;
+    });
+
+    /// <summary>The turn may go on, unless another dialog waits.</summary>
+    private static void CloseResults(MainViewModel main, string caller)
+    {
+        main.ActiveDialog = null;
+        var wasLast = main.NotifyDialogClosed();
+        UIMaster.buttonPressed = true;
+        Log.Info($"[XamlManager] {caller}: set buttonPressed = true");
+        if (wasLast) SmartUITransition(UIMode.UGUI, caller);
+    }
+
+    private static void ApplySamples(SampleSelectionViewModel samples, int songId)
+    {
+        if (!samples.HasAnySamples) return;
+        try
+        {
+            var result = samples.ApplySamplesToSong(songId);
+            Log.Info($"[XamlManager] Samples applied to song {songId}. Boosts - Singing: {result.SingingBoost}, IndieAppeal: {result.IndieAppealBoost}, UrbanAppeal: {result.UrbanAppealBoost}");
+        }
+        catch (Exception e)
+        {
+            Log.Error("[XamlManager] Error applying samples: " + e);
+        }
+    }
+}
