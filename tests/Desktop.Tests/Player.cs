@@ -56,7 +56,9 @@ public sealed class Player : IDisposable
     public void Type(string label, string text)
     {
         var field = Window.GetVisualDescendants().OfType<Field>().Last(field => field.IsEffectivelyVisible && field.Label == label);
-        Click(field.GetVisualDescendants().OfType<TextBox>().First());
+        var box = field.GetVisualDescendants().OfType<TextBox>().First();
+        Click(box);
+        box.SelectAll();
         Window.KeyTextInput(text);
         Rest();
     }
@@ -78,6 +80,20 @@ public sealed class Player : IDisposable
         Window.Save("waiting");
         var inTheWay = string.Join(", ", Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && IsCalled(button, what)).Select(button => Window.InputHitTest(Center(button))));
         throw new TimeoutException($"Waited in vain for {what}; see artifacts/screens/waiting.png. In its place: {inTheWay}. {string.Join('\n', Errors)}");
+    }
+
+    /// <summary>Lets days pass and answers what they bring, until this text is seen.</summary>
+    /// <param name="presses">Buttons to press beside the usual answers.</param>
+    public void PlayUntil(string text, params string[] presses)
+    {
+        while (!Sees(text))
+        {
+            Button? answer = null;
+            WaitFor(() => Sees(text) || (answer = Window.GetVisualDescendants().OfType<Button>().FirstOrDefault(button => IsAnswer(button, presses))) is not null, text);
+            if (answer is not null)
+                Click(answer);
+            Rest();
+        }
     }
 
     /// <summary>Until what moves has come to rest.</summary>
@@ -123,6 +139,9 @@ public sealed class Player : IDisposable
         Window.InputHitTest(Center(button)) is Visual hit && (hit == button || button.IsVisualAncestorOf(hit));
 
     private Point Center(Visual of) => of.TranslatePoint(new Point(of.Bounds.Width / 2, of.Bounds.Height / 2), Window) ?? default;
+
+    private bool IsAnswer(Button button, string[] presses) =>
+        button.IsEffectivelyVisible && (button.Classes.Contains("choiceRow") || button.Content is "OK" or "Continue" or "Yes" || presses.Contains(button.Content)) && IsInSight(button);
 
     private static bool IsCalled(Button button, string caption) =>
         AutomationProperties.GetName(button) == caption || button.Content?.ToString() == caption || (button as Row)?.Title == caption || (button as PickRow)?.Label == caption;

@@ -62,6 +62,7 @@ public partial class SampleItem : Observable
     };
 
     public string DisplayName => SourceSongTitle + " - " + SourceArtistName;
+    public string CostText => LicenseCost == 0 ? "Free" : $"${LicenseCost:N0}";
     public string PartTypeDisplay => SamplePart.Of(PartType).Name;
     public string PartTypeColor => ColorHex ?? "#6B7280";
     public string? StatBoostedDisplay => StatBoosted is null ? null : Capitals().Replace(StatBoosted, " $0").TrimStart();
@@ -100,9 +101,6 @@ public class SampleSlot : Observable
     public string DisplayLabel { get; set; } = "";
     public string StatBoosted { get; set; } = "";
     public string EmptyIconGlyph { get; set; } = "";
-
-    /// <summary>The part's icon.</summary>
-    public string Glyph => IconText.Read(EmptyIconGlyph);
 
     public bool IsFilled => Sample is not null;
     public bool IsEmpty => Sample is null;

@@ -8,7 +8,7 @@ public partial class UIMaster
     {
         Log.Info($"[UIMaster] ShowNewSongWritten: {title} - {message}");
         // The song's card lets the turn go on, or the message that says why there is no song.
-        XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata, () => buttonPressed = true);
+        XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata, () => buttonPressed = true, message);
     }
 
     public static void AddNewSong() => ShowNewSongWritten("", "");

@@ -4,10 +4,10 @@ namespace KEL;
 public partial class XamlManager
 {
     /// <summary>The wizard stores nothing: <paramref name="onConfirm"/> writes the song and answers with its id, or 0.</summary>
-    public static void ShowSongwritingPopup(Func<SongwritingMetadata, int> onConfirm, Action? onCancel = null) => Open("show Songwriting Popup", main =>
+    public static void ShowSongwritingPopup(Func<SongwritingMetadata, int> onConfirm, Action? onCancel = null, string idea = "") => Open("show Songwriting Popup", main =>
     {
         Log.Info("[XamlManager] ShowSongwritingPopup called");
-        var wizard = new SongwritingPopupViewModel();
+        var wizard = new SongwritingPopupViewModel { Idea = idea };
         wizard.Confirmed += (_, song) =>
         {
             main.ActiveDialog = null;

@@ -128,6 +128,7 @@ public sealed partial class RecordingPopupViewModel : ViewModelBase
     public string PreSelectedSongInfo { get; private set => SetProperty(ref field, value); } = "";
     public bool HasPreSelectedSong => PreSelectedSongInfo != "";
     public bool HasNoTracks => allTracks.Count == 0;
+    public bool HasSeveralTracks => allTracks.Count > 1;
     public bool HasManyTracks => allTracks.Count > 6;
 
     public int TotalCost
@@ -146,7 +147,7 @@ public sealed partial class RecordingPopupViewModel : ViewModelBase
     public string CompletionDisplay => $"Week {CompletionWeekNumber}";
 
     public string SelectedTracksDisplay => Selected.Count == 0 ? "No songs selected"
-        : Selected.Count == allTracks.Count ? $"All {Selected.Count} songs selected"
+        : Selected.Count > 1 && Selected.Count == allTracks.Count ? $"All {Selected.Count} songs selected"
         : string.Join(", ", Selected.Select(track => track.TrackName));
 
     public bool CanGoToNextPage => IsPage1Visible && Selected.Count > 0;
@@ -234,6 +235,7 @@ public sealed partial class RecordingPopupViewModel : ViewModelBase
         }
         FilterAvailableTracks();
         OnPropertyChanged(nameof(HasNoTracks));
+        OnPropertyChanged(nameof(HasSeveralTracks));
         OnPropertyChanged(nameof(HasManyTracks));
     }
 

@@ -10,7 +10,8 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
     public int ProducerID { get; init; }
 
     public string? Gender { get; init; }
-    public string QualityText => "Quality " + Quality;
+    public bool IsStudio { get; init; }
+    public string QualityText => (IsStudio ? "Quality " : "Skill ") + Quality;
     public string CostText => Cost == 0 ? "Free" : $"${Cost:N0}";
 
     private static DataService Career => GameManager.PlayerDataService;
@@ -22,7 +23,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         try
         {
             if (PersonalStudioManager.GetPlayerStudio() is { IsOwned: true } own)
-                studios.Add(new($"🏠 {own.StudioName} (Quality: {own.Quality}%) • FREE", own.StudioName, "Your own", own.Quality, 0));
+                studios.Add(new($"🏠 {own.StudioName} (Quality: {own.Quality}%) • FREE", own.StudioName, "Your own", own.Quality, 0) { IsStudio = true });
         }
         catch (Exception e)
         {
@@ -38,9 +39,9 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         {
             Log.Error("[RecordingPopupViewModel] Failed to load recording studios: " + e.Message);
             studios.AddRange([
-                new("🏠 Basic Studios • $500", "Basic Studios", "", 10, 500),
-                new("🎙️ Local Studio • $1,000", "Local Studio", "", 40, 1000),
-                new("🎵 Professional Studio • $2,500", "Professional Studio", "", 60, 2500),
+                new("🏠 Basic Studios • $500", "Basic Studios", "", 10, 500) { IsStudio = true },
+                new("🎙️ Local Studio • $1,000", "Local Studio", "", 40, 1000) { IsStudio = true },
+                new("🎵 Professional Studio • $2,500", "Professional Studio", "", 60, 2500) { IsStudio = true },
             ]);
         }
         return studios;
@@ -81,7 +82,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
             "Oceania" => "🇦🇺", "South Korea" => "🇰🇷", "Latin America" => "🌎", "Africa" => "🌍",
             _ => "•",
         };
-        return new($"{icon} {studio.studio} {flag} ${studio.cost:N0}", studio.studio ?? "", studio.location ?? "", studio.quality, studio.cost);
+        return new($"{icon} {studio.studio} {flag} ${studio.cost:N0}", studio.studio ?? "", studio.location ?? "", studio.quality, studio.cost) { IsStudio = true };
     }
 
     private static SessionChoice Met(Producer producer)

@@ -70,7 +70,6 @@ public sealed partial class SongwritingPopupViewModel
         {
             if (!SetProperty(ref field, value)) return;
             SelectionChanged();
-            OnPropertyChanged(nameof(ShowRequiredSkills));
             LoadRequiredSkills();
         }
     } = NoGenre;

@@ -14,7 +14,6 @@ public sealed partial class SongwritingPopupViewModel
     public bool LeadsToSamples => HasOwnedSamples && !SkipSamples;
     public ObservableCollection<SampleSlot> SelectedSampleSlots { get; } = [];
     public IReadOnlyList<SampleItem> BrowsableSamples { get; private set => SetProperty(ref field, value); } = [];
-    public bool IsSampleBrowserOpen { get; private set => SetProperty(ref field, value); }
 
     public bool SkipSamples
     {
@@ -22,7 +21,7 @@ public sealed partial class SongwritingPopupViewModel
         set
         {
             if (!SetProperty(ref skipSamples, value)) return;
-            foreach (var name in (string[])[nameof(LeadsToSamples), nameof(PagesToFill), nameof(IsBeforeSamples), nameof(IsLastPage)]) OnPropertyChanged(name);
+            foreach (var name in (string[])[nameof(LeadsToSamples), nameof(ShowsPageIndicator), nameof(PagesToFill), nameof(IsBeforeSamples), nameof(IsLastPage)]) OnPropertyChanged(name);
             Remember(SkipSamplesPrefsKey, value);
             if (value) EmptySlots();
         }
@@ -37,23 +36,11 @@ public sealed partial class SongwritingPopupViewModel
         }
     } = "";
 
-    private void OpenSampleBrowser()
-    {
-        FilterBrowsableSamples();
-        IsSampleBrowserOpen = true;
-    }
-
-    private void CloseSampleBrowser()
-    {
-        IsSampleBrowserOpen = false;
-        SampleSearchQuery = "";
-    }
-
     private void FilterBrowsableSamples() => BrowsableSamples = [.. SampleSelectionViewModel.OwnedSamples.Where(sample =>
         string.IsNullOrWhiteSpace(SampleSearchQuery)
         || $"{sample.SourceSongTitle}\n{sample.SourceArtistName}\n{sample.PartTypeDisplay}".Contains(SampleSearchQuery, StringComparison.InvariantCultureIgnoreCase))];
 
-    /// <summary>One sample from the browser takes the place of all others, in the lead.</summary>
+    /// <summary>A chosen sample takes the place of all others, in the lead.</summary>
     private void SelectBrowsedSample(object? parameter)
     {
         if (parameter is not SampleItem sample) return;
@@ -61,8 +48,7 @@ public sealed partial class SongwritingPopupViewModel
         SampleSelectionViewModel.Put(SampleSelectionViewModel.SampleSlots[0], sample);
         RefreshSelectedSampleSlots();
         SkipSamples = false;
-        if (currentPage == 1) CurrentPage = 2;
-        CloseSampleBrowser();
+        SampleSearchQuery = "";
     }
 
     private void RemoveSample(object? slot)

@@ -8,7 +8,18 @@ public sealed partial class SongwritingPopupViewModel
     private bool generateLyricsWithAI;
 
     public SongLengthOption SelectedSongLength { get; set => SetProperty(ref field, value); } = SongLengthOption.Medium;
-    public EnergyLevel SelectedEnergyLevel { get; set => SetProperty(ref field, value); } = EnergyLevel.Balanced;
+
+    public EnergyLevel SelectedEnergyLevel
+    {
+        get;
+        set
+        {
+            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(EnergySkillNote));
+        }
+    } = EnergyLevel.Balanced;
+
+    /// <summary>How well the writer handles the song's energy.</summary>
+    public string EnergySkillNote => $"{SelectedEnergyLevel} {GetStarRating(energySkills[(int)SelectedEnergyLevel]).PadRight(5, '☆')}";
 
     /// <summary>What the genre likes best; only shown, never chosen for the player.</summary>
     public EnergyLevel RecommendedEnergy { get; private set => SetProperty(ref field, value); } = EnergyLevel.Balanced;
@@ -83,5 +94,6 @@ public sealed partial class SongwritingPopupViewModel
             OnPropertyChanged("SongwriterSkill" + energy);
             OnPropertyChanged($"Skill{energy}Stars");
         }
+        OnPropertyChanged(nameof(EnergySkillNote));
     }
 }

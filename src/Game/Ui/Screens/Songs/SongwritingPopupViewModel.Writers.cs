@@ -17,8 +17,6 @@ public sealed partial class SongwritingPopupViewModel
     public ObservableCollection<SongwriterCandidateViewModel> SongwriterCandidates { get; } = [];
 
     public ObservableCollection<PieSliceViewModel> PieSlices { get; } = [];
-    public bool IsGenreRequirementsPanelVisible { get; set => SetProperty(ref field, value); }
-    public bool ShowRequiredSkills => IsChosen(SelectedGenre, NoGenre) && IsChosen(SelectedSongwriter, NoSongwriter);
     public SongwriterCandidateViewModel? SelectedSongwriterCandidate => SongwriterCandidates.FirstOrDefault(candidate => candidate.IsSelected);
 
     public string SelectedSongwriter
@@ -28,7 +26,6 @@ public sealed partial class SongwritingPopupViewModel
         {
             if (!SetProperty(ref field, value)) return;
             UpdateSongwriterStats();
-            OnPropertyChanged(nameof(ShowRequiredSkills));
             SelectionChanged();
         }
     } = NoSongwriter;
@@ -89,11 +86,6 @@ public sealed partial class SongwritingPopupViewModel
             required.CurrentValue = chosen.Skills[at];
             required.CountsForScore = chosen.IsMember || SongSkill.All[at].OfSongwriter is not null;
         }
-    }
-
-    private void ShowRequiredSkillsDialog()
-    {
-        if (ShowRequiredSkills) IsGenreRequirementsPanelVisible = !IsGenreRequirementsPanelVisible;
     }
 
     private void SelectSongwriterFromOverlay(object? parameter)

@@ -27,15 +27,11 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
         SelectSongLengthCommand = new DelegateCommand(SelectSongLength);
         SelectEnergyCommand = new DelegateCommand(SelectEnergy);
         SelectGenreCommand = new DelegateCommand(SelectGenre);
-        ShowRequiredSkillsCommand = new DelegateCommand(ShowRequiredSkillsDialog);
-        CloseGenreRequirementsCommand = new DelegateCommand(() => IsGenreRequirementsPanelVisible = false);
         SelectSongwriterFromOverlayCommand = new DelegateCommand(SelectSongwriterFromOverlay);
         ConfirmCommand = new DelegateCommand(ConfirmSelection);
         CancelCommand = new DelegateCommand(Cancel);
         NextPageCommand = new DelegateCommand(NextPage, () => CanGoToNextPage);
         PreviousPageCommand = new DelegateCommand(PreviousPage, () => CanGoToPreviousPage);
-        BrowseSamplesCommand = new DelegateCommand(OpenSampleBrowser);
-        CloseSampleBrowserCommand = new DelegateCommand(CloseSampleBrowser);
         SelectBrowsedSampleCommand = new DelegateCommand(SelectBrowsedSample);
         RemoveSampleCommand = new DelegateCommand(RemoveSample);
         BackCommand = new DelegateCommand(GoBack);
@@ -50,6 +46,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
         LoadGenres();
         LoadLastUsedTheme();
         LoadSongwriters();
+        FilterBrowsableSamples();
         if (defaults is null) Draw();
         else Take(defaults);
     }
@@ -57,6 +54,9 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
     public event EventHandler<SongwritingMetadataEventArgs>? Confirmed;
     public event EventHandler? Cancelled;
     public event EventHandler<string>? WarningRequested;
+
+    /// <summary>What the song began with; empty when the player sat down to write.</summary>
+    public string Idea { get; init; } = "";
 
     public int TotalPages => 3;
     public bool IsVisible { get; private set => SetProperty(ref field, value); }
@@ -77,6 +77,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
     public bool IsPage1Visible => currentPage == 0;
     public bool IsPage2Visible => currentPage == 1;
     public bool IsPage3Visible => currentPage == 2;
+    public bool ShowsPageIndicator => LeadsToSamples && Choice is null;
     public string PageIndicator => $"{Step} / {TotalPages}";
 
     /// <summary>The page, counted from 1.</summary>
@@ -102,8 +103,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
         private set
         {
             if (!SetProperty(ref field, value)) return;
-            OnPropertyChanged(nameof(Heading));
-            OnPropertyChanged(nameof(IsGenreSelectorOpen));
+            foreach (var name in (string[])[nameof(Heading), nameof(ShowsPageIndicator), nameof(IsGenreSelectorOpen)]) OnPropertyChanged(name);
         }
     }
 
@@ -114,15 +114,11 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
     public DelegateCommand SelectSongLengthCommand { get; }
     public DelegateCommand SelectEnergyCommand { get; }
     public DelegateCommand SelectGenreCommand { get; }
-    public DelegateCommand ShowRequiredSkillsCommand { get; }
-    public DelegateCommand CloseGenreRequirementsCommand { get; }
     public DelegateCommand SelectSongwriterFromOverlayCommand { get; }
     public DelegateCommand ConfirmCommand { get; }
     public DelegateCommand CancelCommand { get; }
     public DelegateCommand NextPageCommand { get; }
     public DelegateCommand PreviousPageCommand { get; }
-    public DelegateCommand BrowseSamplesCommand { get; }
-    public DelegateCommand CloseSampleBrowserCommand { get; }
     public DelegateCommand SelectBrowsedSampleCommand { get; }
     public DelegateCommand RemoveSampleCommand { get; }
 
@@ -185,7 +181,6 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
     private void GoBack()
     {
         if (Choice is not null) Choice = null;
-        else if (IsSampleBrowserOpen) CloseSampleBrowser();
         else if (CanGoToPreviousPage) PreviousPage();
         else Cancel();
     }

@@ -1,0 +1,112 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+
+public class SongRoadTests
+{
+    [AvaloniaFact]
+    public void AnIdeaBecomesARecordedSong()
+    {
+        using var player = NewCareer();
+        player.Press("Plan your week");
+        player.Press("Write Songs");
+        player.Press("Write Songs (solo)");
+        player.Press("1 Week");
+        player.PlayUntil("Write a song");
+        player.Window.Save("song-1-idea");
+        player.Press("Choose a writer");
+        player.Window.Save("song-2-writer");
+        player.Press("Write the song");
+        player.Window.Save("song-3-written");
+        player.Press("Record it next");
+
+        // The week may bring another idea.
+        player.PlayUntil("Book the studio", "Choose a writer", "Write the song", "Record it next");
+        player.Window.Save("song-4-session");
+        player.Press("Book the studio");
+        player.Window.Save("song-5-studio");
+        player.Press(((RecordingPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!).ConfirmText);
+        player.PlayUntil("RECORDING MIXER PRO");
+        player.Window.Save("song-6-mixer");
+        player.Press("Finish the mix");
+        player.Window.Save("song-7-recorded");
+        player.Press("Release it");
+        player.PlayUntil("New release");
+        player.Window.Save("song-8-release");
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>Long lists, used titles, samples and an empty purse.</summary>
+    [AvaloniaFact]
+    public void TheHundredthSongIsAsSmoothAsTheFirst()
+    {
+        using var player = NewCareer();
+        var save = GameManager.PlayerDataService;
+        for (var i = 1; i <= 60; i++)
+            save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, ThemeID, Lyrics, Melody, WrittenQuality, Recorded) VALUES (?, 1, ?, 'Pop', ?, ?, ?, ?, 0)", GameManager.bandName, "Draft " + i, i, i, 100 - i, 50);
+        save.Execute("UPDATE bandmembers SET lyrics = 64, melody = 55, songwriting = 42, singing = 58, dancing = 70, commercial = 80, popular = 50, producing = 60, indie = 30, skillHype = 75");
+        foreach (var (first, last, skill, favourite) in new[] { ("Ines", "Varga", 96, 1), ("Odette", "Lane", 61, 0), ("Tom", "Okafor", 35, 0) })
+            save.Execute("""
+                INSERT INTO Songwriters (FirstName, LastName, LyricsSkill, MelodySkill, SongwritingSkill, Commercial, Popular, hasMet, isFavorite, Gender) VALUES (?1, ?2, ?3, ?3, ?3, ?3, ?3, 1, ?4, 'Female')
+                """, first, last, skill, favourite);
+        save.Execute("INSERT INTO Teams (TeamName, TeamType) VALUES ('The Night Shift', 'Songwriter'), ('Nobody Yet', 'Songwriter')");
+        save.Execute("INSERT INTO TeamMembers (TeamID, MemberType, MemberEntityID) SELECT 1, 'Songwriter', SongwriterID FROM Songwriters");
+        save.Execute("INSERT INTO SampleLibrary (SampleName, InstrumentType, DateAcquired, SourceSongRowID, SourceSongTitle, SourceArtistName, PartType, StatBoosted, BoostAmount, LicenseCost, IsActiveLibrary) VALUES ('Beat', 'Beat', 1, 1, 'Paper Lanterns', 'Mara Quill', 'Beat', 'UrbanAppeal', 9, 300, 1)");
+
+        UIMaster.AddNewSong();
+        player.Press("Theme");
+        player.Window.Save("song-theme");
+        player.Press("Working Life");
+        player.Press("Genre");
+        player.Press("Pop");
+        player.Type("Title", "Draft 7");
+        player.Window.Save("song-used-title");
+        player.Press("Choose a writer");
+        player.Press("The Night Shift");
+        player.Window.Save("song-writers");
+        player.Press("Add samples");
+        player.Press("Paper Lanterns");
+        player.Window.Save("song-samples");
+        player.Press("Write the song");
+        Assert.True(player.Sees("You already have a record with this name."));
+        player.Press("OK");
+        player.Press("Another title");
+        player.Press("Choose a writer");
+        player.Press("Add samples");
+        player.Press("Write the song");
+        player.WaitFor(() => player.Sees("New song"), "the card");
+        var song = save.QueryFirstRecord<Songs>("SELECT * FROM Songs ORDER BY SongID DESC LIMIT 1")!;
+        Assert.Equal(("Team: The Night Shift", "Pop"), (song.SongwriterName, song.Genre));
+        Assert.Equal(song.SongID, save.ExecuteScalar<int>("SELECT SongID FROM SampleUsage"));
+
+        Attributes.money = 100;
+        player.Press("Record it next");
+        player.PlayUntil("Book the studio");
+        player.Press("Draft 60");
+        player.Press("Draft 59");
+        player.Window.Save("session-songs");
+        player.Press("Book the studio");
+        player.Window.Save("session-no-money");
+        Assert.True(player.Sees("Insufficient funds. You need $155 more to start recording."));
+        player.Press("Basic Studios");
+        player.Window.Save("session-studios");
+        player.Press("Dustin Labs");
+        player.Press("Back");
+        player.Press("Back");
+        player.WaitFor(() => player.Sees("Plan your week"), "home");
+        Assert.Empty(player.Errors);
+    }
+
+    private static Player NewCareer()
+    {
+        var player = new Player();
+        player.Press("Create New Save");
+        player.Press("Continue");
+        player.Type("First name", "Mara");
+        player.Type("Last name", "Quill");
+        player.Press("Continue");
+        player.Press("Continue");
+        player.WaitFor(() => GameManager.isGameActive, "the career");
+        return player;
+    }
+}
