@@ -104,7 +104,7 @@ public sealed class RecordingResultsViewModel : ViewModelBase
 
     private void Release()
     {
-        NextStep.AfterTurn(XamlManager.ShowReleaseWizardPopup);
+        AfterTurn.Do(XamlManager.ShowReleaseWizardPopup);
         Close();
     }
 

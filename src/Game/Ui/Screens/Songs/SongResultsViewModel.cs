@@ -77,7 +77,7 @@ public sealed class SongResultsViewModel : ViewModelBase
 
     private void Record()
     {
-        NextStep.AfterTurn(() => XamlManager.ShowRecordingPopup(song.SongTitle, song.SongId));
+        AfterTurn.Do(() => XamlManager.ShowRecordingPopup(song.SongTitle, song.SongId));
         Close();
     }
 

@@ -3,12 +3,12 @@ using System.Collections;
 namespace KEL;
 
 /// <summary>What the player wants to do next, once the running turn and its screens are done.</summary>
-public static class NextStep
+public static class AfterTurn
 {
     private static Routine? waiting;
 
     /// <summary>The last wish counts. It goes with its career.</summary>
-    public static void AfterTurn(Action open)
+    public static void Do(Action open)
     {
         waiting?.Stop();
         waiting = XamlRoutineRunner.Start(Open(open, GameManager.PlayerDataService));
