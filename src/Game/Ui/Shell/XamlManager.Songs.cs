@@ -53,8 +53,8 @@ public partial class XamlManager
     public static void ShowRecordingMixerFromItem() => Open("show Recording Mixer", main =>
     {
         Log.Info("[XamlManager] ShowRecordingMixerFromItem called");
-        var studio = GameManager.PreMenuVariable2 is { Length: > 0 } place ? place : "Unknown Studio";
-        var producer = GameManager.PreMenuVariable3 is { Length: > 0 } name ? name : "Unknown Producer";
+        var studio = GameManager.preMenuVariable2 is { Length: > 0 } place ? place : "Unknown Studio";
+        var producer = GameManager.preMenuVariable3 is { Length: > 0 } name ? name : "Unknown Producer";
         var mixer = new RecordingMixerViewModel();
         mixer.Initialize(studio, producer, GetProducerSkill(producer), GameManager._Item?.tVar ?? 50);
         mixer.OnMixingComplete += (_, mix) =>

@@ -11,7 +11,7 @@ public sealed partial class RecordingPopupViewModel
             return;
         }
         var format = string.IsNullOrEmpty(Format) ? GeneralRecording : Format;
-        GameManager.ReleaseTempData = new ReleaseTempData
+        GameManager.releaseTempData = new ReleaseTempData
         {
             ReleaseType = format,
             StudioName = studio.Name,
@@ -23,7 +23,7 @@ public sealed partial class RecordingPopupViewModel
             TrackOrders = songs.Select((song, at) => (song.SongID, at)).ToDictionary(entry => entry.SongID, entry => entry.at + 1),
         };
         MarkSongs(songs, producer);
-        (GameManager.PreMenuVariable1, GameManager.PreMenuVariable2, GameManager.PreMenuVariable3) = (format, studio.Name, producer.Name);
+        (GameManager.preMenuVariable1, GameManager.preMenuVariable2, GameManager.preMenuVariable3) = (format, studio.Name, producer.Name);
 
         UIMaster.ResumeGame();
         UIMaster.ClearActiveItem();
