@@ -39,7 +39,7 @@ internal sealed class MarketHistory
     {
         Rand.Seed(seed);
         Log.Written += (level, line) => { if (level != LogLevel.Info) Console.Error.WriteLine(line); };
-        foreach (var table in tables) Save.Execute($"DELETE FROM {table}");
+        foreach (var table in tables) Save.Execute($"DELETE FROM {table}; DELETE FROM sqlite_sequence WHERE name = '{table}' COLLATE NOCASE");
         ThemesManager.OnStartGame();
 
         int[] years = [-1, 0];
@@ -121,7 +121,7 @@ internal sealed class MarketHistory
             Save.Execute($"""
                 INSERT INTO songstoplaylists (songId, playlistId, isPlayerCreated, isPlayerSong, playlistScore, weekCount)
                 SELECT SongID, ?, 0, 0, MAX(1, CAST(RecordedQuality AS INTEGER) + ABS(RANDOM()) % 31 - 15) AS score, MIN(Weeks, ABS(RANDOM()) % 8)
-                FROM Songs WHERE Single = 1 AND Released = 1 AND Weeks < 12 AND Genre IN ({string.Join(", ", genres[list.style ?? ""])}) ORDER BY score DESC LIMIT ?
+                FROM Songs WHERE Single = 1 AND Released = 1 AND Weeks < 26 AND Genre IN ({string.Join(", ", genres[list.style ?? ""])}) ORDER BY score DESC LIMIT ?
                 """, list.recId, list.maxSongs);
         }
     }
