@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace KEL.Tests;
 
 public sealed class OutcomeTests : IDisposable
@@ -36,6 +34,15 @@ public sealed class OutcomeTests : IDisposable
 
         Assert.Equal("Cash [color=#EF4444]-100[/color]\nHappiness [color=#22C55E]+5[/color]\nProducer Popularity [color=#22C55E]+4[/color]",
             EventCardDialogViewModel.GetEffectsText(outcome));
+    }
+
+    [Fact]
+    public void EveryShippedEffectIsKnown()
+    {
+        string[] carried = ["AffectsOneRegion", "gender", "Pose"];
+        var effects = Save.Query<GameEvent>("SELECT * FROM GameEvents").SelectMany(card => GameEventsManager.ReadOptions(card.Options))
+            .SelectMany(option => new[] { option.positiveOutcome, option.negativeOutcome }.OfType<Outcome>().SelectMany(outcome => OutcomesManager.ParseOutcome(outcome, option).effects.Keys));
+        Assert.Equal([], effects.Distinct().Except(carried).Where(effect => !OutcomesManager.CanApply(effect)));
     }
 
     [Fact]

@@ -30,15 +30,11 @@ public static partial class GameEventsManager
         Log.Info($"Event {card.EventName} triggered successfully with a {card.TriggerPercentage}% chance.");
     }
 
-    public static List<GameEvent> GetPersistentEvents() => GetPersistentEvents(out _);
-
     /// <summary>What earlier choices lead to comes first; else the card that fits the week best.</summary>
-    public static List<GameEvent> GetPersistentEvents(out bool chainedOpportunity)
+    public static List<GameEvent> GetPersistentEvents()
     {
         var checks = GetStateChecks();
-        var chained = GetChainedEvents();
-        chainedOpportunity = chained.Count > 0;
-        return chainedOpportunity ? chained : GetWeeklyEvent(checks);
+        return GetChainedEvents() is { Count: > 0 } chained ? chained : GetWeeklyEvent(checks);
     }
 
     /// <summary>The cards of due chains. A chain whose card isn't there waits for the next week.</summary>

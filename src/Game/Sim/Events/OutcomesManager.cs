@@ -46,6 +46,8 @@ public static partial class OutcomesManager
         if (!string.IsNullOrEmpty(outcome.FollowUpText)) outcome.FollowUpText = Fill(outcome.FollowUpText);
     }
 
+    public static bool CanApply(string effectType) => effectHandlers.ContainsKey(effectType);
+
     /// <summary>Whether the effect changed anything.</summary>
     public static bool ApplyEffect(EffectData effectData)
     {

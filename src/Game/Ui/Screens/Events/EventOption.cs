@@ -1,15 +1,12 @@
-using System.ComponentModel;
 using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace KEL;
 
 /// <summary>One choice on an event card.</summary>
-public sealed partial class EventOption : INotifyPropertyChanged
+public sealed partial class EventOption
 {
-    private static readonly (string Word, string Icon)[] careerIcons = [("songwriter", "🎵"), ("producer", "🎚️"), ("artist", "🎤")];
-
-    public event PropertyChangedEventHandler? PropertyChanged;
+    private static readonly (string Word, string Icon)[] careerIcons = [("songwriter", "🎵"), ("producer", "🎚️"), ("artist", "🎤"), ("triple threat", "🎭")];
 
     public required GameOption OriginalGameOption { get; init; }
 
@@ -19,28 +16,22 @@ public sealed partial class EventOption : INotifyPropertyChanged
     public required int OriginalIndex { get; init; }
     public required Action<EventOption> OnSelect { get; init; }
     public required string Text { get; init; }
-
-    /// <summary>An emoji. A choice that names a career has that career's.</summary>
-    public string? DecodedCardIcon => IsEntity(OriginalGameOption.cardIcon)
-        ? CareerIcon ?? DecodeHtmlEntity(OriginalGameOption.cardIcon ?? "")
-        : OriginalGameOption.cardIcon;
-
-    public bool IsCardOption => !string.IsNullOrEmpty(DecodedCardIcon);
-    public string? CardSubtitle { get; set => Change(ref field, value, nameof(CardSubtitle)); }
-    public string? CardDescription { get; set => Change(ref field, value, nameof(CardDescription)); }
+    public string? CardSubtitle { get; set; }
+    public string? CardDescription { get; set; }
     public required Paint CardIconBackground { get; init; }
 
-    private string? CareerIcon
+    /// <summary>An emoji, or empty. A choice that names a career has that career's.</summary>
+    public string DecodedCardIcon
     {
         get
         {
-            var label = Text.ToLowerInvariant();
-            var icon = Array.Find(careerIcons, career => label.Contains(career.Word)).Icon;
-            return icon ?? (label.Contains("triple threat") && !string.IsNullOrEmpty(OriginalGameOption.cardIcon) ? "🎭" : null);
+            var icon = OriginalGameOption.cardIcon ?? "";
+            if (icon != "" && !icon.Contains("&#")) return icon;
+            return Array.Find(careerIcons, career => Text.Contains(career.Word, StringComparison.OrdinalIgnoreCase)).Icon ?? DecodeHtmlEntity(icon);
         }
     }
 
-    private static bool IsEntity(string? icon) => string.IsNullOrEmpty(icon) || icon.Contains("&#");
+    public bool IsCardOption => DecodedCardIcon != "";
 
     private static string DecodeHtmlEntity(string icon) => Entity().Replace(icon, match =>
     {
@@ -51,11 +42,4 @@ public sealed partial class EventOption : INotifyPropertyChanged
 
     [GeneratedRegex(@"&#x([0-9A-Fa-f]+);|&#(\d+);")]
     private static partial Regex Entity();
-
-    private void Change(ref string? field, string? value, string name)
-    {
-        if (field == value) return;
-        field = value;
-        PropertyChanged?.Invoke(this, new PropertyChangedEventArgs(name));
-    }
 }
