@@ -141,17 +141,17 @@ internal static class Materials
             float arm = sex == 'm' ? 160 : 132;
             foreach (var (name, shader, size, x, y) in new[]
             {
-                ("ChestWings", "OnChest Wings", 78f, 0f, 1236f), ("ChestHeart", "OnChest Heart", 20f, 52f, 1216f), ("ChestRose", "OnChest Rose", 27f, -56f, 1214f),
-                ("FaceStar", "OnFace Star", 8.5f, 70f, -46f), ("FaceDots", "OnFace Dots", 9f, -68f, -44f), ("FaceBolt", "OnFace Bolt", 11f, 62f, 44f),
-            }) yield return Of(sex + name, "Tattoo " + shader, "2B2A48", x: size, y: x, z: y, outline: false);
+                ("Chest_Wings", "OnChest Wings", 78f, 0f, 1236f), ("Chest_Heart", "OnChest Heart", 20f, 52f, 1216f), ("Chest_Rose", "OnChest Rose", 27f, -56f, 1214f),
+                ("Face_Star", "OnFace Star", 8.5f, 70f, -46f), ("Face_Dots", "OnFace Dots", 9f, -68f, -44f), ("Face_Bolt", "OnFace Bolt", 11f, 62f, 44f),
+            }) yield return Of($"{sex}_{name}", "Tattoo " + shader, "2B2A48", x: size, y: x, z: y, outline: false);
             foreach (string side in new[] { "Left", "Right" })
             {
                 foreach (var (name, shader, size, along) in new[]
                 {
-                    ("ArmBand", "Round Band", 30f, 96f), ("ArmSkull", "Skull", 25f, 70f), ("ArmRose", "Rose", 25f, 300f), ("ArmMoon", "Moon", 20f, 160f),
-                }) yield return Of(sex + side + name, $"Tattoo On{side} {shader}", "2B2A48", x: size, z: along, w: arm, outline: false);
-                foreach (var (name, shader, size, along) in new[] { ("HandStar", "Star", 14f, 486f), ("HandHeart", "Heart", 12f, 486f) })
-                    yield return Of(sex + side + name, $"Tattoo On{side} {shader}", "2B2A48", x: size, z: along, w: arm, outline: false);
+                    ("Arm_Band", "Round Band", 30f, 96f), ("Arm_Skull", "Skull", 25f, 70f), ("Arm_Rose", "Rose", 25f, 300f), ("Arm_Moon", "Moon", 20f, 160f),
+                }) yield return Of($"{sex}_{side}{name}", $"Tattoo On{side} {shader}", "2B2A48", x: size, z: along, w: arm, outline: false);
+                foreach (var (name, shader, size, along) in new[] { ("Hand_Star", "Star", 14f, 486f), ("Hand_Heart", "Heart", 12f, 486f) })
+                    yield return Of($"{sex}_{side}{name}", $"Tattoo On{side} {shader}", "2B2A48", x: size, z: along, w: arm, outline: false);
             }
         }
     }

@@ -14,6 +14,8 @@
     vec3 outward = normalize(home - vec3(0.0, 1510.0, 6.0));
     float strand = smoothstep(0.05, 0.02, abs(own.z - 0.36)) + smoothstep(0.05, 0.02, abs(own.z - 0.70));
     base *= 1.0 - 0.16 * strand * step(0.004, own.w);
+    float combed = step(own.w, 0.002) * step(0.99, own.z) * smoothstep(0.99, 0.90, outward.y);
+    base *= 1.0 - 0.13 * combed * smoothstep(0.09, 0.03, abs(fract(atan(outward.x, outward.z) * 8.0) - 0.5));
     tone2 = vec3(0.58, 0.44, 0.62);
     tone3 = vec3(0.40, 0.28, 0.46);
     float band = dot(outward, normalize(vec3(0.0, 1.0, 0.0) + 0.3 * view_home));

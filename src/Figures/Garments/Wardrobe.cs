@@ -61,10 +61,11 @@ internal static class Wardrobe
         yield return new("SantaHat", Any, HeadWear.Santa, "Default") { Layer = Hat, Shadow = false, Presses = "UnderHat" };
         yield return new("Glasses4", Any, HeadWear.Glasses, "BasicBlack") { Layer = Low, Shadow = false };
         yield return new("popHeadset", Any, HeadWear.Headset, "BasicBlack") { Layer = 0.012f, Shadow = false };
-        yield return new("microphoneL", Any, () => Instruments.Hand(true), "MicGrip", "Silver");
-        yield return new("microphoneR", Any, () => Instruments.Hand(false), "MicGrip", "Silver");
-        yield return new("micstand", Any, () => Instruments.Stand(false), "MicGrip", "Silver") { Shadow = false };
-        yield return new("micstandEmpty", Any, () => Instruments.Stand(true), "MicGrip") { Shadow = false };
+        // A small m in front would keep them from women: accessories are told apart by it.
+        yield return new("MicrophoneL", Any, () => Instruments.Hand(true), "MicGrip", "Silver");
+        yield return new("MicrophoneR", Any, () => Instruments.Hand(false), "MicGrip", "Silver");
+        yield return new("MicStand", Any, () => Instruments.Stand(false), "MicGrip", "Silver") { Shadow = false };
+        yield return new("MicStandEmpty", Any, () => Instruments.Stand(true), "MicGrip") { Shadow = false };
         yield return new("bassGuitar", Any, Instruments.Bass, "BassBody", "BassNeck", "Silver") { Layer = 0.020f };
         yield return Of(true, "guitarStrapsM", 0.018f, () => Instruments.Strap(true), "BlackBelt");
         yield return Of(false, "guitarStrapsF", 0.018f, () => Instruments.Strap(false), "BlackBelt");

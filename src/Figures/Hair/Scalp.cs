@@ -59,7 +59,8 @@ internal static class Scalp
         shape = shape.Cut(p => Grows(p, lower + 1.5f));
         for (int i = 0; i < shape.Points.Count; i++)
         {
-            shape.Detail[i] = Vector2.Zero;
+            // Combed from the crown: the material draws fine lines where it finds this pair.
+            shape.Detail[i] = Vector2.UnitX;
             shape.Light[i] = 1;
         }
         return shape;

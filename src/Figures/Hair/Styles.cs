@@ -29,13 +29,13 @@ internal static class Styles
                 float length = c.Length * Mix(c.Front, 1, Step(0, 0.5f, u)) * (layer == 0 ? 1 : c.Shorter) * (1 - c.Ragged * random.NextSingle());
                 var path = new List<Vector3>
                 {
-                    Turned(Mix(2, 120, u) - shift, Mix(42, 88, MathF.Sqrt(u)), lift - 13 - 5 * layer),
-                    Turned(Mix(20, 150, u) - shift * 0.5f, Mix(48, 64, u), lift),
-                    Scalp.At(Mix(44, 168, u), Mix(34, 38, u), lift + 2),
+                    Turned(Mix(2, 120, u) - shift, Mix(39, 88, MathF.Sqrt(u)), lift - 13 - 5 * layer),
+                    Turned(Mix(20, 150, u) - shift * 0.5f, Mix(41, 64, u), lift),
+                    Scalp.At(Mix(44, 168, u), Mix(29, 38, u), lift + 2),
                     Scalp.At(Mix(63, 177, u), 6, lift + 2),
                 };
                 Hang(path, Mix(66, 178, u), c.Radius + 5 * layer, length, c.Wave, c.Flip, u * 5 + layer);
-                s.Lock(path, new(c.Width * (0.9f + 0.25f * random.NextSingle()), 11, c.Point));
+                s.Lock(path, new(c.Width * (0.9f + 0.25f * random.NextSingle()), 11, c.Point, Spacing: c.Wave > 0 ? 17 : 24));
             }
     }
 
@@ -287,9 +287,9 @@ internal static class Styles
                     float lift = 8 + radius + 9 * layer;
                     var path = new List<Vector3>
                     {
-                        Scalp.At(Mix(2, 120, u), Mix(42, 88, MathF.Sqrt(u)), lift - 9),
-                        Scalp.At(Mix(24, 150, u), Mix(47, 62, u), lift),
-                        Scalp.At(Mix(46, 168, u), Mix(34, 36, u), lift),
+                        Scalp.At(Mix(2, 120, u), Mix(39, 88, MathF.Sqrt(u)), lift - 9),
+                        Scalp.At(Mix(24, 150, u), Mix(41, 62, u), lift),
+                        Scalp.At(Mix(46, 168, u), Mix(29, 36, u), lift),
                         Scalp.At(Mix(64, 177, u), 6, lift),
                     };
                     Hang(path, Mix(67, 178, u), spread + 6 * layer, length * Mix(front, 1, Step(0, 0.4f, u)) * (layer == 0 ? 1 : 0.86f) * (0.9f + 0.2f * random.NextSingle()));
@@ -311,9 +311,9 @@ internal static class Styles
                     if (u > 1) continue;
                     var path = new List<Vector3>
                     {
-                        Scalp.At(Mix(4, 120, u), Mix(44, 88, MathF.Sqrt(u)), 4),
-                        Scalp.At(Mix(24, 150, u), Mix(50, 62, u), 17 + 8 * layer),
-                        Scalp.At(Mix(48, 168, u), Mix(34, 36, u), 20 + 8 * layer),
+                        Scalp.At(Mix(4, 120, u), Mix(40, 88, MathF.Sqrt(u)), 4),
+                        Scalp.At(Mix(24, 150, u), Mix(43, 62, u), 17 + 8 * layer),
+                        Scalp.At(Mix(48, 168, u), Mix(29, 36, u), 20 + 8 * layer),
                         Scalp.At(Mix(65, 177, u), 6, 21 + 8 * layer),
                     };
                     Hang(path, Mix(68, 178, u), 136 + 8 * layer, length * (layer == 0 ? 1 : 0.7f));
