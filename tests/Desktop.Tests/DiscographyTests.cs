@@ -52,6 +52,15 @@ public class DiscographyTests
         player.Press("Nothing Is Far");
         player.Rest();
         player.Window.Save("release-album");
+        player.Press("Week by week");
+        player.Window.Save("release-weeks");
+        player.Press("Streams");
+        player.Press("USA");
+        player.Window.Save("release-weeks-streams");
+        player.Press("All weeks");
+        player.Window.Save("release-weeks-table");
+        player.Press("Back");
+        player.Press("Back");
         player.Press("Tracks");
         player.Window.Save("release-album-tracks");
         player.Press("Details");
@@ -64,6 +73,10 @@ public class DiscographyTests
         player.Press("Change price");
         player.Window.Save("store-price");
         player.Press("Cancel");
+        XamlManager.NavigateToZeroRiziCharts();
+        player.Press("Your chart history");
+        player.Window.Save("chart-history");
+        Assert.True(player.Sees("Cold Coffee Summer"));
         Assert.Empty(player.Errors);
     }
 

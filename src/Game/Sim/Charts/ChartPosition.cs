@@ -10,6 +10,9 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
     /// <summary>The nine regions, then the world with and without the USA.</summary>
     public static readonly string[] Scopes = [.. Regions.Codes, Global, GlobalExcUSA];
 
+    /// <summary>What players read.</summary>
+    public static string NameOf(string scope) => scope == GlobalExcUSA ? "Global Excl. USA" : Regions.Name(scope);
+
     public static ChartPosition OfDisc(string scope) => new(scope, "ChartTW" + scope, "ChartLW" + scope, "ChartPeak" + scope, "PeakWks" + scope, "ChartWk" + scope);
     public static ChartPosition OfTrack(string scope) => new(scope, "TrackTW" + scope, "TrackLW" + scope, "TrackPeak" + scope, "PeakWks" + scope, "TrackWk" + scope);
     public static ChartPosition OfStreams(string region) => new(region, "ChartTW" + region, "ChartLW" + region, "ChartPeak" + region, "ChartPeakWks" + region, "ChartWk" + region);

@@ -16,7 +16,8 @@ public partial class Item
             ("week.seasonsEnd", ThemesManager.CheckForSeasonalTrendsEnding),
             ("week.releaseApprovals", CheckReleaseApprovals),
             ("week.streamingMonth", RuveverivWrapped.AddCurrentMonthStreams),
-            ("week.listeners", () => CheckMilestone(listenersBefore, Releases.getMonthlyListeners(GameManager.bandName)))
+            ("week.listeners", () => CheckMilestone(listenersBefore, Releases.getMonthlyListeners(GameManager.bandName))),
+            ("week.chartPositions", SalesUploader.QueueChartPositionsForUpload)
         ];
         foreach (var (name, work) in steps)
         {

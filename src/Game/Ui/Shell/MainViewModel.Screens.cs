@@ -14,4 +14,18 @@ public partial class MainViewModel
         Log.Info("[MainViewModel] Navigating to ZeroRizi charts");
         CurrentScreen = new ZeroRiziChartsViewModel(this);
     }
+
+    /// <summary>Every release of the player that ever charted.</summary>
+    public void NavigateToChartHistory()
+    {
+        Log.Info("[MainViewModel] Navigating to chart history");
+        CurrentScreen = new ChartHistoryViewModel(this);
+    }
+
+    /// <summary>One release, week by week.</summary>
+    public void NavigateToPlayerChartHistory(int discId)
+    {
+        Log.Info("[MainViewModel] Navigating to the chart history of release " + discId);
+        CurrentScreen = new PlayerChartHistoryViewModel(this, discId);
+    }
 }

@@ -7,6 +7,7 @@ public partial class XamlManager
 {
     public static void NavigateToActivities() => Open("navigate to Activities", main => main.NavigateToActivities());
     public static void NavigateToZeroRiziCharts() => Open("navigate to ZeroRizi charts", main => main.NavigateToZeroRiziCharts());
+    public static void NavigateToPlayerChartHistory(int discId) => Open("navigate to the chart history of a release", main => main.NavigateToPlayerChartHistory(discId));
     public static void ShowGameSettingsDialog() => Open("show Game Settings dialog", main => main.ShowGameSettingsDialog());
 
     public static void ShowArtistFeatureRequestDialog(int inviteRowId) => Open("show feature request dialog", main => main.ShowArtistFeatureRequestDialog(inviteRowId));
@@ -58,7 +59,6 @@ public partial class XamlManager
     [Later] public static void NavigateToCreateLabel() { }
     [Later] public static void NavigateToLabelHub() { }
     [Later] public static void NavigateToMarketplace() { }
-    [Later] public static void NavigateToPlayerChartHistory(int discId) { }
     [Later] public static void NavigateToSongsCatalog() { }
     [Later] public static void NavigateToZorezOruzi() { }
     [Later] public static void ShowPersonalStudioManagement() { }

@@ -21,7 +21,7 @@ public sealed class ChartStanding
     public int WeeksAtPeak { get; set; }
 
     public RankMove Move => new(Position, LastWeek);
-    public string Chart => Scope switch { ChartPosition.Global => "World", ChartPosition.GlobalExcUSA => "World excl. USA", _ => Regions.Name(Scope) };
+    public string Chart => ChartPosition.NameOf(Scope);
 
     /// <summary>The release on all eleven charts.</summary>
     public static List<ChartStanding> Of(int discId) => GameManager.PlayerDataService.Query<ChartStanding>(ofAll, discId);

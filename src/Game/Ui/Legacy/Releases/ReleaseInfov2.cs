@@ -75,7 +75,7 @@ public sealed partial class ReleaseInfov2 : SceneComponent
         SalesList = new SalesAdapter(SalesGroup);
         SongsList = new SongsAdapter(nameof(SongsList), TracklistGroup);
         AddTexts();
-        ChartHistoryButton = new UiButton(nameof(ChartHistoryButton), SalesGroup) { Text = "Week by week", Active = !LaterAttribute.Marks(XamlManager.NavigateToPlayerChartHistory) };
+        ChartHistoryButton = new UiButton(nameof(ChartHistoryButton), SalesGroup) { Text = "Week by week" };
         ChartHistoryButton.Clicked.Add(ShowChartAnalytics);
         Close = new UiButton(nameof(Close), Object);
         Close.Clicked.Add(Hide);

@@ -2,7 +2,7 @@ namespace KEL;
 
 /// <summary>By how many places a chart entry moved in a week.</summary>
 /// <param name="Before">0 for a new entry.</param>
-public readonly record struct RankMove(int Now, int Before)
+public sealed record RankMove(int Now, int Before)
 {
     public bool IsNew => Before == 0;
     public bool Rises => !IsNew && Now < Before;

@@ -20,6 +20,7 @@ public sealed partial class ZeroRiziChartsViewModel : ViewModelBase
     {
         _main = main;
         BackCommand = new RelayCommand(OnBack);
+        ChartHistoryCommand = new RelayCommand(() => _main?.NavigateToChartHistory());
         PreviousAreaCommand = new RelayCommand(() => ShowArea((_currentAreaIndex + _areas.Length - 1) % _areas.Length));
         NextAreaCommand = new RelayCommand(() => ShowArea((_currentAreaIndex + 1) % _areas.Length));
         PreviousChartTypeCommand = new RelayCommand(() => ShowChartType((CurrentType + ChartTypes.Length - 1) % ChartTypes.Length));
@@ -33,6 +34,7 @@ public sealed partial class ZeroRiziChartsViewModel : ViewModelBase
     public event EventHandler? Closed;
 
     public ICommand BackCommand { get; }
+    public ICommand ChartHistoryCommand { get; }
     public ICommand PreviousAreaCommand { get; }
     public ICommand NextAreaCommand { get; }
     public ICommand PreviousChartTypeCommand { get; }

@@ -1,0 +1,65 @@
+namespace KEL.Desktop;
+
+using System.Globalization;
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Controls.Documents;
+using Avalonia.Media;
+using KEL;
+
+/// <summary>Draws a line chart as wide as its room.</summary>
+public class LineChartView : Control
+{
+    public static readonly StyledProperty<LineChart?> ChartProperty = AvaloniaProperty.Register<LineChartView, LineChart?>(nameof(Chart));
+
+    static LineChartView()
+    {
+        AffectsRender<LineChartView>(ChartProperty);
+        AffectsMeasure<LineChartView>(ChartProperty);
+    }
+
+    public LineChart? Chart { get => GetValue(ChartProperty); set => SetValue(ChartProperty, value); }
+
+    protected override Size MeasureOverride(Size room) => Chart is null ? default : new Size(room.Width, Chart.Height * Scale(room.Width));
+
+    public override void Render(DrawingContext context)
+    {
+        if (Chart is not { } chart)
+            return;
+        using var scaled = context.PushTransform(Matrix.CreateScale(Scale(Bounds.Width), Scale(Bounds.Width)));
+        foreach (var line in chart.Lines)
+            context.DrawLine(new Pen(BrushOf(line.Color, line.Opacity), line.Thickness, DashesOf(line.DashArray), PenLineCap.Round), new Point(line.X1, line.Y1), new Point(line.X2, line.Y2));
+        foreach (var point in chart.Points)
+            DrawMarker(context, point);
+        var letters = new Typeface(TextElement.GetFontFamily(this));
+        foreach (var label in chart.Labels)
+            context.DrawText(new FormattedText(label.Text, CultureInfo.InvariantCulture, FlowDirection.LeftToRight, letters, 10, Look.Brush("Muted")), new Point(label.X, label.Y));
+    }
+
+    private double Scale(double width) => width / Chart!.Width;
+
+    private static void DrawMarker(DrawingContext context, ChartPointViewModel point)
+    {
+        var (place, half, hue) = (new Point(point.X, point.Y), point.Size / 2, point.Series.Color);
+        if (point.Glows)
+            context.DrawEllipse(BrushOf(hue, point.Series.IsFocus ? 0.4 : 0.2), null, place, half + 4, half + 4);
+        var fill = point.Series.IsFocus ? BrushOf(hue, 1) : Look.Brush("Surface");
+        var edge = point.Series.IsFocus ? new Pen(Look.Brush("Text"), 2) : new Pen(BrushOf(hue, 0.8), 1.5);
+        if (point.Series.Marker == MarkerType.Circle)
+            context.DrawEllipse(fill, edge, place, half, half);
+        else
+            context.DrawGeometry(fill, edge, new PolylineGeometry(Corners(point.Series.Marker, half).Select(corner => place + corner), isFilled: true));
+    }
+
+    private static Point[] Corners(MarkerType marker, double half) => marker switch
+    {
+        MarkerType.Square => [new(-half, -half), new(half, -half), new(half, half), new(-half, half), new(-half, -half)],
+        MarkerType.Triangle => [new(0, -half), new(half, half), new(-half, half), new(0, -half)],
+        _ => [new(0, -half), new(half, 0), new(0, half), new(-half, 0), new(0, -half)],
+    };
+
+    private static SolidColorBrush BrushOf(string color, double opacity) => new(Color.Parse(color), opacity);
+
+    private static DashStyle? DashesOf(string? dashes) =>
+        dashes is null ? null : new DashStyle(dashes.Split(',').Select(part => double.Parse(part, CultureInfo.InvariantCulture)), 0);
+}

@@ -1,0 +1,120 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>A line chart by week, laid out in units of its own: a view only has to draw it.</summary>
+public sealed class LineChart
+{
+    public const double Left = 48, Top = 55, Foot = 40;
+
+    private const int ValueLabels = 6;
+    private static readonly double[] rowShares = [0.2, 0.4, 0.6, 0.8], columnShares = [0.25, 0.5, 0.75];
+
+    private readonly List<ChartLineViewModel> lines = [];
+    private readonly List<ChartPointViewModel> points = [];
+    private readonly List<ChartLabelViewModel> labels = [];
+    private readonly double width, height, least, most;
+    private readonly bool isRanks;
+
+    /// <param name="isRanks">Places of a chart: the first one stands on top.</param>
+    public LineChart(IReadOnlyList<ChartSeries> series, double width, double height, bool isRanks)
+    {
+        (this.width, this.height, this.isRanks) = (width, height, isRanks);
+        var weeks = series.SelectMany(line => line.Points).Select(point => point.Week).Distinct().Order().ToList();
+        if (weeks.Count < 2) return;
+
+        (least, most) = Range([.. series.SelectMany(line => line.Points).Select(point => point.Value)], isRanks);
+        AddGrid();
+        AddValueLabels();
+        AddWeekLabels(weeks);
+        foreach (var line in series.OrderBy(line => line.IsFocus)) Add(line, weeks);
+    }
+
+    public double Width => Left + width + Left / 2;
+    public double Height => Top + height + Foot;
+
+    /// <summary>With less than two weeks there is nothing to draw.</summary>
+    public bool IsEmpty => lines.Count == 0;
+
+    public IReadOnlyList<ChartLineViewModel> Lines => lines;
+    public IReadOnlyList<ChartPointViewModel> Points => points;
+    public IReadOnlyList<ChartLabelViewModel> Labels => labels;
+
+    /// <summary>The values that the chart spans: a little more than those it shows.</summary>
+    public static (double Least, double Most) Range(IReadOnlyList<double> values, bool isRanks)
+    {
+        var (low, high) = (values.Min(), values.Max());
+        var range = high > low ? high - low : isRanks || high == 0 ? 1 : 0.1 * high;
+        return (Math.Max(isRanks ? 1 : 0, low - 0.1 * range), high + 0.15 * range);
+    }
+
+    /// <summary>Which of so many weeks bear a label: the first, the last, and what has room between them.</summary>
+    public static List<int> LabelledWeeks(int count, int slots)
+    {
+        var step = Math.Max(1, (int)Math.Ceiling((count - 2.0) / slots));
+        var kept = new List<int> { 0 };
+        for (var i = 1; i < count - 1; i += step)
+            if (i >= kept[^1] + 2) kept.Add(i);
+        if (count > 1) kept.Add(count - 1);
+        return kept;
+    }
+
+    private double X(int place, int count) => Left + place * width / (count - 1);
+
+    private double Y(double value)
+    {
+        var share = (value - least) / (most - least);
+        return Top + (isRanks ? share : 1 - share) * height;
+    }
+
+    private void AddGrid()
+    {
+        foreach (var share in rowShares) lines.Add(new ChartLineViewModel(Left, Top + share * height, Left + width, Top + share * height, "#374151", 0.5, 0.3));
+        foreach (var share in columnShares) lines.Add(new ChartLineViewModel(Left + share * width, Top, Left + share * width, Top + height, "#374151", 0.5, 0.2));
+    }
+
+    private void AddValueLabels()
+    {
+        for (var i = 0; i <= ValueLabels; i++)
+        {
+            var value = least + (most - least) * i / ValueLabels;
+            var text = isRanks ? "#" + Math.Round(value).ToString(CultureInfo.InvariantCulture) : PlayerChartHistoryViewModel.FormatNumber((long)Math.Round(value));
+            if (labels.LastOrDefault()?.Text != text) labels.Add(new ChartLabelViewModel(text, 16, Y(value) - 5));
+        }
+    }
+
+    private void AddWeekLabels(List<int> weeks)
+    {
+        var slots = width switch { > 400 => 7, > 240 => 5, _ => 3 };
+        foreach (var i in LabelledWeeks(weeks.Count, slots)) labels.Add(new ChartLabelViewModel("W " + weeks[i], X(i, weeks.Count) - 15, Top + height + 8));
+    }
+
+    /// <summary>One region. Weeks in which it wasn't on the chart are passed over.</summary>
+    private void Add(ChartSeries line, List<int> weeks)
+    {
+        var places = line.Points.Select(point => (X: X(weeks.IndexOf(point.Week), weeks.Count), Y: Y(point.Value))).ToList();
+        if (places.Count < 2) return;
+        for (var i = 0; i < places.Count - 1; i++)
+            lines.Add(new ChartLineViewModel(places[i].X, places[i].Y, places[i + 1].X, places[i + 1].Y, line.Color, line.IsFocus ? 2.6 : 1.8, line.IsFocus ? 1 : 0.8, line.Dashes));
+        for (var i = 0; i < places.Count; i++)
+        {
+            var isTurn = i > 0 && i < places.Count - 1 && (places[i].Y - places[i - 1].Y) * (places[i].Y - places[i + 1].Y) > 0;
+            if (isTurn || i % 4 == 0 || i == places.Count - 1) points.Add(new ChartPointViewModel(places[i].X, places[i].Y, (line.IsFocus ? 7 : 5) + (isTurn ? 2 : 0), line, isTurn));
+        }
+    }
+}
+
+/// <param name="Dashes">Lengths of dash and gap in widths of the line; none for a solid one.</param>
+/// <param name="IsFocus">Drawn stronger than the others.</param>
+/// <param name="Points">In the order of their weeks.</param>
+public sealed record ChartSeries(string Name, string Color, MarkerType Marker, string? Dashes, bool IsFocus, IReadOnlyList<(int Week, double Value)> Points);
+
+public enum MarkerType { Circle, Square, Triangle, Diamond }
+
+public sealed record ChartLineViewModel(double X1, double Y1, double X2, double Y2, string Color, double Thickness, double Opacity, string? DashArray = null);
+
+/// <param name="X">Its middle.</param>
+/// <param name="Glows">A turn of the line.</param>
+public sealed record ChartPointViewModel(double X, double Y, double Size, ChartSeries Series, bool Glows);
+
+public sealed record ChartLabelViewModel(string Text, double X, double Y);

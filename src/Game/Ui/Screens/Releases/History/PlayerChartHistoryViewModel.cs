@@ -1,0 +1,97 @@
+using System.Windows.Input;
+
+namespace KEL;
+
+/// <summary>How one release did on the charts, week by week.</summary>
+public sealed partial class PlayerChartHistoryViewModel : ViewModelBase
+{
+    public const string ChartPositionType = "Chart Position", SalesType = "Sales", StreamsType = "Streams";
+    public const string AllRegions = "All Regions";
+
+    private static readonly string[] scopes = [ChartPosition.Global, ChartPosition.GlobalExcUSA, "USA", "CA", "Local", "UK", "EU", "JP", "OC", "AF", "SK"];
+
+    private readonly MainViewModel? _main;
+    private readonly int _targetDiscId;
+    private string _selectedChartType = ChartPositionType;
+    private string _selectedRegion = AllRegions;
+    private bool _isTableModalOpen;
+    private bool _autoOpenedModal;
+
+    public PlayerChartHistoryViewModel(MainViewModel? main, int discId)
+    {
+        (_main, _targetDiscId) = (main, discId);
+        GoBackUGUICommand = new DelegateCommand(GoBackUGUI);
+        SelectChartTypeCommand = new DelegateCommand<string>(type => SelectedChartType = type);
+        SelectRegionCommand = new DelegateCommand<string>(region => SelectedRegion = region);
+        OpenTableModalCommand = new DelegateCommand(() => IsTableModalOpen = true);
+        CloseTableModalCommand = new DelegateCommand(() => IsTableModalOpen = _autoOpenedModal = false);
+        RetryCommand = new DelegateCommand(LoadChartData);
+        LoadDiscInfoFromDatabase();
+        LoadChartData();
+        OnGlobalScreenSizeChanged += HandleScreenSize;
+        MaybeAutoExpandTableForOrientation();
+    }
+
+    public ICommand GoBackUGUICommand { get; }
+    public ICommand SelectChartTypeCommand { get; }
+    public ICommand SelectRegionCommand { get; }
+    public ICommand OpenTableModalCommand { get; }
+    public ICommand CloseTableModalCommand { get; }
+    public ICommand RetryCommand { get; }
+
+    /// <summary>What the chart shows.</summary>
+    public string SelectedChartType
+    {
+        get => _selectedChartType;
+        set
+        {
+            if (SetProperty(ref _selectedChartType, value)) ShowChart();
+        }
+    }
+
+    public string SelectedRegion
+    {
+        get => _selectedRegion;
+        set
+        {
+            if (SetProperty(ref _selectedRegion, value)) ShowChart();
+        }
+    }
+
+    public IReadOnlyList<ChartChoice> ChartTypeOptions => [.. new[] { ChartPositionType, SalesType, StreamsType }.Select(type => new ChartChoice(type, type == SelectedChartType))];
+
+    /// <summary>All regions, then each chart that the release has been on.</summary>
+    public IReadOnlyList<ChartChoice> RegionOptions =>
+        [.. scopes.Where(scope => _entries.Any(entry => entry.region == scope)).Select(ChartPosition.NameOf).Prepend(AllRegions).Select(name => new ChartChoice(name, name == SelectedRegion))];
+
+    public bool IsChartPositionMode => SelectedChartType == ChartPositionType;
+
+    /// <summary>The weeks as a table, over the chart.</summary>
+    public bool IsTableModalOpen { get => _isTableModalOpen; set => SetProperty(ref _isTableModalOpen, value); }
+
+    protected override void Dispose(bool disposing)
+    {
+        OnGlobalScreenSizeChanged -= HandleScreenSize;
+        base.Dispose(disposing);
+    }
+
+    private void GoBackUGUI()
+    {
+        if (_main is not null) _main.CurrentScreen = null;
+        XamlManager.SwitchToUGUI();
+    }
+
+    private void HandleScreenSize()
+    {
+        MaybeAutoExpandTableForOrientation();
+        ShowChart();
+    }
+
+    /// <summary>A screen on its side has room for the table.</summary>
+    private void MaybeAutoExpandTableForOrientation()
+    {
+        var isWide = BaseWidth > 1.05 * BaseHeight;
+        if (isWide && !IsTableModalOpen && !_autoOpenedModal) IsTableModalOpen = _autoOpenedModal = true;
+        else if (!isWide && IsTableModalOpen && _autoOpenedModal) IsTableModalOpen = _autoOpenedModal = false;
+    }
+}

@@ -1,0 +1,132 @@
+namespace KEL.Tests;
+
+public sealed class DiscographyTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public void Dispose() => career.Dispose();
+
+    private static DataService Save => TestCareer.Save;
+
+    private static int Disc(string format, string title, int week, string columns = "", string values = "")
+    {
+        Save.Execute($"INSERT INTO Discs (Title, Artist, Player, DiscFormat, Vers, Released, Wks, WkRelease, weekRelease, yearRelease{columns}) VALUES (?, ?, 1, ?, 141, 1, 2, ?, ?, 1{values})",
+            title, TestCareer.Band, format, week, week);
+        return (int)Save.getLastInsertRowId();
+    }
+
+    private static void Link(int disc, params int[] songs)
+    {
+        foreach (var song in songs) Save.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (?, ?, ?)", disc, song, Array.IndexOf(songs, song) + 1);
+    }
+
+    [Fact]
+    public void Albums_show_their_singles_and_everything_is_found_by_its_title()
+    {
+        var (rain, sun, snow) = (TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun"), TestCareer.RecordedSong("Snow"));
+        Save.Execute("UPDATE Songs SET Single = 1 WHERE Song <> 'Snow'");
+        Link(Disc("Single", "Rain", 1, ", ChartTWUK, ChartLWUK, ChartTWUSA", ", 4, 9, 30"), rain);
+        Link(Disc("Album", "Weather", 3), rain, snow);
+        Link(Disc("Single", "Sun", 5), sun);
+        Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, PlayerAppearsOn, WkRelease) VALUES ('Guest', 'Others', 'Single', 1, 2), ('Foreign', 'Others', 'Single', 0, 2)");
+
+        var grid = new AlbumGridAdapter(new SceneObject());
+        grid.Load();
+        Assert.Equal(["Sun", "Weather", "Guest"], grid.Data.Select(cell => cell.Release.Title));
+        var single = Assert.Single(grid.Data[1].Album!.Singles);
+        Assert.Equal(("Rain", "#4", "▲ 5", "UK"), (single.Title, single.Place, $"{single.Standing!.Move}", single.Standing.Chart));
+        Assert.Equal(["Sun", "Weather", "Rain", "Guest"], Releasesv2.ConvertGridDataToListData(grid.GetData()).Select(row => row.Release.Title));
+
+        grid.SortAlbums(release => release.Title, ascending: true);
+        Assert.Equal(["Weather", "Guest", "Sun"], grid.Data.Select(cell => cell.Release.Title));
+        grid.Search("su");
+        Assert.Equal(["Sun"], grid.Data.Select(cell => cell.Release.Title));
+        grid.Search("");
+        Assert.Equal(3, grid.Data.Count);
+    }
+
+    [Fact]
+    public void Regions_count_sales_streams_and_earlier_singles_in_units()
+    {
+        var album = Disc("Album", "Weather", 1, ", TotalSalesUK, PhysicalTotalUK, TotalStreamsUK, SalesLWUK, StreamsLWUK, PreSingleSalesUK, PreSingleSalesEU, ReviewUK, ChartTWUK, ChartPeakUK, PeakWksUK", ", 100, 20, 3000, 30, 4500, 25, 25, 81, 3, 2, 3");
+        var deluxe = Disc("Album", "Weather (Deluxe Edition)", 2, ", isDeluxe, ParentDiscID, TotalSalesUK", $", 1, {album}, 100");
+        var table = new SalesAdapter(new SceneObject());
+
+        table.SalesInfoUpdate(Row(album));
+        Assert.Equal(11, table.Data.Count);
+        var uk = table.Data.Single(row => row.Standing.Scope == "UK");
+        Assert.Equal(("81", "224", "33", "# 2", "4 WKS", "# 3"), (uk.Review, uk.Sales, uk.LastWeek, uk.Peak, uk.PeakWeeks, uk.Current));
+        Assert.Equal("227", table.Data.Single(row => row.Standing.Scope == ChartPosition.Global).Sales);
+        table.SalesInfoUpdate(Row(deluxe));
+        Assert.Equal("224", table.Data.Single(row => row.Standing.Scope == "UK").Sales);
+
+        var song = TestCareer.RecordedSong("Rain");
+        Save.Execute("UPDATE Songs SET TotalStreamsJP = 300 WHERE SongID = ?", song);
+        var single = Disc("Single", "Rain", 1);
+        Link(single, song);
+        table.SalesInfoUpdate(Row(single));
+        Assert.Equal(("2", "N/A"), (table.Data.Single(row => row.Standing.Scope == "JP").Sales, table.Data[0].Current));
+
+        static Discs Row(int id) => Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", id)!;
+    }
+
+    [Fact]
+    public void The_store_opens_once_prices_move_sales_and_reviews_stay()
+    {
+        foreach (var (price, usual, least, modifier) in new[] { (0.99f, 1.29f, 0.01f, 1.2326f), (1.99f, 1.29f, 0.01f, 0.4574f), (2.58f, 1.29f, 0.01f, 0.01f), (50, 11.99f, 0.01f, 0.01f), (50.01f, 11.99f, 0.01f, 0), (5, 11.99f, 0.01f, 1.55f) })
+            Assert.Equal(modifier, VorirOvavoUI.PriceModifier(price, usual, least), 0.0001f);
+
+        var song = TestCareer.RecordedSong("Rain");
+        Save.Execute("UPDATE Songs SET Single = 1");
+        var disc = Disc("Single", "Rain", 1, ", " + string.Join(", ", Regions.Codes.Select(r => "Pop" + r)), string.Concat(Regions.Codes.Select(_ => ", 50")));
+        Link(disc, song);
+        var store = new SceneObject().Add<VorirOvavoUI>();
+        Assert.True(store.SignupPanel.Active);
+        store.OnJoinNow();
+        Assert.True(GameManager.hasVorirOvavo() && store.HomePanel.Active);
+        store.ShowRelease(disc);
+        Assert.Equal("125 Ratings", store.Stars.TotalRatings);
+        var reviews = store.ExpandedViewReviews.Data;
+        Assert.InRange(reviews.Count, 4, 5);
+        store.ShowRelease(disc);
+        Assert.Equal(reviews, store.ExpandedViewReviews.Data);
+
+        store.ShowReleasePrice();
+        foreach (var refused in new[] { "", "free", "0", "-3", "100.01" })
+        {
+            store.PriceInput.Text = refused;
+            store.OnSetPrice();
+            Assert.True(store.SetPrice.Active);
+        }
+        store.PriceInput.Text = "$0.99";
+        store.OnSetPrice();
+        Assert.Equal(("$0.99", false), (store.DiscPriceText.Text, store.SetPrice.Active));
+        Assert.Equal(0.99, TestCareer.Read<double>("SELECT DigitalPrice FROM Songs"), 0.001);
+    }
+
+    [Fact]
+    public void Charted_weeks_are_kept_and_drawn_with_the_first_place_on_top()
+    {
+        var disc = Disc("Single", "Rain", 1, ", ChartTWUSA, ChartWkUSA, ChartTWUK, ChartWkUK, StreamsLWUSA", ", 3, 1, 121, 1, 900");
+        SalesUploader.QueueChartPositionsForUpload();
+        var history = new PlayerChartHistoryViewModel(null, disc);
+        Assert.Equal(("USA", "#3", "Week 1"), history.ChartData.Select(week => (week.Region, week.Position, week.Week)).Single());
+        Assert.True(history.Chart.IsEmpty && history.NoDataMessage != "");
+
+        GameManager.weekTotal++;
+        Save.Execute("UPDATE Discs SET ChartTWUSA = 1, ChartWkUSA = 2");
+        SalesUploader.QueueChartPositionsForUpload();
+        history = new PlayerChartHistoryViewModel(null, disc);
+        var (first, second) = (history.Chart.Points[0], history.Chart.Points[1]);
+        Assert.True(first.X < second.X && first.Y > second.Y);
+        Assert.Equal(("#1", 2, "#1 This Week", "▲ 2", true), (history.PeakPosition, history.WeeksOnChart, history.ArtistStatus, $"{history.Trend}", history.IsTrending));
+    }
+
+    [Theory]
+    [InlineData(2, 3, "0 1")]
+    [InlineData(4, 7, "0 2 3")]
+    [InlineData(10, 3, "0 4 7 9")]
+    [InlineData(20, 5, "0 5 9 13 17 19")]
+    [InlineData(20, 7, "0 4 7 10 13 16 19")]
+    public void Weeks_are_labelled_where_there_is_room(int weeks, int slots, string labelled) => Assert.Equal(labelled, string.Join(' ', LineChart.LabelledWeeks(weeks, slots)));
+}
