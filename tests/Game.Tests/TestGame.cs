@@ -63,9 +63,10 @@ public sealed class TestGame : IDisposable
         Loop.Tick(0.1);
     }
 
-    /// <summary>Takes the first choice of a story that has come up, and leaves it.</summary>
+    /// <summary>Takes the first choice of a story that has come up, and leaves it; then the song that it has brought.</summary>
     public static void AnswerStory()
     {
+        if (XamlManager.MainViewModel?.ActiveDialog is SongResultsViewModel results) results.Close();
         if (XamlManager.MainViewModel?.ActiveDialog is not EventCardDialogViewModel card) return;
         if (!card.CloseButtonVisible) card.SelectOptionCommand.Execute(card.CardChoicesOptions.LastOrDefault() ?? card.Options[0]);
         card.CloseDialogCommand.Execute();

@@ -60,6 +60,7 @@ public sealed partial class EventCardTests : IDisposable
         var ended = Loop.RunUntil(() =>
         {
             foreach (var popup in Popups.Open.ToArray()) popup.Hide(true);
+            if (XamlManager.MainViewModel?.ActiveDialog is SongResultsViewModel results) results.Close();
             if (Card is not { } card) return GameManager.currentState == GameManager.State.Running;
             if (card != open)
             {

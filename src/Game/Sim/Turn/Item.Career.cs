@@ -29,15 +29,12 @@ public partial class Item
             GameManager.RemoveFlag("isStreaming");
             GameManager.RemoveFlag("isStreamingAll");
         }
-        else if (!GameManager.isStreaming && GetTotalPlayerStreams() >= Everywhere)
+        else if (!GameManager.isStreaming && SalesAdapter.GetTotalPlayerStreams() >= Everywhere)
         {
             GameManager.isStreaming = true;
             GameManager.CreateNewFlag("isStreaming");
         }
     }
-
-    public static long GetTotalPlayerStreams() => GameManager.PlayerDataService.ExecuteScalar<long>(
-        $"SELECT COALESCE(SUM({Market.Each(r => "TotalStreams" + r, " + ")}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
 
     /// <summary>Tells of the highest milestone that the week has passed.</summary>
     public static void CheckMilestone(long listenersBefore, long listenersNow)

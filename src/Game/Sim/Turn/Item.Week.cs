@@ -31,6 +31,7 @@ public partial class Item
             SetGuard("IntegrityCheck2", 1);
             yield return null;
         }
+        Step("week.bills", PlayerActions.Inventory);
         if (!GameManager.tourActive) Step("week.popularity", Attributes.popularityChange);
         Step("week.labelActs", Attributes.NPCPopularityChange);
         Step("week.hype", Attributes.HypePrestigeChanges);
