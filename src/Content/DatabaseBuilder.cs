@@ -7,9 +7,18 @@ internal sealed class DatabaseBuilder : IDisposable
 {
     private sealed class Column
     {
+        private bool? holdsNumbers;
+
         public string Name { get; set; } = "";
         public string Type { get; set; } = "";
         public string Default { get; set; } = "";
+
+        /// <summary>What a row gets that says nothing here.</summary>
+        public string? Unsaid { get; set; }
+
+        // What belongs to a key, such as a setting's value, may be anything.
+        public bool HoldsNumbers => holdsNumbers ??=
+            Type.Length > 0 && !Name.EndsWith("Value") && !textTypes.Any(type => Type.Contains(type, StringComparison.OrdinalIgnoreCase));
 
         public bool IsClock => Default.Contains("CURRENT_TIMESTAMP") || Default.Contains("'now'");
     }
@@ -40,6 +49,9 @@ internal sealed class DatabaseBuilder : IDisposable
         {
             tables[table] = data.Query<Column>("SELECT name, type, dflt_value AS \"Default\" FROM pragma_table_info(?)", table)
                 .ToDictionary(column => column.Name, StringComparer.OrdinalIgnoreCase);
+            // The hour of a build must not show in what it builds.
+            foreach (var column in tables[table].Values.Where(column => column.Default.Length > 0))
+                column.Unsaid = column.IsClock ? TimeOfBuilding : data.ExecuteScalar<string>("SELECT " + column.Default);
         }
     }
 
@@ -75,21 +87,20 @@ internal sealed class DatabaseBuilder : IDisposable
                 errors.Add(new ContentError(file, row.Line, $"there is no column {row.Columns[i]}"));
                 return;
             }
-            if (row.Values[i] is string text && HoldsNumbers(column) && !double.TryParse(text, CultureInfo.InvariantCulture, out _))
+            if (row.Values[i] is string text && column.HoldsNumbers && !double.TryParse(text, CultureInfo.InvariantCulture, out _))
             {
                 errors.Add(new ContentError(file, row.Line, $"{column.Name} must be a number, not \"{text}\""));
                 return;
             }
-            if (row.Values[i] is null) continue;
+            // Rows of a file then share one statement, whatever their empty cells.
             names.Add($"\"{column.Name}\"");
-            values.Add(row.Values[i]);
+            values.Add(row.Values[i] ?? column.Unsaid);
         }
 
-        // The hour of a build must not show in what it builds.
         foreach (var clock in columns.Values.Where(column => column.IsClock && !names.Contains($"\"{column.Name}\"")))
         {
             names.Add($"\"{clock.Name}\"");
-            values.Add(TimeOfBuilding);
+            values.Add(clock.Unsaid);
         }
 
         var target = names.Count == 0 ? "DEFAULT VALUES" : $"({string.Join(", ", names)}) VALUES ({string.Join(", ", names.Select(_ => "?"))})";
@@ -102,8 +113,4 @@ internal sealed class DatabaseBuilder : IDisposable
             errors.Add(new ContentError(file, row.Line, refused.Message));
         }
     }
-
-    // What belongs to a key, such as a setting's value, may be anything.
-    private static bool HoldsNumbers(Column column) =>
-        column.Type.Length > 0 && !column.Name.EndsWith("Value") && !textTypes.Any(type => column.Type.Contains(type, StringComparison.OrdinalIgnoreCase));
 }

@@ -19,7 +19,7 @@ internal sealed class Rules(string content, List<ContentError> errors)
         foreach (var rule in TableFile.Read(file))
         {
             var (table, column, sentence, value) = (rule.Text("table"), rule.Text("column"), rule.Text("rule"), rule.Text("value"));
-            var names = Table(table).Rows.SelectMany(row => row.Columns).Distinct()
+            var names = Table(table).Rows.Select(row => row.Columns).Distinct().SelectMany(columns => columns).Distinct()
                 .Where(name => FileSystemName.MatchesSimpleExpression(column, name, ignoreCase: false)).ToList();
             if (names.Count == 0 && sentence != "is empty") errors.Add(new ContentError(file, rule.Line, $"{table} has no column {column}"));
             foreach (var name in names)
