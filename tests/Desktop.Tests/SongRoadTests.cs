@@ -97,6 +97,42 @@ public class SongRoadTests
         Assert.Empty(player.Errors);
     }
 
+    [AvaloniaFact]
+    public void TheCatalogueLeadsEachSongOn()
+    {
+        using var player = NewCareer();
+        var save = GameManager.PlayerDataService;
+        XamlManager.NavigateToSongsCatalog();
+        player.Window.Save("songs-none");
+        player.Press("Write a song", index: 1);
+        player.Press("Choose a writer");
+        player.Press("Write the song");
+        player.Press("Not now");
+        foreach (var (title, genre, recorded, released, smash) in new[] { ("Paper Lanterns", "Pop", 1, 0, 0), ("Window Seat", "Folk", 1, 1, 1), ("Salt on the Radio", "Rock", 1, 1, 0), ("Small Hours", "Pop", 0, 0, 0) })
+            save.Execute("""
+                INSERT INTO Songs (Band, Player, Song, Genre, Subject, ThemeID, SongLength, Energy, Lyrics, Melody, WrittenQuality, RecordedQuality, Recorded, Released, isSmashHit, isViral, ownsMasters, TotalStreamsUSA, ChartPeakUK)
+                VALUES (?, 1, ?, ?, 'Trains', 4, 204, 60, 71, 64, 68, 74, ?, ?, ?, ?4, 1, 1500000 * ?4, 12 * ?4)
+                """, GameManager.bandName, title, genre, recorded, released, smash);
+        XamlManager.NavigateToSongsCatalog();
+        player.Rest();
+        player.Window.Save("songs");
+        player.Press("Window Seat");
+        player.Window.Save("song-page");
+        player.Press("Back");
+        player.Press("Small Hours");
+        player.Press("Rename");
+        ((RenameInputDialogViewModel)XamlManager.MainViewModel!.ActiveDialog!).InputText = "Smaller Hours";
+        player.Press("Rename");
+        player.Press("Delete");
+        player.Press("Cancel");
+        player.Press("Back");
+        player.Press("Record Smaller Hours");
+        player.Press("Back");
+        player.Press("Release Paper Lanterns");
+        Assert.True(player.Sees("New release"));
+        Assert.Empty(player.Errors);
+    }
+
     private static Player NewCareer()
     {
         var player = new Player();

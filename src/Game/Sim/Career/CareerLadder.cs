@@ -163,6 +163,9 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
 
     public string? GetLevelString() => Number < 0 ? null : Stages[Number].Name;
 
+    /// <summary>The stage that a rise leads to.</summary>
+    public string? GetNextLevelString() => Number < 0 ? null : Stages[RisesTo[Number]].Name;
+
     /// <summary>"[genre]" stands for the player's genre.</summary>
     public string? GetLevelFlavorString() => Number < 0 ? null : Stages[Number].Flavor;
 

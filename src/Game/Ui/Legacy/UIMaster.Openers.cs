@@ -9,6 +9,17 @@ public partial class UIMaster
     public static void ShowPopupAlerts() => Open<Alerts>("Alerts");
     public static void ShowReleasesModal() => Open<Releasesv2>("Releasesv2", tracked: true);
 
+    /// <summary>The stage of the player's kind of career.</summary>
+    public static void ShowLevelsUI()
+    {
+        switch (AchievementManager.playerStats.CareerType)
+        {
+            case "Songwriter": XamlManager.ShowSongwriterLevelRequirementsDialog(); break;
+            case "Producer": XamlManager.ShowProducerLevelRequirementsDialog(); break;
+            default: Open<LevelsUI>("Levels", "Foremost2"); break;
+        }
+    }
+
     [Later] public static void ShowContractOffers() { }
     [Later] public static void ShowLabelHub() { }
     [Later] public static void ShowDuvAvoziModal() { }

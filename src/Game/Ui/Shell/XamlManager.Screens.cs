@@ -59,13 +59,10 @@ public partial class XamlManager
     [Later] public static void NavigateToCreateLabel() { }
     [Later] public static void NavigateToLabelHub() { }
     [Later] public static void NavigateToMarketplace() { }
-    [Later] public static void NavigateToSongsCatalog() { }
     [Later] public static void NavigateToZorezOruzi() { }
     [Later] public static void ShowPersonalStudioManagement() { }
     [Later] public static void ShowRemasteringPopup() { }
     [Later] public static void ShowRemixingPopup() { }
-    [Later] public static void ShowSongwriterLevelRequirementsDialog() { }
-    [Later] public static void ShowProducerLevelRequirementsDialog() { }
     [Later] public static void ShowRemixResultsFromItem() { }
     [Later] public static void ShowRemasterResultsFromItem() { }
 

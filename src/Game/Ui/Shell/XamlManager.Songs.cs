@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>The way of a song through its dialogs: written, recorded, mixed. A turn that asked for one goes on when it closes.</summary>
 public partial class XamlManager
 {
+    public static void NavigateToSongsCatalog() => Open("navigate to Songs Catalog", main => main.NavigateToSongsCatalog());
+
     /// <summary>The wizard stores nothing: <paramref name="onConfirm"/> writes the song and answers with its id, or 0.</summary>
     public static void ShowSongwritingPopup(Func<SongwritingMetadata, int> onConfirm, Action? onCancel = null, string idea = "") => Open("show Songwriting Popup", main =>
     {
@@ -17,7 +19,7 @@ public partial class XamlManager
         {
             main.ActiveDialog = null;
             onCancel?.Invoke();
-            SmartUITransition(UIMode.UGUI, "SongwritingPopup-Cancel");
+            LeaveDialogs(main, "SongwritingPopup-Cancel");
         };
         main.ActiveDialog = wizard;
     });
@@ -102,8 +104,6 @@ public partial class XamlManager
 
     private static void BookSession(RecordingPopupViewModel session, int songId, Action<RecordingConfirmedEventArgs>? onConfirm, Action? onCancel) => Open("show Recording Popup", main =>
     {
-        var overActivities = main.CurrentScreen is ActivitiesViewModel;
-        if (!overActivities) main.ClearScreenForDialog();
         session.Initialize();
         if (songId > 0) session.PreSelectSong(songId);
         session.OnRecordingConfirmed += (_, recording) =>
@@ -111,14 +111,14 @@ public partial class XamlManager
             main.ActiveDialog = null;
             Log.Info($"[XamlManager] Recording confirmed: {recording.SelectedTracks.Count} tracks selected");
             onConfirm?.Invoke(recording);
-            if (overActivities) CloseActivitiesView();
+            if (main.CurrentScreen is not null) CloseActivitiesView();
             else XamlRoutineRunner.Start(TransitionToGameViewAfterUGUI());
         };
         session.OnCancelled += (_, _) =>
         {
             main.ActiveDialog = null;
             onCancel?.Invoke();
-            if (!overActivities) SmartUITransition(UIMode.UGUI, "RecordingPopup-Cancel");
+            LeaveDialogs(main, "RecordingPopup-Cancel");
         };
         main.ActiveDialog = session;
     });
@@ -130,7 +130,13 @@ public partial class XamlManager
         var wasLast = main.NotifyDialogClosed();
         UIMaster.buttonPressed = true;
         Log.Info($"[XamlManager] {caller}: set buttonPressed = true");
-        if (wasLast) SmartUITransition(UIMode.UGUI, caller);
+        if (wasLast) LeaveDialogs(main, caller);
+    }
+
+    /// <summary>Back to home, unless a screen lies below.</summary>
+    private static void LeaveDialogs(MainViewModel main, string caller)
+    {
+        if (main.CurrentScreen is null) SmartUITransition(UIMode.UGUI, caller);
     }
 
     private static void ApplySamples(SampleSelectionViewModel samples, int songId)

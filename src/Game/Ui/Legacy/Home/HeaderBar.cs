@@ -20,6 +20,8 @@ public sealed partial class HeaderBar : UiElement
         PublicPrestige = new UiText(nameof(PublicPrestige), NewStatPanel);
         IndustryPrestige = new UiText(nameof(IndustryPrestige), NewStatPanel);
         CareerStageText = new UiText(nameof(CareerStageText), this);
+        CareerStageButton = new UiButton(nameof(CareerStageButton), this);
+        CareerStageButton.Clicked.Add(UIMaster.ShowLevelsUI);
         CareerTrendText = new UiText(nameof(CareerTrendText), this);
         opinionCanvas = new UiElement(nameof(opinionCanvas), this);
         LabelInfo = new UiElement(nameof(LabelInfo), this);
@@ -54,6 +56,10 @@ public sealed partial class HeaderBar : UiElement
     public UiText PublicPrestige { get; }
     public UiText IndustryPrestige { get; }
     public UiText CareerStageText { get; }
+
+    /// <summary>Tells what the next stage asks for.</summary>
+    public UiButton CareerStageButton { get; }
+
     public UiText CareerTrendText { get; }
 
     /// <summary>An <see cref="OpinionCard"/> for each opinion that the public holds now.</summary>

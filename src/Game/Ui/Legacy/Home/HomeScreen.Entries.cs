@@ -5,6 +5,7 @@ public partial class HomeScreen
 {
     private void AddEntries()
     {
+        Add(ProfileObjects, "Songs", "Drafts, recorded and released", "\uf001", XamlManager.NavigateToSongsCatalog);
         Add(ProfileObjects, "Releases", "Your records and how they do", "\uf51f", UIMaster.ShowReleasesModal);
         Add(ProfileObjects, "Digital store", "Where your records are sold", "\uf290", () => Show.ShowVorirOvavo());
         Add(ProfileObjects, "Band", "Members, skills and names", "\uf0c0", UIMaster.ShowBandScreenModal);

@@ -17,8 +17,10 @@ public static class AfterTurn
     private static IEnumerator Open(Action open, DataService career)
     {
         yield return null;
-        yield return Wait.Until(() => career != GameManager.PlayerDataService
-            || GameManager.currentState == GameManager.State.Running && !UIMaster.IsAnyoneAsking && XamlManager.CurrentMode == XamlManager.UIMode.UGUI && !XamlManager.IsAnimating);
+        yield return Wait.Until(() => career != GameManager.PlayerDataService || GameManager.currentState == GameManager.State.Running && !UIMaster.IsAnyoneAsking && IsSettled);
         if (career == GameManager.PlayerDataService) open();
     }
+
+    /// <summary>Home is in front, or the screen that the player came from.</summary>
+    private static bool IsSettled => XamlManager.MainViewModel is { CurrentScreen: not null } || XamlManager.CurrentMode == XamlManager.UIMode.UGUI && !XamlManager.IsAnimating;
 }

@@ -1,0 +1,33 @@
+namespace KEL;
+
+/// <summary>The artist's career stage, and what the next one asks for.</summary>
+[PopupTemplate("Levels")]
+public sealed class LevelsUI : SceneComponent
+{
+    public UiText CareerStageText { get; private set; } = null!;
+    public UiText CareerLevelText { get; private set; } = null!;
+    public UiText FlavorText { get; private set; } = null!;
+    public UiText NextLevelRequirementsText { get; private set; } = null!;
+    public UiText NextLevelRequirementsLabel { get; private set; } = null!;
+    public UiButton Close { get; private set; } = null!;
+
+    /// <summary>The requirements one by one; none where a sentence tells how things stand.</summary>
+    public IReadOnlyList<RequirementItem> Requirements { get; private set; } = [];
+
+    protected override void Created()
+    {
+        var isPermanent = LevelsManager.CurrentLevel is LevelsManager.Level.LegacyArtist or LevelsManager.Level.PassedPrime;
+        var isOnTop = LevelsManager.LevelValue >= 10;
+        CareerStageText = Text(nameof(CareerStageText), LevelsManager.GetLevelString());
+        CareerLevelText = Text(nameof(CareerLevelText), isPermanent ? "Permanent Stage" : "Career Stage lvl " + LevelsManager.LevelValue);
+        FlavorText = Text(nameof(FlavorText), LevelsManager.GetLevelFlavorString()?.Replace("[genre]", Attributes.genre) ?? "");
+        NextLevelRequirementsLabel = Text(nameof(NextLevelRequirementsLabel), isOnTop ? "Maintain Level:" : "Next Level:");
+        Requirements = isOnTop || isPermanent ? [] : RequirementItem.Read(LevelsManager.GetNextLevelRequirements());
+        NextLevelRequirementsText = Text(nameof(NextLevelRequirementsText), isPermanent ? "This career stage is permanent."
+            : isOnTop ? "Make sure to keep your popularity above 90 to maintain this level." : "");
+        Close = new UiButton(nameof(Close), Object) { Text = "Close" };
+        Close.Clicked.Add(() => Object.Get<UiPopup>()?.Hide());
+    }
+
+    private UiText Text(string name, string text) => new(name, Object) { Text = text };
+}

@@ -1,0 +1,45 @@
+namespace KEL;
+
+public enum CatalogSongStatus { Draft, Recorded, Released, Sold }
+
+/// <summary>A song of the catalogue, as its row and its page show it.</summary>
+public sealed class CatalogSongItemViewModel(Songs song, string theme, string catalogId) : ViewModelBase
+{
+    public int SongId => song.SongID;
+    public string Title => song.Song ?? "Untitled";
+    public string Act => song.Band ?? "";
+    public string CatalogId => catalogId;
+    public string Genre => string.IsNullOrEmpty(song.Genre) ? "Unknown" : song.Genre;
+    public string Subject => string.IsNullOrEmpty(song.Subject) ? "General" : song.Subject;
+    public string Theme => theme;
+    public CatalogSongStatus Status => song.Released ? CatalogSongStatus.Released : song.Recorded ? CatalogSongStatus.Recorded : CatalogSongStatus.Draft;
+    public bool IsWrittenForOthers => song.PlayerWritten && IsOthers;
+    public bool IsProducedForOthers => song.PlayerProduced && IsOthers;
+
+    public string Songwriter => song.SongwriterName is { Length: > 0 } name && name != GameManager.bandName ? name : "You";
+    public string Producer => song.ProducerName is not { Length: > 0 } name ? "No Producer" : name == GameManager.bandName ? "You" : name;
+
+    public string StatusText => Status switch { CatalogSongStatus.Draft => "DRAFT", CatalogSongStatus.Recorded => "COMPLETE", CatalogSongStatus.Released => "RELEASED", _ => "SOLD" };
+    public string StatusColor => Status switch { CatalogSongStatus.Draft => "#9CA3AF", CatalogSongStatus.Recorded => "#FBBF24", CatalogSongStatus.Released => "#22C55E", _ => "#A855F7" };
+    public string SongLengthFormatted => song.SongLength < 1 ? "—" : $"{song.SongLength / 60}:{song.SongLength % 60:D2}";
+    public string Detail => IsOthers ? $"{Genre} • for {Act}" : $"{Genre} • {SongLengthFormatted}";
+
+    /// <summary>In percent: as it was written, or as it was recorded.</summary>
+    public int Quality => (int)MathF.Round(song.Recorded ? song.RecordedQuality : song.WrittenQuality);
+
+    public string EnergyText => song.Energy switch { < 1 => "—", < 30 => "Chill", < 50 => "Lowkey", < 70 => "Balanced", < 85 => "Hype", _ => "Rage" };
+
+    /// <summary>Read when a row first shows them.</summary>
+    public IReadOnlyList<SongTraitViewModel> Traits => field ??= SongTraitViewModel.LoadVisibleSongTraits(song.SongID);
+    public bool HasTraits => Traits.Count > 0;
+
+    /// <summary>What can be done with it next: recorded, then released.</summary>
+    public string NextIcon => Status == CatalogSongStatus.Draft ? "\uf130" : "\uf0a1";
+    public string NextName => (Status == CatalogSongStatus.Draft ? "Record " : "Release ") + Title;
+    public bool HasNext => Status is CatalogSongStatus.Draft or CatalogSongStatus.Recorded && !IsOthers;
+
+    private bool IsOthers => !string.IsNullOrWhiteSpace(Act) && !Act.Equals(GameManager.bandName, StringComparison.OrdinalIgnoreCase);
+
+    public bool Matches(string search) => string.IsNullOrWhiteSpace(search)
+        || new[] { Title, Genre, Subject, Theme, CatalogId }.Any(text => text.Contains(search, StringComparison.InvariantCultureIgnoreCase));
+}

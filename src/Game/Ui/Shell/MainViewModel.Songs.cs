@@ -1,0 +1,10 @@
+namespace KEL;
+
+public partial class MainViewModel
+{
+    public void NavigateToSongsCatalog()
+    {
+        Log.Info("[MainViewModel] Navigating to Songs Catalog");
+        CurrentScreen = new SongsCatalogViewModel(this);
+    }
+}
