@@ -9,11 +9,11 @@ public sealed partial class ReleaseInfov2
 
     private static readonly string platformTotals = string.Join(", ", Market.Platforms.Select(platform => $"SUM({Market.Sum(r => $"COALESCE({platform.Total(r)}, 0)")}) AS total{platform.Name}"));
 
-    /// <summary>Every song counts once, on however many editions it is.</summary>
+    /// <summary>Every song counts once, on however many editions it is. The player's songs never go to the archive.</summary>
     private static readonly string streamsOfEditions = $"""
-        SELECT {platformTotals},
-            (SELECT SUM(COALESCE(FirstWeekStreams, 0)) FROM AllSongs WHERE SongID IN (SELECT SongID FROM AllSongsDiscs WHERE DiscID = ?1)) AS FirstWeekStreams
-        FROM AllSongs WHERE SongID IN (SELECT SongID FROM AllSongsDiscs WHERE DiscID IN (SELECT DiscID FROM AllDiscs WHERE DiscID = ?1 OR ParentDiscID = ?1))
+        SELECT {platformTotals}, SUM(CASE WHEN l.IsOwn THEN COALESCE(s.FirstWeekStreams, 0) ELSE 0 END) AS FirstWeekStreams
+        FROM (SELECT SongID, MAX(DiscID = ?1) AS IsOwn FROM songsdiscs WHERE DiscID IN (SELECT DiscID FROM Discs WHERE DiscID = ?1 OR ParentDiscID = ?1) GROUP BY SongID) l
+            JOIN Songs s ON s.SongID = l.SongID
         """;
 
     private static readonly string salesOfEditions = $"""

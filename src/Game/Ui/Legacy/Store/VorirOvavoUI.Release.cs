@@ -114,7 +114,7 @@ public sealed class StoreTracks(SceneObject page) : UiElement("ExpandedViewSongs
 
     private static readonly string tracks = $"""
         SELECT s.SongID, s.Song, s.Single, s.DigitalPrice, {Market.Sum(r => $"COALESCE(s.Hype{r}, 0)")} / 9.0 AS HypeAverage
-        FROM AllSongsDiscs l JOIN AllSongs s ON s.SongID = l.SongID WHERE l.DiscID = ? AND s.Band = ? GROUP BY s.SongID ORDER BY l.TrackNumber
+        FROM songsdiscs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = ? AND s.Band = ? GROUP BY s.SongID ORDER BY l.TrackNumber
         """;
 
     public IReadOnlyList<StoreTrack> Data { get; private set => Change(ref field, value); } = [];
