@@ -63,6 +63,17 @@ public class DiscographyTests
         player.Press("Back");
         player.Press("Tracks");
         player.Window.Save("release-album-tracks");
+        player.Press("Streams by platform");
+        player.Rest();
+        player.Window.Save("streaming-release");
+        player.Press("Ruveveriv");
+        player.Rest();
+        player.Window.Save("ruveveriv");
+        player.Press("Mara Quill");
+        player.Window.Save("ruveveriv-profile");
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Back");
         player.Press("Details");
         player.Window.Save("release-album-details");
         player.Press("Price and reviews");

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>Opens the pages of the platforms, one at a time.</summary>
 public static partial class Show
 {
-    private static readonly string[] platforms = ["VorirOvavo"];
+    private static readonly string[] platforms = ["VorirOvavo", "Ruveveriv"];
 
     private static bool isPlatformLoading => Popups.Open.Any(popup => platforms.Contains(popup.Template) && !popup.IsVisible);
 
@@ -13,4 +13,12 @@ public static partial class Show
         if (isPlatformLoading) Log.Info("Platform is loading");
         else UIMaster.Open<VorirOvavoUI>("VorirOvavo", "Foremost4", store => store.OpenAt(discId));
     }
+
+    public static void ShowRuveveriv()
+    {
+        if (isPlatformLoading) Log.Info("Platform is loading");
+        else UIMaster.Open<RuveverivUI>("Ruveveriv", "Foremost4");
+    }
+
+    public static void ShowStreamingPlatforms() => UIMaster.Open<StreamingPlatformUI>("StreamingPlatforms", "Foremost");
 }

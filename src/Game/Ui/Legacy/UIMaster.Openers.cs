@@ -7,6 +7,7 @@ public partial class UIMaster
     public static void ShowPopupNameChange() => Open<ChangeName>("NameChange", "Foreground");
     public static void ShowPopupHire() => Open<Hire>("Hire", "Foreground");
     public static void ShowPopupAlerts() => Open<Alerts>("Alerts");
+    public static void ShowStreamingPlatformReleases() => Open<StreamingPlatformUI>(StreamingPlatformUI.OfRelease, "Foremost3");
     public static void ShowReleasesModal() => Open<Releasesv2>("Releasesv2", tracked: true);
 
     /// <summary>The stage of the player's kind of career.</summary>

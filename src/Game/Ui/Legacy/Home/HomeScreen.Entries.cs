@@ -7,6 +7,7 @@ public partial class HomeScreen
     {
         Add(ProfileObjects, "Songs", "Drafts, recorded and released", "\uf001", XamlManager.NavigateToSongsCatalog);
         Add(ProfileObjects, "Releases", "Your records and how they do", "\uf51f", UIMaster.ShowReleasesModal);
+        Add(ProfileObjects, "Streaming", "Who listens, and where", "\uf025", Show.ShowStreamingPlatforms);
         Add(ProfileObjects, "Digital store", "Where your records are sold", "\uf290", () => Show.ShowVorirOvavo());
         Add(ProfileObjects, "Band", "Members, skills and names", "\uf0c0", UIMaster.ShowBandScreenModal);
         Add(WorldObjects, "Charts", "This week's biggest songs and albums", "\uf201", XamlManager.NavigateToZeroRiziCharts);

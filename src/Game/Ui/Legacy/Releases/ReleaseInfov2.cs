@@ -48,6 +48,7 @@ public sealed partial class ReleaseInfov2 : SceneComponent
     public SongsAdapter SongsList { get; private set; } = null!;
     public SalesAdapter SalesList { get; private set; } = null!;
     public UiButton ChartHistoryButton { get; private set; } = null!;
+    public UiButton PlatformsButton { get; private set; } = null!;
 
     /// <summary>Holds a <see cref="NextStep"/> for everything that can be done with the release now.</summary>
     public UiElement NextSteps { get; private set; } = null!;
@@ -77,6 +78,8 @@ public sealed partial class ReleaseInfov2 : SceneComponent
         AddTexts();
         ChartHistoryButton = new UiButton(nameof(ChartHistoryButton), SalesGroup) { Text = "Week by week" };
         ChartHistoryButton.Clicked.Add(ShowChartAnalytics);
+        PlatformsButton = new UiButton(nameof(PlatformsButton), TracklistGroup) { Text = "Streams by platform" };
+        PlatformsButton.Clicked.Add(UIMaster.ShowStreamingPlatformReleases);
         Close = new UiButton(nameof(Close), Object);
         Close.Clicked.Add(Hide);
         SalesTab.IsOn = true;
