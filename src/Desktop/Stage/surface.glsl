@@ -25,7 +25,7 @@
 #ifdef Cloth
     // Round the torso and each leg; sleeves have their own direction.
     vec2 place = vec2(atan(home.x, home.z + 1.0) * 110.0, home.y);
-    if (home.y < 780.0) place.x = atan(abs(home.x) - 92.0, home.z + 1.0) * 62.0;
+    if (home.y < 780.0 && own.z < 0.5) place.x = atan(abs(home.x) - 92.0, home.z + 1.0) * 62.0;
     else if (abs(home.x) > 128.0 + 60.0 * smoothstep(1120.0, 900.0, home.y) && home.y > 860.0) place = vec2(home.z * 1.25, dot(vec2(abs(home.x), home.y), vec2(-0.63, 0.78)));
     float around = place.x;
 #ifdef Denim

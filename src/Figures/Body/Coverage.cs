@@ -7,12 +7,14 @@ internal static class Coverage
 {
     private const float Cell = 32, Reach = 46, Hem = 17;
 
-    public static Dictionary<string, string> Of(bool male, Shape cloth)
+    /// <summary>Slots that show skin themselves cover nothing.</summary>
+    public static Dictionary<string, string> Of(bool male, Shape cloth, string[] materials)
     {
+        var bare = cloth.Triangles.Where(t => materials[t.Slot] == "DefaultSkin").SelectMany(t => new[] { t.A, t.B, t.C }).ToHashSet();
         var grid = new Dictionary<(int, int, int), List<int>>();
         for (int i = 0; i < cloth.Points.Count; i++)
         {
-            if (cloth.Edge[i] < Hem) continue;
+            if (cloth.Edge[i] < Hem || bare.Contains(i)) continue;
             var key = Key(cloth.Points[i]);
             if (!grid.TryGetValue(key, out var list)) grid[key] = list = [];
             list.Add(i);

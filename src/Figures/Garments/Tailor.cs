@@ -68,7 +68,12 @@ internal sealed class Tailor(bool male)
         return Bend > 0 ? shape.Hemmed(Bend) : shape;
     }
 
-    public Sculpt Worn(Shape shape) => Sculpt.Worn(Male, shape, Rigging.Of(Male).Clothes(shape, Smooth, Hands, Feet));
+    public Sculpt Worn(Shape shape)
+    {
+        // Patterns run round a skirt, not round each leg below it.
+        if (Smooth > 0) for (int i = 0; i < shape.Detail.Count; i++) shape.Detail[i] = Vector2.UnitX;
+        return Sculpt.Worn(Male, shape, Rigging.Of(Male).Clothes(shape, Smooth, Hands, Feet));
+    }
 
     /// <summary>Gives everything where c is below zero another slot.</summary>
     public static Shape Divide(Shape shape, Field c, int above = 0, int below = 1)

@@ -147,7 +147,7 @@ internal static class HairCatalogue
         return sculpt with { Morphs = [.. sculpt.Morphs, new Morph("UnderHat", [.. hair.Shape.Points.Select(Scalp.Tuck)])] };
     }
 
-    private static void Half(Strands s, float length) => Comb1(s, new(length, Point: 0.2f, Radius: 132, Shorter: 0.97f));
+    private static void Half(Strands s, float length) => CombedSide(s, new(length, Point: 0.2f, Radius: 132, Shorter: 0.97f));
 
     private static void Loops(Strands h)
     {
