@@ -31,6 +31,7 @@ internal sealed class Robot(int seed)
                 Loop.Tick(0.05);
                 Loop.Tick(0.05);
             }
+            Decide();
             if (GameManager.currentState != GameManager.State.Running)
             {
                 PlayOn();
@@ -55,7 +56,24 @@ internal sealed class Robot(int seed)
     {
         foreach (var popup in Popups.Open.ToArray()) popup.Below<UiButton>().FirstOrDefault()?.Press();
         if (XamlManager.MainViewModel is { IsAnswerDialogVisible: true } main) main.CloseAnswerDialogCommand.Execute();
+        Decide();
         TestGame.AnswerStory();
+    }
+
+    /// <summary>Writes, records and mixes as the screens suggest; what can't be done is given up.</summary>
+    private static void Decide()
+    {
+        var dialog = XamlManager.MainViewModel?.ActiveDialog;
+        (DelegateCommand? yes, DelegateCommand? no) = dialog switch
+        {
+            SongwritingPopupViewModel writing => (writing.ConfirmCommand, writing.CancelCommand),
+            RecordingPopupViewModel recording => (recording.ConfirmCommand, recording.CancelCommand),
+            RecordingMixerViewModel mixer => (mixer.ConfirmCommand, mixer.CancelCommand),
+            RecordingResultsViewModel results => (results.CloseCommand, null),
+            _ => (null, (DelegateCommand?)null)
+        };
+        yes?.Execute();
+        if (XamlManager.MainViewModel?.ActiveDialog == dialog) no?.Execute();
     }
 
     private static void Close()
