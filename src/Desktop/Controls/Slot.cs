@@ -39,9 +39,11 @@ public class Slot : Panel
         var isCard = IsDialog && view is not Page && Model is not IFullScreenDialog && !view.Classes.Contains("full");
         if (isCard)
         {
-            Children.Add(new Border { Background = Look.Brush("Scrim") });
-            view.Margin = new Thickness(20, 52, 20, 34);
-            view.VerticalAlignment = VerticalAlignment.Center;
+            // What a running week brings stops its days, which stay in sight above.
+            var isOfWeek = GameManager.currentState == GameManager.State.Loading;
+            Children.Add(new Border { Background = isOfWeek ? Brushes.Transparent : Look.Brush("Scrim") });
+            view.Margin = new Thickness(20, 52, 20, isOfWeek ? 110 : 34);
+            view.VerticalAlignment = isOfWeek ? VerticalAlignment.Bottom : VerticalAlignment.Center;
         }
         Children.Add(view);
 

@@ -50,6 +50,7 @@ public sealed class MainWindow : Window
         Frames.Stop();
         Loop.Quit();
         _sound.Dispose();
+        (Machine.Device, Machine.Markup, Machine.Sound) = (new QuietDevice(), new QuietMarkup(), null);
         base.OnClosed(e);
     }
 
