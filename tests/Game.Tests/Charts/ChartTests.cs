@@ -32,6 +32,29 @@ public sealed class ChartTests : IDisposable
         Assert.Equal((0, 1), (TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", top), TestCareer.Read<int>("SELECT ChartTWUSA FROM Songs WHERE SongID = ?", second)));
     }
 
+    [Fact]
+    public void APaidPushLastsItsWeeksAndComesOutOnceItIsKnown()
+    {
+        var disc = TestCareer.Read<int>("SELECT DiscID FROM DiscsRadio WHERE isPlaylistedOnDIvavEdazuUK = 1 LIMIT 1");
+        TestCareer.Save.Execute("""
+            INSERT INTO RadioPayola (WeeksLeft, WeeksTotal, RotationLevel, DiscID, Region, isCompleted) VALUES (1, 1, 3, ?1, 'UK', 0), (2, 2, 2, ?1, 'UK', 0);
+            INSERT INTO VedizaQueue (message, vedizaUser, stringToMatch, caught) VALUES ('Heard that?', 'Fan', 'Radio', 1)
+            """, disc);
+        Radio.CalculateRadioAudience();
+        var pushed = Audience();
+        Radio.UpdateRecordInDiscsRadio(disc, 0, "UK");
+        Radio.RadioPayolaCheck();
+        Radio.RadioWeekly();
+        Assert.Equal(10, pushed - Audience(), 2);
+        Radio.RadioPayolaCheck();
+        Radio.RadioWeekly();
+        Assert.Equal(15, pushed - Audience(), 2);
+        Assert.Equal((false, 45f), (TestCareer.Read<bool>("SELECT hasPayolaActive FROM DiscsRadio WHERE DiscID = ?", disc), Attributes.UkPop));
+        Assert.True(PublicOpinionsManager.IsOpinionActive<CheaterOpinion>());
+
+        double Audience() => TestCareer.Read<double>("SELECT AudienceImpression_DIvavEdazuUK FROM DiscsRadio WHERE DiscID = ?", disc);
+    }
+
     [Theory]
     [InlineData(90, 90, 0, "Accepted", "Further Consideration")]
     [InlineData(10, 10, 400, "Accepted", "Rejected")]

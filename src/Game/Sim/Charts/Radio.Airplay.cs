@@ -8,14 +8,14 @@ public static partial class Radio
         ["Local"] = "0.1", ["USA"] = "0.3", ["UK"] = "0.09", ["EU"] = "0.2", ["CA"] = "0.1", ["OC"] = "0.04", ["JP"] = "0.11", ["SK"] = "0.07", ["AF"] = "0.17"
     };
 
-    // The curve peaks near a disc's second week and earlier, the more it was streamed.
+    // The curve peaks near a disc's fifteenth week and earlier, the more it was streamed. A known act has a wider audience from the first week on.
     private static readonly string WriteAudience = $"""
         WITH pushes AS (
             SELECT DiscID, Region, SUM(CASE RotationLevel WHEN 0 THEN 1.0 WHEN 1 THEN 2.0 WHEN 2 THEN 5.0 WHEN 3 THEN 10.0 ELSE 0 END) AS Gain
             FROM RadioPayola WHERE isCompleted = 0 GROUP BY DiscID, Region),
         audience AS (
             SELECT r.DiscID, {Market.Each(Audience)} FROM DiscsRadio r JOIN Discs d ON d.DiscID = r.DiscID),
-        ranked AS (SELECT DiscID, {Market.Each(region => $"{region}, RANK() OVER (ORDER BY {region} DESC) AS Rank{region}")} FROM audience)
+        ranked AS (SELECT DiscID, {Market.Each(region => $"ROUND({region}, 3) AS {region}, RANK() OVER (ORDER BY {region} DESC) AS Rank{region}")} FROM audience)
         UPDATE DiscsRadio SET {Market.Each(region => $"""
             PreviousAudienceImpression_DIvavEdazu{region} = AudienceImpression_DIvavEdazu{region}, AudienceImpression_DIvavEdazu{region} = {region},
             RankLW_DIvavEdazu{region} = RankTW_DIvavEdazu{region}, RankTW_DIvavEdazu{region} = Rank{region},
@@ -51,6 +51,7 @@ public static partial class Radio
     {
         CalculateRadioAudience();
         OverplayedCheck();
+        ExposePayola();
     }
 
     public static void CalculateRadioAudience() => Db.Execute(WriteAudience);
@@ -61,12 +62,6 @@ public static partial class Radio
         Db.Execute(ChangeRotation);
         Db.Execute(Delist, Enumerable.Repeat<object?>(Today, Regions.Codes.Count).ToArray());
         ArchiveRadioSongs();
-    }
-
-    public static void RadioPayolaCheck()
-    {
-        Db.Execute("UPDATE RadioPayola SET isCompleted = (WeeksLeft <= 1), WeeksLeft = MAX(WeeksLeft - 1, 0) WHERE isCompleted = 0");
-        Db.Execute("UPDATE DiscsRadio SET hasPayolaActive = EXISTS (SELECT 1 FROM RadioPayola p WHERE p.DiscID = DiscsRadio.DiscID AND p.isCompleted = 0) WHERE hasPayolaActive = 1");
     }
 
     /// <summary>Who hears a song on the radio streams it.</summary>
@@ -83,13 +78,21 @@ public static partial class Radio
     /// <summary>The region's radio chart.</summary>
     public static List<Discs> getTop40Songs(string region)
     {
-        if (!Regions.Codes.Contains(region)) throw new ArgumentException($"'{region}' is no region", nameof(region));
+        CheckRegion(region);
         return Db.Query<Discs>($"""
             SELECT d.RecordCompanyId, d.DiscID, d.Title, d.DiscFormat, d.Artist, r.CurrentRotationLevel_DIvavEdazu{region} AS RotationLevel,
                 r.AudienceImpression_DIvavEdazu{region} AS AudienceImpressions, r.RankTW_DIvavEdazu{region} AS tPos, r.RankLW_DIvavEdazu{region} AS ChartLW,
                 r.WoC_DIvavEdazu{region} AS ChartWk, r.PeakRank_DIvavEdazu{region} AS ChartPeak
             FROM Discs d JOIN DiscsRadio r ON r.DiscID = d.DiscID WHERE d.DiscFormat = 'Single' AND r.RankTW_DIvavEdazu{region} <= 100 ORDER BY r.RankTW_DIvavEdazu{region}
             """);
+    }
+
+    /// <summary>A condition on the genres of a style; none without a style.</summary>
+    public static string? GetGenreString(string? style)
+    {
+        if (string.IsNullOrEmpty(style)) return null;
+        var genres = GameManager.GameDataService.Query<string>("SELECT quote(Genre) FROM genrestostyles WHERE Style = ?", style);
+        return $"Genre IN ({string.Join(",", genres)})";
     }
 
     private static void ArchiveRadioSongs()
@@ -105,7 +108,7 @@ public static partial class Radio
         var curve = $"(0.6 * d.Pop{region} + 0.5 * d.Review{region}) * EXP(-POWER(d.Wks - (15 - 0.05 * {streams.Replace("#", region)}), 2) / (2 * POWER(1 + 0.05 * d.Review{region}, 2))) + 2 + 0.02 * d.Pop{region}";
         var level = $"CASE r.CurrentRotationLevel_DIvavEdazu{region} WHEN 6 THEN 5 WHEN 7 THEN 0 ELSE CASE WHEN r.CurrentRotationLevel_DIvavEdazu{region} BETWEEN 0 AND 5 THEN 2.5 ELSE 1 END END";
         var push = $"COALESCE((SELECT Gain FROM pushes p WHERE p.DiscID = r.DiscID AND p.Region = '{region}'), 0)";
-        return $"CASE WHEN r.isPlaylistedOnDIvavEdazu{region} = 1 THEN ROUND(COALESCE(({curve}) * ({level}) * {RegionScales[region]}, 0) + {push}, 3) ELSE 0 END AS {region}";
+        return $"CASE WHEN r.isPlaylistedOnDIvavEdazu{region} = 1 THEN COALESCE(({curve}) * ({level}) * {RegionScales[region]}, 0) + {push} ELSE 0 END AS {region}";
     }
 
     private static string Rotation(string region)

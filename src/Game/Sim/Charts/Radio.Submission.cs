@@ -12,7 +12,7 @@ public static partial class Radio
 
     public static void SendToRadio(Discs disc, int songId, string region)
     {
-        if (!Regions.Codes.Contains(region)) throw new ArgumentException($"'{region}' is no region", nameof(region));
+        CheckRegion(region);
         Db.Execute("INSERT INTO DiscsSentToRadio (DiscID, SongID, Region, SentDate, SubmissionStatus) VALUES (?, ?, ?, ?, 'Pending')", disc.DiscID, songId, region, Today);
         Log.Info($"Disc {disc.DiscID} sent to radio in {region}.");
     }
@@ -33,7 +33,10 @@ public static partial class Radio
         foreach (var group in pending.GroupBy(submission => submission.DiscID))
         {
             if (Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", group.Key) is not { } disc) continue;
-            foreach (var submission in group.Where(submission => SingleCheck(submission.Region, disc, latest))) Accept(submission, disc);
+            var accepted = group.Where(submission => SingleCheck(submission.Region, disc, latest)).ToList();
+            if (accepted.Count == 0) continue;
+            accepted.ForEach(submission => Accept(submission, disc));
+            Log.Info($"Disc Title: {disc.Title}, Regions: {string.Join(", ", accepted.Select(submission => submission.Region))}");
         }
         Db.Execute("UPDATE DiscsSentToRadio SET DecisionDate = ?, isAccepted = false, SubmissionStatus = 'Rejected' WHERE SentDate < ? AND SubmissionStatus = 'Pending' AND DecisionDate IS NULL", Today, windowStart);
     }
@@ -91,6 +94,6 @@ public static partial class Radio
     /// <summary>A new single takes the place of the player's oldest one on the playlist.</summary>
     private static void PullOlderSingles(int most, string region) => Db.Execute($"""
         UPDATE DiscsRadio SET isPlaylistedOnDIvavEdazu{region} = 0, DateRemovedDIvavEdazu{region} = ? WHERE isPlayer = true AND isPlaylistedOnDIvavEdazu{region} = 1 AND DiscID NOT IN (
-            SELECT DiscID FROM DiscsRadio WHERE isPlayer = true AND isPlaylistedOnDIvavEdazu{region} = 1 ORDER BY DateAddedDIvavEdazu{region} DESC LIMIT ?)
+            SELECT DiscID FROM DiscsRadio WHERE isPlayer = true AND isPlaylistedOnDIvavEdazu{region} = 1 ORDER BY DateAddedDIvavEdazu{region} DESC, rowid DESC LIMIT ?)
         """, Today, most - 1);
 }

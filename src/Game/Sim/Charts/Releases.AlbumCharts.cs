@@ -12,9 +12,9 @@ public static partial class Releases
     // A retired release stays out of its region's chart; the world's charts follow the first region.
     private static readonly string CountAlbumUnits = $"""
         INSERT INTO album_units
-        SELECT COALESCE(GroupDiscID, DiscID), {Market.Each(r => $"SUM(CASE WHEN COALESCE(RecurrentStatus{r}, 0) = 0 THEN {AlbumUnits(r)} END)")},
-            SUM(CASE WHEN COALESCE(RecurrentStatusLocal, 0) = 0 THEN {Market.Sum(AlbumUnits)} END),
-            SUM(CASE WHEN COALESCE(RecurrentStatusLocal, 0) = 0 THEN {string.Join(" + ", Regions.Codes.Where(r => r != "USA").Select(AlbumUnits))} END)
+        SELECT COALESCE(GroupDiscID, DiscID), {Market.Each(r => $"SUM(CASE WHEN COALESCE(RecurrentStatus{r}, 0) = 0 THEN {AlbumUnits([r])} END)")},
+            SUM(CASE WHEN COALESCE(RecurrentStatusLocal, 0) = 0 THEN {AlbumUnits(Regions.Codes)} END),
+            SUM(CASE WHEN COALESCE(RecurrentStatusLocal, 0) = 0 THEN {AlbumUnits(AbroadRegions)} END)
         FROM Discs WHERE DiscFormat IN ('Album', 'EP') AND isChartEligible = 1 GROUP BY COALESCE(GroupDiscID, DiscID)
         """;
 
@@ -39,5 +39,10 @@ public static partial class Releases
         Career.Execute(WriteAlbumRanks);
     }
 
-    private static string AlbumUnits(string region) => $"COALESCE(SalesLW{region}, 0) + COALESCE(PhysicalLW{region}, 0) + COALESCE(StreamsLW{region}, 0) / 1500";
+    // Fifteen hundred streams are a copy; what is left over counts for nothing.
+    private static string AlbumUnits(IEnumerable<string> regions)
+    {
+        string Sum(string column) => string.Join(" + ", regions.Select(region => $"COALESCE({column}{region}, 0)"));
+        return $"{Sum("SalesLW")} + {Sum("PhysicalLW")} + ({Sum("StreamsLW")}) / 1500";
+    }
 }

@@ -4,7 +4,7 @@ namespace KEL;
 public static partial class Releases
 {
     private static readonly string[] RadioRegions = ["Local", "USA", "CA"];
-    private static readonly IEnumerable<string> AbroadRegions = Regions.Codes.Where(region => region != "USA");
+    private static IEnumerable<string> AbroadRegions => Regions.Codes.Where(region => region != "USA");
 
     private static readonly string SingleTables = $"""
         CREATE TEMP TABLE IF NOT EXISTS single_leads_now (DiscID INTEGER PRIMARY KEY, SongID INTEGER, RootID INTEGER, Entry INTEGER);
@@ -78,9 +78,7 @@ public static partial class Releases
     // Songs that stand behind a single, or behind the original that they are a version of.
     private static readonly string HideTracks = $"""
         UPDATE Songs SET {ChartPosition.Each(s => $"TrackTW{s} = 0")}
-        WHERE (SongID IN (SELECT SongID FROM chart_versions)
-                OR SongID IN (SELECT s.SongID FROM chart_songs s JOIN chart_entries_now e ON e.RootID = s.RootID)
-                OR SongID IN (SELECT RootID FROM chart_entries_now))
+        WHERE (SongID IN (SELECT SongID FROM chart_versions) OR SongID IN (SELECT RootID FROM chart_entries_now))
             AND ({ChartPosition.Each(s => $"TrackTW{s} IS NOT 0", " OR ")})
         """;
 

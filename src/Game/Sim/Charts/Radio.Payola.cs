@@ -1,0 +1,47 @@
+namespace KEL;
+
+/// <summary>Airplay that was paid for.</summary>
+public static partial class Radio
+{
+    /// <summary>Puts a single on a region's playlist that no playlist has yet.</summary>
+    public static void InsertRecordToDiscsRadio(int discId, int songId, string region)
+    {
+        CheckRegion(region);
+        Db.Execute($"""
+            INSERT INTO DiscsRadio (DiscID, SongID, isPlayer, CurrentRotationLevel_DIvavEdazu{region}, DateAddedDIvavEdazu{region}, isPlaylistedOnDIvavEdazu{region}, hasPayolaActive)
+            VALUES (?, ?, 1, 0, ?, 1, 1)
+            """, discId, songId, Today);
+    }
+
+    /// <summary>Plays a single more often where it is on the playlist.</summary>
+    public static void UpdateRecordInDiscsRadio(int discId, int rotationLevel, string region)
+    {
+        CheckRegion(region);
+        Db.Execute($"UPDATE DiscsRadio SET CurrentRotationLevel_DIvavEdazu{region} = ?, hasPayolaActive = 1 WHERE DiscID = ?", rotationLevel, discId);
+    }
+
+    /// <summary>The weekly countdown of what was bought.</summary>
+    public static void RadioPayolaCheck()
+    {
+        Db.Execute("UPDATE RadioPayola SET isCompleted = (WeeksLeft <= 1), WeeksLeft = MAX(WeeksLeft - 1, 0) WHERE isCompleted = 0");
+        Db.Execute("UPDATE DiscsRadio SET hasPayolaActive = EXISTS (SELECT 1 FROM RadioPayola p WHERE p.DiscID = DiscsRadio.DiscID AND p.isCompleted = 0) WHERE hasPayolaActive = 1");
+    }
+
+    /// <summary>Word gets around of some purchases, and costs the player popularity everywhere.</summary>
+    private static void ExposePayola()
+    {
+        var caught = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM VedizaQueue WHERE stringToMatch = 'Radio' AND caught = 1");
+        for (; caught > 0 && GameManagerAdvancedSettings.ArePublicOpinionsEnabled; caught--)
+        {
+            var cheater = new CheaterOpinion();
+            PublicOpinionsManager.AddOpinion(cheater);
+            Attributes.AddToPopularityAllRegions(cheater.Effect);
+        }
+        Db.Execute("DELETE FROM VedizaQueue WHERE stringToMatch = 'Radio'");
+    }
+
+    private static void CheckRegion(string region)
+    {
+        if (!Regions.Codes.Contains(region)) throw new ArgumentException($"'{region}' is no region", nameof(region));
+    }
+}
