@@ -74,6 +74,7 @@ internal sealed class MarketHistory
         GameManager.day = 5;
         Item.ProcessFridayNpcReleases();
         if (Save.ExecuteScalar<bool>(someAreSilent)) Item.ProcessFridayNpcReleases();
+        Releases.ProcessPendingNPCAlbums();
         GameManager.day = 6;
         Run(Item.RunDay6RadioLogic());
         GameManager.day = 7;

@@ -76,7 +76,7 @@ public partial class Discs
     public float PopOC { get; set; }
     public bool ownsMasters { get; set; }
     public int AverageReviewScore { get; set; }
-    public int tRadioAudience { get; set; }
+    public float tRadioAudience { get; set; }
     public int LabelDelays { get; set; }
     public int singleCount { get; set; }
     public int albumCount { get; set; }

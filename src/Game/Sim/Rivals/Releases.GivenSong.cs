@@ -19,9 +19,9 @@ public static partial class Releases
         }
         if (!ResolveSong(act, DiscFormat, ref SongID)) return 0;
 
-        var draft = new RivalDraft(act, DiscFormat, (int)recordQuality, ReachOf(act));
+        var draft = new RivalDraft(act, DiscFormat, recordQuality, isPlanned: true);
         var song = new RowValues();
-        draft.AddMarket(song, recordQuality);
+        draft.AddMarket(song);
         Career.Execute($"UPDATE Songs SET {song.Assignments}, ThemeRating = COALESCE(ThemeRating, 77) WHERE SongID = ?", [.. song.Values, SongID]);
 
         var weeksToAdd = Rand.Int(1, 4);
@@ -32,9 +32,43 @@ public static partial class Releases
         var id = (int)Career.getLastInsertRowId();
         Career.Execute("INSERT INTO songsdiscs (DiscID, SongID) VALUES (?, ?)", id, SongID);
         Career.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, false)", id, SongID);
+        CarryStreams(id);
         Log.Info($"[AddAISpecificIRelease] Release complete - Band: {Band}, Disc: {id}, Song: {SongID}, Title: {TitleName}, Format: {DiscFormat}");
         return id;
     }
+
+    /// <summary>How a song that the player wrote or produced for an act comes out.</summary>
+    /// <returns>The disc's id, or 0 when there is none yet.</returns>
+    public static int AddAIWorkRequestRelease(string bandName, string? releaseType, string titleName, float recordQuality, long songId, string? albumTitle)
+    {
+        switch (releaseType?.Trim().ToLowerInvariant())
+        {
+            case null or "" or "demo":
+                return 0;
+            case "album_track":
+                var album = string.IsNullOrEmpty(albumTitle) ? UntitledAlbum : albumTitle;
+                Career.Execute("UPDATE Songs SET Album = 1, Single = 0, AlbumTitle = ?, isPendingRelease = 1 WHERE SongID = ?", album, songId);
+                QueueForAlbum(songId, bandName, album, "album_track", "work_request");
+                Log.Info($"[Releases] Enqueued album track '{titleName}' for {bandName} album '{album}'.");
+                return 0;
+            case "single":
+                return AddAISpecificIRelease(bandName, "Single", titleName, recordQuality, ref songId, playerAppearsOn: false);
+            case "lead_single":
+                var disc = AddAISpecificIRelease(bandName, "Single", titleName, recordQuality, ref songId, playerAppearsOn: false);
+                Career.Execute("UPDATE Songs SET Hype = MAX(COALESCE(Hype, 0), 1.1) WHERE SongID = ?", songId);
+                return disc;
+            default:
+                Log.Warn("[Releases] Unknown work request release type: " + releaseType);
+                return 0;
+        }
+    }
+
+    /// <summary>A disc starts with what its songs were streamed before it.</summary>
+    private static void CarryStreams(long disc) => Career.Execute($"""
+        UPDATE Discs SET {Market.Each(r => $"TotalStreams{r} = sums.{r}")}
+        FROM (SELECT {Market.Each(r => $"COALESCE(SUM(s.TotalStreams{r}), 0) AS {r}")} FROM songsdiscsNPCs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = ?1) sums
+        WHERE DiscID = ?1
+        """, disc);
 
     /// <summary>The act's own row of the song: a listing moves out of the marketplace, another act's song is copied.</summary>
     private static bool ResolveSong(Bands act, string format, ref long songId)
@@ -49,7 +83,7 @@ public static partial class Releases
         }
         var source = listing is null ? "Songs" : "SongsMarketplace";
         var title = listing is null ? "Song" : "Title";
-        var theme = listing is null ? "ThemeID" : "1";
+        var theme = listing is null ? "ThemeID" : ThemeOfListing(songId).ToString();
         Career.Execute($"""
             INSERT INTO Songs (Band, Player, Song, Genre, Subject, WrittenQuality, RecordedQuality, Lyrics, Melody, Energy, SongLength, Single, Released, Weeks,
                 WeeksModifier, SongwriterName, ProducerName, PlayerWritten, PlayerProduced, ThemeID, ThemeRating)
@@ -63,7 +97,9 @@ public static partial class Releases
         return true;
     }
 
-    /// <summary>What an act's label can do for a release.</summary>
-    private static float ReachOf(Bands act) =>
-        (Catalogue.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Label = ?", act.company)?.Reputation ?? 70) / 100f;
+    private static int ThemeOfListing(long songId)
+    {
+        var name = Career.ExecuteScalar<string>("SELECT Theme FROM SongsMarketplace WHERE SongID = ?", songId);
+        return Math.Max(Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM Themes WHERE ThemeName = ? LIMIT 1", name), 1);
+    }
 }

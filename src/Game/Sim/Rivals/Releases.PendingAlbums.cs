@@ -48,18 +48,12 @@ public static partial class Releases
         var title = ResolveNPCAlbumTitle(albumTitle);
         var queued = Career.Query<int>("SELECT SongId FROM PendingNPCSongsQueue WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued' ORDER BY QueuedYear, QueuedWeek, QueuedDay LIMIT ?", band, albumTitle, target);
         var songs = Career.Query<Songs>($"SELECT SongID, RecordedQuality, Player, Released FROM Songs WHERE SongID IN ({string.Join(",", queued)})");
-        var draft = new RivalDraft(act, format, 50);
-        var missing = Math.Max(target - songs.Count, 0);
-        var qualities = songs.Sum(song => song.RecordedQuality);
+        var missing = Enumerable.Range(0, Math.Max(target - songs.Count, 0)).Select(_ => (float)RivalDraft.RollQuality(act)).ToList();
+        var draft = new RivalDraft(act, format, songs.Select(song => song.RecordedQuality).Concat(missing).Average(), isPlanned: true);
         var ids = songs.Select(song => (song.SongID, song.Player)).ToList();
-        for (var i = 0; i < missing; i++)
-        {
-            var quality = RivalDraft.RollQuality(act);
-            qualities += quality;
-            ids.Add((NewAlbumTrack(draft, quality), false));
-        }
-        draft.Quality = (int)(qualities / ids.Count);
-        OpenQueuedTracks(draft, songs, title);
+        ids.AddRange(missing.Select(quality => (NewAlbumTrack(draft, quality), false)));
+        OpenQueuedTracks(draft, songs);
+        draft.DrawReviews(draft.Quality);
 
         var disc = draft.Disc(title, GameManager.weekTotal, GameManager.week, GameManager.year, released: true);
         disc.Add("PlayerAppearsOn", ids.Any(song => song.Player));
@@ -70,6 +64,7 @@ public static partial class Releases
             Career.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, ?)", discId, id, isPlayer);
             Career.Execute("UPDATE Songs SET Album = 1, AlbumTitle = ? WHERE SongID = ?", title, id);
         }
+        CarryStreams(discId);
         Career.Execute("UPDATE PendingNPCSongsQueue SET Status = 'processed', ProcessedDay = ?, ProcessedWeek = ?, ProcessedYear = ? WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued'",
             GameManager.day, GameManager.week, GameManager.year, band, albumTitle);
         Career.Execute("UPDATE PendingNPCDiscsQueue SET AlbumTitle = ?, Status = 'processed', ProcessedDay = ?, ProcessedWeek = ?, ProcessedYear = ?, ReleaseDay = ?, ReleaseWeek = ?, ReleaseYear = ? WHERE Band = ? AND AlbumTitle = ? AND Status = 'queued'",
@@ -77,15 +72,16 @@ public static partial class Releases
         Log.Info($"[ReleaseNPCAlbum] Successfully released {format} '{title}' for {band}");
     }
 
-    private static int NewAlbumTrack(RivalDraft draft, int quality)
+    private static int NewAlbumTrack(RivalDraft draft, float quality)
     {
+        draft.DrawReviews(quality);
         var title = Catalogue.ExecuteScalar<string>("SELECT Title FROM NewSingles ORDER BY RANDOM() LIMIT 1") ?? "Untitled";
         RivalSong(draft, title, DrawTheme() ?? new SongTheme(1, "Life", 77), quality).InsertInto(Career, "Songs");
         return (int)Career.getLastInsertRowId();
     }
 
     /// <summary>Tracks that were no single start to stream with the album.</summary>
-    private static void OpenQueuedTracks(RivalDraft draft, List<Songs> songs, string title)
+    private static void OpenQueuedTracks(RivalDraft draft, List<Songs> songs)
     {
         foreach (var song in songs)
         {
@@ -96,7 +92,8 @@ public static partial class Releases
                 row.Add("Released", 1);
                 row.Add("Weeks", 0);
                 row.Add("WeeksModifier", 1);
-                draft.AddMarket(row, song.RecordedQuality);
+                draft.DrawReviews(song.RecordedQuality);
+                draft.AddMarket(row);
             }
             Career.Execute($"UPDATE Songs SET {row.Assignments}, ThemeRating = COALESCE(ThemeRating, 77) WHERE SongID = ?", [.. row.Values, song.SongID]);
         }

@@ -49,6 +49,7 @@ public static partial class Releases
             if (i > 0 && i % 4 == 0) theme = DrawTheme() ?? theme;
             var quality = RivalDraft.RollQuality(draft.Act);
             total += quality;
+            draft.DrawReviews(quality);
             var song = RivalSong(draft, titles[i], theme, quality);
             song.Add("Album", 1);
             song.Add("AlbumTitle", albumTitle);
@@ -59,7 +60,7 @@ public static partial class Releases
         return songs;
     }
 
-    private static RowValues RivalSong(RivalDraft draft, string title, SongTheme theme, int quality)
+    private static RowValues RivalSong(RivalDraft draft, string title, SongTheme theme, float quality)
     {
         var song = new RowValues();
         song.Add("Band", draft.Act.name);
@@ -73,7 +74,7 @@ public static partial class Releases
         song.Add("Subject", theme.Subject);
         song.Add("ThemeID", theme.Id);
         song.Add("ThemeRating", theme.Rating);
-        draft.AddMarket(song, quality);
+        draft.AddMarket(song);
         return song;
     }
 

@@ -3,57 +3,66 @@ namespace KEL;
 /// <summary>What all songs and discs of one rival release share: label, radio, genre and how far each region lets it go.</summary>
 internal sealed class RivalDraft
 {
+    private const int KnownReputation = 79;
+
     private readonly Dictionary<string, RegionProjection> _projections = [];
+    private readonly Dictionary<string, float> _reviews = [];
+    private readonly string[] _radio = [];
     private readonly float[] _modifiers = Market.Platforms.Select(_ => Rand.Int(50, 126) / 100f).ToArray();
 
-    public RivalDraft(Bands act, string format, int quality, float? reach = null)
+    /// <param name="isPlanned">A release that was agreed on goes as far as the act's label is known; the weekly ones need luck.</param>
+    public RivalDraft(Bands act, string format, float quality, bool isPlanned = false)
     {
         Act = act;
         Format = format;
         Quality = quality;
-        Label = GameManager.GameDataService.QueryFirstRecord<RecordLabels>("SELECT *, rowid FROM recordlabels WHERE Label = ?", act.company);
+        var own = isPlanned ? GameManager.PlayerDataService.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Name = ? AND isPlayerOwned = 1 LIMIT 1", act.company) : null;
+        Label = own ?? GameManager.GameDataService.QueryFirstRecord<RecordLabels>("SELECT *, rowid FROM recordlabels WHERE Label = ?", act.company);
         if (Label is null) Log.Info("Company does not exist: " + act.company);
+        else if (IsSingle) _radio = isPlanned ? RadioByReputation(Label) : RadioOf(Label);
         Genre = Releases.GetNPCReleaseGenreData(act.genre);
-        reach ??= Rand.Int(1, 6) switch { 1 => 1f, 2 => 0.95f, _ => 0.85f };
+        var reach = isPlanned ? ReputationOf(Label, own != null) / 100 : Rand.Int(1, 6) switch { 1 => 1f, 2 => 0.95f, _ => 0.85f };
         foreach (var region in Regions.Codes)
         {
-            var projection = RegionProjection.Of(Regions.Name(region), format, Genre.PopIn(region) / 100f, Genre.StreamsIn(region) / 100f, reach.Value, quality / 100f, false);
-            projection.ApplyLabel(Label, region, Label != null, false);
+            var projection = RegionProjection.Of(Regions.Name(region), format, Genre.PopIn(region) / 100f, Genre.StreamsIn(region) / 100f, reach, quality / 100f, false);
+            projection.ApplyLabel(Label, region, Label != null && own is null, own != null);
             _projections[region] = projection;
         }
+        DrawReviews(quality);
     }
 
     public Bands Act { get; }
     public string Format { get; }
-    public int Quality { get; set; }
+    public float Quality { get; set; }
     public RecordLabels? Label { get; }
     public Genres Genre { get; }
     public bool IsSingle => Format == "Single";
 
     public RegionProjection In(string region) => _projections[region];
 
-    /// <summary>Albums get no radio; a label brings a single to its own region or to the world.</summary>
-    public bool HasRadio(string region) => IsSingle && Label != null && (Label.hasRadioW || Label.hasRadioL && Regions.Code(Label.Location) == region);
-
     /// <summary>The quality of a song or video by this act.</summary>
     public static int RollQuality(Bands act) => Rand.Int(Math.Max(act.talent - 10, 0), Math.Min(act.talent + 40, 100)) + 1;
 
-    /// <summary>The columns that let a song stream.</summary>
-    public void AddMarket(RowValues song, float quality)
+    /// <summary>What the press of each region says, of the disc and of the song written next.</summary>
+    public void DrawReviews(float quality)
     {
+        foreach (var region in Regions.Codes) _reviews[region] = MathF.Round(PlayerActions.ProbablisticReviews(quality));
+    }
+
+    /// <summary>The columns that let a song stream. Dudo plays singles only.</summary>
+    public void AddMarket(RowValues song)
+    {
+        var platforms = Market.Platforms.Where(platform => IsSingle || platform.Name != "Dudo").ToList();
         foreach (var region in Regions.Codes)
         {
             song.Add("maxStreams" + region, In(region).Streams);
             song.Add("Pop" + region, Act.PopIn(region));
-            song.Add("Review" + region, MathF.Round(PlayerActions.ProbablisticReviews(quality)));
+            song.Add("Review" + region, _reviews[region]);
             song.Add("Hype" + region, IsSingle ? 1 : Rand.Real(0.5f, 1));
-            for (var i = 0; i < Market.Platforms.Length; i++) song.Add(Market.Platforms[i].Ceiling(region), In(region).Platforms[i]);
+            for (var i = 0; i < platforms.Count; i++) song.Add(platforms[i].Ceiling(region), In(region).Platforms[i]);
         }
-        for (var i = 0; i < Market.Platforms.Length; i++)
-        {
-            song.Add(Market.Platforms[i].Listed, 1);
-            song.Add(Market.Platforms[i].Modifier, _modifiers[i]);
-        }
+        foreach (var platform in platforms) song.Add(platform.Listed, 1);
+        for (var i = 0; i < _modifiers.Length; i++) song.Add(Market.Platforms[i].Modifier, _modifiers[i]);
     }
 
     /// <summary>The disc's row; its songs are linked by the caller.</summary>
@@ -76,18 +85,37 @@ internal sealed class RivalDraft
         disc.Add("hasDeluxe", 0);
         disc.Add("RecordCompanyId", Label?.Recid ?? 0);
         disc.Add("AlbumCoverId", Cover());
-        disc.Add("top40Radio", IsSingle && Label is { hasRadioW: true });
+        disc.Add("top40Radio", _radio.Length == Regions.Codes.Count);
         disc.Add("peakWeek", PeakWeek());
         foreach (var region in Regions.Codes)
         {
             disc.Add("max" + region, In(region).Sales);
             disc.Add("Peak" + region, PeakWeek());
             disc.Add("Pop" + region, Act.PopIn(region));
-            disc.Add("Top40Radio" + region, HasRadio(region));
-            disc.Add("Review" + region, MathF.Round(PlayerActions.ProbablisticReviews(Quality)));
+            disc.Add("Top40Radio" + region, _radio.Contains(region));
+            disc.Add("Review" + region, _reviews[region]);
         }
         return disc;
     }
+
+    /// <summary>A label brings a single to its own region or to the world.</summary>
+    private static string[] RadioOf(RecordLabels label)
+    {
+        if (label.hasRadioW) return [.. Regions.Codes];
+        if (Regions.Code(label.Location) is { } home) return label.hasRadioL ? [home] : [];
+        Log.Info("Unexpected location: " + label.Location);
+        return [];
+    }
+
+    private static string[] RadioByReputation(RecordLabels label) =>
+        label.Reputation <= KnownReputation || Attributes.ageism > 0 && Rand.Real(0, 100) <= Attributes.ageism ? [] : [.. Regions.Codes];
+
+    private static float ReputationOf(RecordLabels? label, bool isOwnLabel) => label switch
+    {
+        null => 70,
+        _ when isOwnLabel => Math.Clamp(MathF.Round(label.Reputation), 50, 70),
+        _ => label.Reputation
+    };
 
     private int PeakWeek() => Rand.Int(1, IsSingle ? 13 : 6);
 

@@ -10,6 +10,7 @@ public partial class Item
     private IEnumerator FridayReleases()
     {
         Step("week.day5.npcReleases", () => InTransaction(ProcessFridayNpcReleases));
+        Step("week.day5.npcAlbums", () => InTransaction(Releases.ProcessPendingNPCAlbums));
         yield return null;
         tempRecordLabel = Attributes.recordLabel;
         if (!IsGuardFree("IntegrityCheck3")) yield break;
@@ -33,7 +34,7 @@ public partial class Item
         GameEventsManager.TempEventCheck("newCollabRelease", context);
     }
 
-    /// <summary>Up to six singles and five albums, and the albums that their acts have filled.</summary>
+    /// <summary>Up to six singles and five albums.</summary>
     public static void ProcessFridayNpcReleases()
     {
         var singles = Rand.Int(0, 7);
@@ -41,7 +42,6 @@ public partial class Item
         if (singles >= 3) Log.Info($"[AddAIRelease] Reserved post-album NPC single slots: {reserved}/{singles}");
         for (var i = 0; i < singles; i++) Releases.AddAIRelease("Single", preferPostAlbumSingle: i < reserved);
         for (var albums = Rand.Int(0, 6); albums > 0; albums--) Releases.AddAIRelease("Album");
-        Releases.ProcessPendingNPCAlbums();
     }
 
     private static int GetReservedPostAlbumSingleSlots(int singles) => singles switch
