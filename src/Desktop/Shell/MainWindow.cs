@@ -59,13 +59,15 @@ public sealed class MainWindow : Window
         Machine.Device = _device;
         Machine.Markup = _markup;
         Machine.Sound = _sound;
-        Machine.Stage = new ToonStage();
+        var stage = new ToonStage();
+        Machine.Stage = stage;
         Machine.Decoder = Decoders.Picture;
         Machine.SoundDecoder = Decoders.Sound;
         Popups.Fade = 0.18f;
         Loop.Call(GameScene.Create);
         _legacy.Attach(Scene.Find("MainCanvas")!);
         Frames.Start();
+        stage.Prepare();
 
         Activated += (_, _) => Loop.Focus(true);
         Deactivated += (_, _) => Loop.Focus(false);

@@ -46,6 +46,9 @@ internal sealed unsafe class Painter
 
     public GlContext Context { get; }
 
+    /// <summary>Makes a surface's program before anybody wears it.</summary>
+    public void Learn(string kind) => _ = shaders[kind];
+
     public DrawnMesh Mesh(SkinnedRenderer renderer)
     {
         if (!meshes.TryGetValue(renderer, out var mesh))

@@ -1,6 +1,7 @@
 namespace KEL.Desktop;
 
 using System.Runtime.CompilerServices;
+using Avalonia.Threading;
 using KEL.Engine;
 
 /// <summary>
@@ -9,43 +10,76 @@ using KEL.Engine;
 /// </summary>
 public sealed class ToonStage : IStage
 {
-    private readonly Lock gate = new();
-    private readonly ConditionalWeakTable<Surface, Canvas> canvases = [];
-    private Painter? painter;
-    private bool hasFailed;
+    // What nearly everybody shows.
+    private static readonly string[] Usual =
+    [
+        "Shadow", "Outline", "Skin", "Hair", "White", "Iris", "Pupil", "Flat", "Flat Dim", "Flat Soft", "Cloth Plain", "Cloth Denim", "Cloth Shoe", "Cloth Heather",
+    ];
+
+    private static readonly Lock gate = new();
+    private static readonly ConditionalWeakTable<Surface, Canvas> canvases = [];
+    private static Painter? painter;
+    private static bool hasOpened;
+
+    /// <summary>Gets ready while nobody waits, so that the first figure is there at once.</summary>
+    public void Prepare()
+    {
+        Dispatcher.UIThread.Post(() =>
+        {
+            lock (gate)
+                Open();
+            Task.Run(() =>
+            {
+                _ = Figures.Plan;
+                foreach (var kind in Usual)
+                    lock (gate)
+                        With(painting => painting.Learn(kind));
+            });
+        }, DispatcherPriority.Background);
+    }
 
     public void Render(Camera camera, Surface target)
     {
         lock (gate)
-        {
-            if (hasFailed || (painter ??= Open()) is not { } painting)
-                return;
-            painting.Context.Take();
-            try
+            With(painting =>
             {
                 var canvas = canvases.GetValue(target, surface => new Canvas(painting.Context.Gl, surface));
                 var view = new StageScene(camera, target, painting);
                 // Nothing moved since: the surface shows it already.
-                if (!view.IsNew(canvas))
-                    return;
-                painting.Draw(view, canvas);
-            }
-            finally
-            {
-                painting.Context.Release();
-            }
+                if (view.IsNew(canvas))
+                    painting.Draw(view, canvas);
+            });
+    }
+
+    /// <summary>A context belongs to one thread at a time.</summary>
+    private static void With(Action<Painter> work)
+    {
+        Open();
+        if (painter is null)
+            return;
+        painter.Context.Take();
+        try
+        {
+            work(painter);
+        }
+        finally
+        {
+            painter.Context.Release();
         }
     }
 
-    private Painter? Open()
+    private static void Open()
     {
-        if (GlContext.Open() is { } context)
+        if (hasOpened)
+            return;
+        hasOpened = true;
+        if (GlContext.Open() is not { } context)
         {
-            context.Take();
-            return new(context);
+            Log.Warn("This machine can't draw figures.");
+            return;
         }
-        hasFailed = true;
-        Log.Warn("This machine can't draw figures.");
-        return null;
+        context.Take();
+        painter = new(context);
+        context.Release();
     }
 }
