@@ -16,7 +16,7 @@ public sealed class RandomEventTests : IDisposable
     private static EventDetails? Promotion() => Enumerable.Range(0, 20).Select(_ => GameManager.NewEventDetails("Promo")).FirstOrDefault(entry => entry != null);
 
     [Fact]
-    public void APromotionIsBookedWithAYes()
+    public void APromotionIsBookedWithAYesAndTakesPlace()
     {
         var question = Promotion()!;
         Assert.True(question.requiresInput);
@@ -30,6 +30,10 @@ public sealed class RandomEventTests : IDisposable
         var date = CalendarUtility.UnixEpochToDateTime(TestCareer.Read<long>("SELECT EventDate FROM CalendarEvents WHERE ThirdPartyType = 'Media'"));
         Assert.InRange(date, new DateTime(2024, 1, 7), new DateTime(2024, 2, 20));
         Assert.Equal(GameManager.tempBooking!.media!.media, TestCareer.Read<string>("SELECT Media FROM mediaevents"));
+
+        TurnTests.Play("Relax", (date - new DateTime(2024, 1, 1)).Days + 1);
+        Assert.Equal("Completed", TestCareer.Read<string>("SELECT LogStatus FROM ManagerLogs WHERE LogTag = 'Media'"));
+        Assert.True(Attributes.Followers > 0);
     }
 
     [Fact]

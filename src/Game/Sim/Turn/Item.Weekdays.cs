@@ -18,6 +18,7 @@ public partial class Item
                 continue;
             }
             Log.Info($"Event Occurs: {row.EventName} ({row.EventType}) on {today:d}");
+            Step("daily.promotion", () => PlayerActions.promoEventV2(row, out _, out _, out _));
             yield return null;
         }
     }
