@@ -5,16 +5,7 @@ internal static class Careers
 {
     public static void Measure()
     {
-        Rand.Seed(1);
-        GameManager.startGame(1);
-        var form = NewGameScreen.instance!;
-        (form.FirstNameInputField.Text, form.LastNameInputField.Text) = ("Ana", "Bench");
-        form.nameCheck();
-        Figure.Print("create.ms", Figure.Time(() =>
-        {
-            GameManager.startNewGame();
-            Loop.RunUntil(() => GameManager.isGameActive);
-        }));
+        Figure.Print("create.ms", Create(seed: 1));
 
         var save = GameManager.PlayerDataService;
         Figure.Print("save.ms", Figure.Median(21, () =>
@@ -25,6 +16,21 @@ internal static class Careers
 
         GameManager.ReturnToMainMenu();
         Figure.Print("load.ms", Figure.Time(Open));
+    }
+
+    /// <returns>What the second half of it takes, in milliseconds: the band and its world.</returns>
+    public static double Create(int seed)
+    {
+        Rand.Seed(seed);
+        GameManager.startGame(1);
+        var form = NewGameScreen.instance!;
+        (form.FirstNameInputField.Text, form.LastNameInputField.Text) = ("Ana", "Bench");
+        form.nameCheck();
+        return Figure.Time(() =>
+        {
+            GameManager.startNewGame();
+            Loop.RunUntil(() => GameManager.isGameActive);
+        });
     }
 
     public static void Open()

@@ -1,5 +1,11 @@
 using KEL.Bench;
 
+if (args is ["lives", ..])
+{
+    Lives.Simulate(years: 2, seed: args.Length > 1 ? int.Parse(args[1]) : 1);
+    return;
+}
+
 // One figure a line, its name never changing: what a faster or slower game is judged by.
 var folder = Directory.CreateTempSubdirectory("backline-bench").FullName;
 try

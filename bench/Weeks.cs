@@ -73,16 +73,7 @@ internal static class Weeks
         var item = new SceneObject("Activity").Add<Item>();
         (item.ItemTag, item.DaysToIncrease, item.lastMenu) = ("Relax", days, true);
         item.ProcessItem();
-        Loop.RunUntil(() =>
-        {
-            foreach (var popup in Popups.Open.ToArray()) popup.Hide(true);
-            if (XamlManager.MainViewModel?.ActiveDialog is EventCardDialogViewModel story)
-            {
-                if (!story.CloseButtonVisible) story.SelectOptionCommand.Execute(story.Options[0]);
-                story.CloseDialogCommand.Execute();
-            }
-            return GameManager.currentState == GameManager.State.Running;
-        }, frames: int.MaxValue);
+        new Robot(1).PlayOn();
         item.Object.Destroy();
     }
 

@@ -1,3 +1,5 @@
+using KEL.Bench;
+
 namespace KEL.Tests;
 
 public sealed class DecadeTests

@@ -1,0 +1,174 @@
+using System.Globalization;
+
+namespace KEL.Bench;
+
+/// <summary>Five kinds of player over two years: what the game gives to whom.</summary>
+internal static class Lives
+{
+    private static DataService Save => GameManager.PlayerDataService;
+
+    public static void Simulate(int years, int seed)
+    {
+        Console.WriteLine("career | quarter | cash | popularity (home, best) | weekly streams | singles out | best position (region) | stage");
+        foreach (var (name, plan) in new (string, Plan)[]
+        {
+            ("idle", new Plan(SongsAYear: 0)),
+            ("lazy", new Plan(SongsAYear: 2)),
+            ("decent", new Plan(SongsAYear: 8, ToursAYear: 3, Practices: true, Marketing: 1, Session: 0.05f)),
+            ("clever", new Plan(SongsAYear: 10, ToursAYear: 6, Practices: true, Marketing: 2, Session: 0.1f, IsClever: true)),
+            ("spender", new Plan(SongsAYear: 6, ToursAYear: 1, Marketing: 5, Session: 0.9f, Share: 0.8f))
+        })
+        {
+            Live(name, plan, years, seed);
+        }
+    }
+
+    private static void Live(string name, Plan plan, int years, int seed)
+    {
+        Loop.Reset();
+        Folders.Data = Directory.CreateTempSubdirectory("backline-life").FullName;
+        GameScene.Create();
+        Loop.RunUntil(() => GameManager.IsReady);
+        Careers.Create(seed);
+        var life = new Life(plan, seed);
+        for (var week = 0; GameManager.year <= years; week++)
+        {
+            var quarter = GameManager.week / 13;
+            life.PlayWeek();
+            if (GameManager.week / 13 != quarter) Console.WriteLine($"{name} | {Tell()}");
+        }
+        var folder = Folders.Data;
+        Loop.Reset();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static string Tell()
+    {
+        var home = Regions.Code(Attributes.location) ?? "USA";
+        var streams = Save.ExecuteScalar<long>($"SELECT SUM({string.Join(" + ", Regions.Codes.Select(code => $"COALESCE(StreamsLW{code}, 0)"))}) FROM Songs WHERE Band = ? AND Released = 1", GameManager.bandName);
+        var singles = Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND DiscFormat = 'Single' AND Released = 1", GameManager.bandName);
+        var (peak, region) = Regions.Codes.Select(code => (Peak: Save.ExecuteScalar<int>(
+            $"SELECT MIN(NULLIF(p, 0)) FROM (SELECT ChartPeak{code} AS p FROM Discs WHERE Artist = ?1 AND Released = 1 UNION ALL SELECT ChartPeak{code} FROM Songs WHERE Band = ?1)", GameManager.bandName), code))
+            .Where(place => place.Peak > 0).DefaultIfEmpty((0, "-")).Min();
+        return string.Create(CultureInfo.InvariantCulture,
+            $"Y{GameManager.year} W{GameManager.week} | {Attributes.money:N0} | {Attributes.PopularityIn(home):0} {Regions.Codes.Max(Attributes.PopularityIn):0} | {streams:N0} | {singles} | {peak} ({region}) | {LevelsManager.GetLevelString()}");
+    }
+}
+
+/// <param name="Marketing">The level up to which campaigns are paid.</param>
+/// <param name="Session">How much of the cash goes into one recording at most.</param>
+/// <param name="Share">How much of it goes into one release's marketing.</param>
+/// <param name="IsClever">Tours first, writes what suits the genre, and spends free points on what sells.</param>
+internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices = false, int Marketing = 0, float Session = 0, float Share = 0.1f, bool IsClever = false);
+
+/// <summary>Follows a plan week by week.</summary>
+internal sealed class Life
+{
+    private const int SongsOfAnEP = 4;
+
+    private readonly Plan plan;
+    private readonly Robot robot;
+    private int nextTour = 3;
+
+    public Life(Plan plan, int seed)
+    {
+        this.plan = plan;
+        robot = new Robot(seed) { Wish = Next, Choose = Prepare };
+    }
+
+    private static DataService Save => GameManager.PlayerDataService;
+
+    public void PlayWeek()
+    {
+        if (plan.Practices) SpendPoints();
+        Release();
+        robot.PlayWeek();
+    }
+
+    /// <summary>The way through the hub that the week's plan asks for.</summary>
+    private ActivityItemViewModel? Next(List<ActivityItemViewModel> open)
+    {
+        string[] way = Wanted() switch
+        {
+            "write" => ["Write Songs", "Write Songs (solo)", "1 Week"],
+            "record" => ["Record & Release", "Record Songs"],
+            "tour" => ["Go on Tour", "Play Small Venues", Attributes.location, "Medium Halls", "Bars & Clubs", "2 Weeks"],
+            "practise" => ["Practice"],
+            _ => ["Relax for Awhile"]
+        };
+        return way.Select(title => open.Find(activity => activity.Title == title)).FirstOrDefault(activity => activity is not null)
+            ?? open.Find(activity => activity.Title == "Relax for Awhile");
+    }
+
+    private string Wanted()
+    {
+        if (plan.SongsAYear == 0 || Attributes.health < 45 || Attributes.happiness < 40) return "relax";
+        if (plan.ToursAYear > 0 && GameManager.weekTotal >= nextTour && Attributes.money > 1000)
+        {
+            if (GameManager.weekTotal > nextTour) nextTour = GameManager.weekTotal + 52 / plan.ToursAYear;
+            return "tour";
+        }
+        if (Count("Recorded = 0") > 0 && Attributes.money > 500) return "record";
+        if (GameManager.weekTotal / (52 / plan.SongsAYear) > Count("1 = 1")) return "write";
+        return plan.Practices && GameManager.weekTotal % 3 != 0 ? "practise" : "relax";
+    }
+
+    private static int Count(string condition) => Save.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE Band = ? AND {condition}", GameManager.bandName);
+
+    private void Release()
+    {
+        if (Count("Recorded = 1 AND COALESCE(Single, 0) = 0") == 0 && Count("Recorded = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0") < SongsOfAnEP) return;
+        XamlManager.ShowReleaseWizardPopup();
+        for (var answer = 0; answer < 6 && XamlManager.MainViewModel!.IsDialogVisible; answer++) robot.Answer();
+        robot.GoHome();
+    }
+
+    private void Prepare(ViewModelBase dialog)
+    {
+        if (dialog is SongwritingPopupViewModel { IsPage1Visible: true } song && plan.IsClever) song.SelectedEnergyLevel = song.RecommendedEnergy;
+        if (dialog is RecordingPopupViewModel session)
+        {
+            var studios = SessionChoice.LoadStudios();
+            session.SelectedRecordingStudio = studios.Where(studio => studio.Cost <= Attributes.money * plan.Session).DefaultIfEmpty(studios[0]).MaxBy(studio => studio.Quality)!.Entry;
+        }
+        if (dialog is ReleaseWizardPopupViewModel { CurrentStep: 1 } release) Plan(release);
+    }
+
+    /// <summary>The best song as a single; when all have been one, the last four as an EP.</summary>
+    private void Plan(ReleaseWizardPopupViewModel release)
+    {
+        if (release.AvailableTracks.Count > 0) release.ToggleTrackCommand.Execute(release.AvailableTracks.MaxBy(track => track.Quality)!);
+        else
+        {
+            release.SelectedFormat = "EP";
+            foreach (var track in release.AvailableTracks.Take(SongsOfAnEP)) track.IsSelected = true;
+            release.GenerateRandomTitleCommand.Execute();
+        }
+        while (release.CurrentStep < 4 && release.CanGoNext)
+        {
+            release.NextCommand.Execute();
+            if (release.CurrentStep == 3) Advertise(release);
+        }
+    }
+
+    private void Advertise(ReleaseWizardPopupViewModel release)
+    {
+        foreach (var campaign in release.MarketingCampaigns.OrderBy(campaign => campaign.Region.Rate))
+            for (var level = 1; level <= plan.Marketing; level++)
+            {
+                release.IncreaseCampaignCommand.Execute(campaign);
+                if (release.MarketingCampaigns.Sum(entry => entry.PlayerCost) <= Attributes.money * plan.Share) continue;
+                release.DecreaseCampaignCommand.Execute(campaign);
+                break;
+            }
+    }
+
+    /// <summary>Free points go where songs are made.</summary>
+    private static void SpendPoints()
+    {
+        string[] skills = ["songwriting", "lyrics", "melody", "singing", "live"];
+        for (var i = 0; PointsPanel.pointsLeft > 0; i++, PointsPanel.pointsLeft--)
+            Save.Execute($"UPDATE bandmembers SET {skills[i % skills.Length]} = MIN({skills[i % skills.Length]} + 1, 100) WHERE player = true");
+        Attributes.getAbility();
+    }
+}

@@ -1,0 +1,107 @@
+namespace KEL.Bench;
+
+/// <summary>Plays weeks as a player does: opens the activity hub, presses one thing after the other, answers what comes.</summary>
+public sealed class Robot(int seed)
+{
+    private readonly Random choice = new(seed);
+
+    /// <summary>Picks among the open activities of a level; none takes one at random.</summary>
+    public Func<List<ActivityItemViewModel>, ActivityItemViewModel?> Wish { get; set; } = _ => null;
+
+    /// <summary>What the last week was spent on.</summary>
+    public string Way { get; private set; } = "";
+
+    /// <summary>The wizards of the main road, before they are confirmed.</summary>
+    public Action<ViewModelBase> Choose { get; set; } = _ => { };
+
+    private static MainViewModel Main => XamlManager.MainViewModel!;
+    private static bool IsAtHome => GameManager.currentState == GameManager.State.Running;
+
+    /// <summary>From one Monday at home to the next.</summary>
+    public void PlayWeek()
+    {
+        for (var attempt = 0; attempt < 40; attempt++)
+        {
+            if (Main.CurrentScreen is not ActivitiesViewModel) XamlManager.NavigateToActivities();
+            Loop.Tick(0.05);
+            Way = "";
+            while (IsAtHome && Main is { CurrentScreen: ActivitiesViewModel hub, IsDialogVisible: false })
+            {
+                var open = hub.Activities.Where(activity => activity.IsEnabled).ToList();
+                if (open.Count == 0) break;
+                var chosen = Wish(open) ?? open[choice.Next(open.Count)];
+                Way += "/" + chosen.Title;
+                hub.ActivityClickCommand.Execute(chosen);
+                for (var frame = 0; frame < 3; frame++) Loop.Tick(0.05);
+            }
+            for (var answer = 0; answer < 8 && IsAtHome && Main.IsDialogVisible; answer++) Answer();
+            if (!IsAtHome)
+            {
+                PlayOn();
+                return;
+            }
+            GoHome();
+        }
+        throw new InvalidOperationException($"No way into week {GameManager.week} of year {GameManager.year}; last tried {Way}");
+    }
+
+    /// <summary>Until the turn is over.</summary>
+    public void PlayOn()
+    {
+        if (Loop.RunUntil(() =>
+        {
+            Answer();
+            return IsAtHome;
+        }, frames: 200_000)) return;
+        throw new InvalidOperationException($"The turn never ended: week {GameManager.week} of year {GameManager.year}, {Main.ActiveDialog}, {string.Join(", ", Popups.Open.Select(popup => popup.Name))}");
+    }
+
+    public void GoHome()
+    {
+        Answer();
+        Main.ActiveDialog = null;
+        Main.CurrentScreen = null;
+        XamlManager.SwitchToUGUI(skipAnimations: true);
+        for (var frame = 0; frame < 5; frame++) Loop.Tick(0.05);
+    }
+
+    /// <summary>Presses what lets the game go on.</summary>
+    public void Answer()
+    {
+        foreach (var popup in Popups.Open.ToArray()) popup.Below<UiButton>().FirstOrDefault()?.Press();
+        if (Main.IsAnswerDialogVisible) Main.CloseAnswerDialogCommand.Execute();
+        if (Main.ActiveDialog is not { } dialog) return;
+        Choose(dialog);
+        switch (dialog)
+        {
+            case EventCardDialogViewModel story:
+                if (!story.CloseButtonVisible) story.SelectOptionCommand.Execute(story.CardChoicesOptions.LastOrDefault() ?? story.Options[choice.Next(story.Options.Count)]);
+                story.CloseDialogCommand.Execute();
+                break;
+            case SongwritingPopupViewModel writing: Confirm(writing, writing.ConfirmCommand, writing.CancelCommand); break;
+            case SongResultsViewModel song: song.CloseCommand.Execute(); break;
+            case RecordingPopupViewModel session:
+                session.NextPageCommand.Execute();
+                Confirm(session, session.ConfirmCommand, session.CancelCommand);
+                break;
+            case RecordingMixerViewModel mixer: mixer.ConfirmCommand.Execute(); break;
+            case RecordingResultsViewModel recorded: recorded.CloseCommand.Execute(); break;
+            case ReleaseWizardPopupViewModel release: Release(release); break;
+        }
+        Loop.Tick(0.05);
+    }
+
+    /// <summary>What can't be done is given up.</summary>
+    private static void Confirm(ViewModelBase dialog, DelegateCommand yes, DelegateCommand no)
+    {
+        if (yes.CanExecute()) yes.Execute();
+        if (Main.ActiveDialog == dialog) no.Execute();
+    }
+
+    private static void Release(ReleaseWizardPopupViewModel release)
+    {
+        if (release.SelectedTracksForOrder.Count == 0 && release.AvailableTracks.Count > 0) release.ToggleTrackCommand.Execute(release.AvailableTracks[0]);
+        if (release.CurrentStep == 1) release.SkipToFinalCommand.Execute();
+        (release.CanConfirm ? release.ConfirmCommand : release.CancelCommand).Execute();
+    }
+}
