@@ -31,6 +31,13 @@ public class DiscographyTests
         Release("Single", "", 2, "Cold Coffee Summer");
         Release("Album", "Nothing Is Far", 3, ["Paper Lanterns", .. Album]);
         Release("Single", "", 5, "Window Seat");
+        player.WaitFor(() => !AnswerStory(), "the end of the stories");
+        player.Press("Releases");
+        player.Press("Nothing Is Far");
+        player.Rest();
+        player.Window.Save("release-scheduled");
+        player.Press("Back");
+        player.Press("Back");
         PlayWeeks(player, 1);
 
         player.Press("Profile");
@@ -54,6 +61,9 @@ public class DiscographyTests
         player.Window.Save("release-album");
         player.Press("Week by week");
         player.Window.Save("release-weeks");
+        player.Press("Larger");
+        player.Window.Save("release-weeks-large");
+        player.Press("Back");
         player.Press("Streams");
         player.Press("USA");
         player.Window.Save("release-weeks-streams");
@@ -84,6 +94,10 @@ public class DiscographyTests
         player.Press("Change price");
         player.Window.Save("store-price");
         player.Press("Cancel");
+        player.Press("Back");
+        player.Press("Top albums");
+        player.Rest();
+        player.Window.Save("store-charts");
         XamlManager.NavigateToZeroRiziCharts();
         player.Press("Your chart history");
         player.Window.Save("chart-history");
@@ -121,14 +135,18 @@ public class DiscographyTests
         item.ProcessItem();
         Assert.True(Loop.RunUntil(() =>
         {
-            foreach (var popup in Popups.Open.ToArray()) popup.Hide(true);
-            if (XamlManager.MainViewModel?.ActiveDialog is EventCardDialogViewModel card)
-            {
-                if (!card.CloseButtonVisible) card.SelectOptionCommand.Execute(card.CardChoicesOptions.LastOrDefault() ?? card.Options[0]);
-                card.CloseDialogCommand.Execute();
-            }
+            AnswerStory();
             return GameManager.currentState == GameManager.State.Running;
         }, step: 0.5));
         player.Rest();
+    }
+
+    private static bool AnswerStory()
+    {
+        foreach (var popup in Popups.Open.ToArray()) popup.Hide(true);
+        if (XamlManager.MainViewModel?.ActiveDialog is not EventCardDialogViewModel card) return false;
+        if (!card.CloseButtonVisible) card.SelectOptionCommand.Execute(card.CardChoicesOptions.LastOrDefault() ?? card.Options[0]);
+        card.CloseDialogCommand.Execute();
+        return true;
     }
 }

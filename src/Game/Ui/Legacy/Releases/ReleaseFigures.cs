@@ -4,6 +4,9 @@ namespace KEL;
 public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", screen)
 {
     public ChartStanding? Standing { get; private set => Change(ref field, value); }
+    /// <summary>A record that is still to come has no figures.</summary>
+    public bool IsOut { get; private set => Change(ref field, value); }
+
     public string Place { get; private set => Change(ref field, value); } = "";
     public string Chart { get; private set => Change(ref field, value); } = "";
     public string Streams { get; private set => Change(ref field, value); } = "";
@@ -13,8 +16,9 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
     public void Show(Discs disc, SalesAdapter sales)
     {
         Standing = ChartStanding.BestOf(sales.Data.Select(row => row.Standing));
-        Place = Standing is null ? "–" : "#" + Standing.Position;
-        Chart = Standing?.Chart ?? (disc.Released ? "Not on a chart" : "Not out yet");
+        IsOut = disc.Released;
+        Place = Standing is null ? "" : "#" + Standing.Position;
+        Chart = Standing?.Chart ?? (IsOut ? "Not on a chart" : "Comes out in week " + disc.weekRelease);
         Streams = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.StreamsLW));
         Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW + region.PhysicalLW));
         Income = "$" + UIMaster.FormatMoney(MathF.Truncate(Releases.GetWeekIncome(disc.DiscID)));

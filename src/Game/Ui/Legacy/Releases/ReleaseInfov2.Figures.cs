@@ -55,7 +55,6 @@ public sealed partial class ReleaseInfov2
 
     private void Fill(Discs disc, string title, string format)
     {
-        (CoverId, DiscTitle) = ("Disc" + disc.DiscID, disc.Title);
         CoverImage_Main.setCoverImage(disc);
         ArtistName.Text = disc.Artist;
         DiscTitle_Main.Text = TitleOf(disc, title, format);

@@ -6,11 +6,6 @@ public sealed partial class ReleaseInfov2 : SceneComponent
 {
     public static ReleaseInfov2? instance { get => field.OrNone(); private set; }
 
-    /// <summary>Names the cover of the release that was shown last.</summary>
-    public static string CoverId { get; private set; } = "";
-
-    public static string DiscTitle { get; private set; } = "";
-
     /// <summary>0 until a release is shown.</summary>
     public int gDiscID { get; private set; }
 

@@ -20,7 +20,7 @@ public sealed class ReviewsAdapter(SceneObject parent) : UiElement("ExpandedView
         var assigned = Career.Query<AssignedReview>("SELECT * FROM AssignedReviews WHERE DiscID = ?", DiscID);
         if (assigned.Count == 0) assigned = GenerateRandomReviewsFromGameData(DiscID);
         var date = UIMaster.ConvertToDateTimeString(disc.weekRelease, disc.yearRelease, 3, "MMMM dd");
-        Data = [.. assigned.Select(review => new ReviewsItemModel(date, TextOf(review.ReviewID), review.Rating))];
+        Data = [.. assigned.Select(review => new ReviewsItemModel(date, TextOf(review.ReviewID, disc), review.Rating))];
     }
 
     public static string GenerateUpdatedReview(string reviewTemplate, string artistName, string gender, string genre)
@@ -46,8 +46,13 @@ public sealed class ReviewsAdapter(SceneObject parent) : UiElement("ExpandedView
         return drawn;
     }
 
-    private static string TextOf(int reviewId) => GenerateUpdatedReview(
-        GameManager.GameDataService.ExecuteScalar<string>("SELECT Review FROM Reviews WHERE ID = ?", reviewId) ?? "", GameManager.bandName, Attributes.gender, Attributes.genre);
+    private static string TextOf(int reviewId, Discs disc)
+    {
+        var template = GameManager.GameDataService.ExecuteScalar<string>("SELECT Review FROM Reviews WHERE ID = ?", reviewId) ?? "";
+        return disc.Artist == GameManager.bandName
+            ? GenerateUpdatedReview(template, GameManager.bandName, Attributes.gender, Attributes.genre)
+            : GenerateUpdatedReview(template, disc.Artist, disc.Gender ?? "", disc.Genre);
+    }
 }
 
 /// <param name="Rating">Whole stars, 0 to 5.</param>

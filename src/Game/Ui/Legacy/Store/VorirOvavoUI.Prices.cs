@@ -23,7 +23,11 @@ public sealed partial class VorirOvavoUI
     public UiButton SetPriceButton { get; private set; } = null!;
     public UiButton CancelPriceButton { get; private set; } = null!;
     public UiButton ChangePriceButton { get; private set; } = null!;
-    public DelegateCommand<StoreTrack> ChangeSongPrice => new(track => OpenPriceDialog("Song", track.Song.Song ?? "", track.Price, track));
+    public DelegateCommand<StoreTrack> ChangeSongPrice => new(track =>
+    {
+        if (track.IsPriced) OpenPriceDialog("Song", track.Song.Song ?? "", track.Price, track);
+    });
+
 
     public static float GetDefaultPrice(string discformat) => discformat switch { "Album" => 11.99f, "EP" => 5.99f, _ => 1.29f };
     public static float PriceOf(Discs disc) => disc.DigitalPrice > 0 ? disc.DigitalPrice : GetDefaultPrice(disc.DiscFormat);

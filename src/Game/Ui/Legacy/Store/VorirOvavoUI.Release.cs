@@ -44,6 +44,7 @@ public sealed partial class VorirOvavoUI
         }
         currentExpandedDiscID = discId;
         ExpandedCover.setCoverImage(disc);
+        ChangePriceButton.Active = disc.Player;
         Released.Text = "Released " + UIMaster.ConvertToDateTimeString(disc.weekRelease, disc.yearRelease, 3, "dd MMM, yyyy");
         ShowPriceAndTracks(disc);
         SetRatingDisplay();
@@ -112,9 +113,9 @@ public sealed class StoreTracks(SceneObject page) : UiElement("ExpandedViewSongs
 {
     private static readonly float[] notchBounds = [0.5f, 1, 1.5f, 2, 2.5f, 3, 3.5f, 4, 5];
 
-    private static readonly string tracks = $"""
+    private static string TracksOf(string links) => $"""
         SELECT s.SongID, s.Song, s.Single, s.DigitalPrice, {Market.Sum(r => $"COALESCE(s.Hype{r}, 0)")} / 9.0 AS HypeAverage
-        FROM songsdiscs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = ? AND s.Band = ? GROUP BY s.SongID ORDER BY l.TrackNumber
+        FROM {links} l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = ? AND s.Band = ? GROUP BY s.SongID ORDER BY l.TrackNumber
         """;
 
     public IReadOnlyList<StoreTrack> Data { get; private set => Change(ref field, value); } = [];
@@ -123,8 +124,8 @@ public sealed class StoreTracks(SceneObject page) : UiElement("ExpandedViewSongs
 
     public void getReleaseTracks(Discs disc)
     {
-        Data = [.. GameManager.PlayerDataService.Query<Songs>(tracks, disc.DiscID, disc.Artist)
-        .Select(song => new StoreTrack(song, Notches(song.HypeAverage), VorirOvavoUI.PriceText(song.DigitalPrice > 0 ? song.DigitalPrice : VorirOvavoUI.GetDefaultPrice("Single"))))];
+        Data = [.. GameManager.PlayerDataService.Query<Songs>(TracksOf(disc.Player ? "songsdiscs" : "songsdiscsNPCs"), disc.DiscID, disc.Artist)
+        .Select(song => new StoreTrack(song, Notches(song.HypeAverage), VorirOvavoUI.PriceText(song.DigitalPrice > 0 ? song.DigitalPrice : VorirOvavoUI.GetDefaultPrice("Single")), disc.Player))];
         CountText = Data.Count == 1 ? "1 Song" : Data.Count + " Songs";
     }
 
@@ -132,4 +133,5 @@ public sealed class StoreTracks(SceneObject page) : UiElement("ExpandedViewSongs
 }
 
 /// <param name="Notches">How popular the song is, 0 to 10.</param>
-public sealed record StoreTrack(Songs Song, int Notches, string Price);
+/// <param name="IsPriced">The player sets its price.</param>
+public sealed record StoreTrack(Songs Song, int Notches, string Price, bool IsPriced);

@@ -6,17 +6,22 @@ public sealed partial class VorirOvavoUI : SceneComponent
 {
     public static VorirOvavoUI? instance { get => field.OrNone(); private set; }
 
-    /// <summary>Of the three panels one is active.</summary>
+    /// <summary>Of the panels one is active.</summary>
     public UiElement SignupPanel { get; private set; } = null!;
 
     public UiElement HomePanel { get; private set; } = null!;
+    public UiElement ChartsPanel { get; private set; } = null!;
     public UiElement ExpandedViewReleases { get; private set; } = null!;
     public UiButton JoinNow { get; private set; } = null!;
     public UiButton Close { get; private set; } = null!;
-    public UiText ProfileName { get; private set; } = null!;
+    public UiToggle Home { get; private set; } = null!;
+    public UiToggle Charts { get; private set; } = null!;
 
     /// <summary>The player's records that are out.</summary>
     public StoreShelf Releases { get; private set; } = null!;
+
+    /// <summary>The albums that the store's listeners want most.</summary>
+    public StoreShelf TopAlbums { get; private set; } = null!;
 
     public DelegateCommand<StoreRelease> OpenRelease => new(release => ShowRelease(release.Disc.DiscID));
 
@@ -42,15 +47,24 @@ public sealed partial class VorirOvavoUI : SceneComponent
 
     public void ShowHomePanel()
     {
-        Releases.Load();
+        Releases.Load(StoreShelf.Own);
+        Home.Set(true, quietly: true);
         ShowOnly(HomePanel);
     }
 
-    /// <summary>From a release back to the shelf, from there out of the store.</summary>
+    public void ShowChartsPanel()
+    {
+        TopAlbums.Load(StoreShelf.Wanted);
+        Charts.Set(true, quietly: true);
+        ShowOnly(ChartsPanel);
+    }
+
+    /// <summary>From a release back to its shelf, from there out of the store.</summary>
     public void CloseScreen()
     {
-        if (ExpandedViewReleases.Active) ShowHomePanel();
-        else Object.Get<UiPopup>()?.Hide();
+        if (!ExpandedViewReleases.Active) Object.Get<UiPopup>()?.Hide();
+        else if (Charts.IsOn) ShowChartsPanel();
+        else ShowHomePanel();
     }
 
     protected override void Created()
@@ -58,9 +72,11 @@ public sealed partial class VorirOvavoUI : SceneComponent
         instance ??= this;
         SignupPanel = new UiElement(nameof(SignupPanel), Object);
         HomePanel = new UiElement(nameof(HomePanel), Object);
+        ChartsPanel = new UiElement(nameof(ChartsPanel), Object);
         ExpandedViewReleases = new UiElement(nameof(ExpandedViewReleases), Object);
-        ProfileName = new UiText(nameof(ProfileName), HomePanel) { Text = GameManager.bandName };
-        Releases = new StoreShelf(HomePanel);
+        Releases = new StoreShelf(nameof(Releases), HomePanel);
+        TopAlbums = new StoreShelf(nameof(TopAlbums), ChartsPanel);
+        (Home, Charts) = (AddTab("Your records", ShowHomePanel), AddTab("Top albums", ShowChartsPanel));
         JoinNow = AddButton(nameof(JoinNow), "Join now", SignupPanel, OnJoinNow);
         Close = AddButton(nameof(Close), "", Object, CloseScreen);
         AddReleasePage();
@@ -71,7 +87,14 @@ public sealed partial class VorirOvavoUI : SceneComponent
 
     private void ShowOnly(UiElement shown)
     {
-        foreach (var panel in (UiElement[])[SignupPanel, HomePanel, ExpandedViewReleases]) panel.Active = panel == shown;
+        foreach (var panel in (UiElement[])[SignupPanel, HomePanel, ChartsPanel, ExpandedViewReleases]) panel.Active = panel == shown;
+    }
+
+    private UiToggle AddTab(string text, Action show)
+    {
+        var tab = new UiToggle(text, Object) { Text = text, Group = this };
+        tab.Clicked.Add(show);
+        return tab;
     }
 
     private static UiButton AddButton(string name, string text, SceneObject parent, Action click)
@@ -82,18 +105,29 @@ public sealed partial class VorirOvavoUI : SceneComponent
     }
 }
 
-public sealed class StoreShelf(SceneObject home) : UiElement("Releases", home)
+public sealed class StoreShelf(string name, SceneObject panel) : UiElement(name, panel)
 {
+    public const string Own = """
+        SELECT DiscID, Title, Artist, Genre, DiscFormat, yearRelease, DigitalPrice FROM Discs WHERE Player = true AND Released = true AND Artist = ? ORDER BY WkRelease DESC, DiscID DESC
+        """;
+
+    /// <summary>By last week's streams on the platform that the store belongs to.</summary>
+    public static readonly string Wanted = $"""
+        SELECT d.DiscID, d.Title, d.Artist, d.Genre, d.DiscFormat, d.yearRelease, d.DigitalPrice
+        FROM Discs d JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID JOIN Songs s ON s.SongID = l.SongID
+        WHERE d.Released = true AND d.DiscFormat = 'Album' AND s.isListedOnZizivEzive = 1
+        GROUP BY d.DiscID ORDER BY SUM({StreamingStatsSql.SumRegions("s.StreamsLWRavarPremium")}) DESC LIMIT 12
+        """;
+
     public IReadOnlyList<StoreRelease> Data { get; private set => Change(ref field, value); } = [];
 
-    public void Load() => Data = [.. GameManager.PlayerDataService.Query<Discs>("""
-        SELECT DiscID, Title, Artist, Genre, DiscFormat, yearRelease, DigitalPrice FROM Discs WHERE Player = true AND Released = true AND Artist = ? ORDER BY WkRelease DESC, DiscID DESC
-        """, GameManager.bandName).Select(disc => new StoreRelease(disc))];
+    public void Load(string discs) => Data = [.. GameManager.PlayerDataService.Query<Discs>(discs, GameManager.bandName).Select((disc, i) => new StoreRelease(disc, i + 1))];
 }
 
-public sealed record StoreRelease(Discs Disc)
+public sealed record StoreRelease(Discs Disc, int Place)
 {
     public string Price => VorirOvavoUI.PriceText(VorirOvavoUI.PriceOf(Disc));
     public int Year { get; } = UIMaster.ConvertGameYearToRealYear(Disc.yearRelease);
     public string Detail => $"{Disc.DiscFormat} • {Year}";
+    public bool IsPlayer => Disc.Artist == GameManager.bandName;
 }

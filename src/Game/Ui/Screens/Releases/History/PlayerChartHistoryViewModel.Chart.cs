@@ -39,15 +39,21 @@ public sealed partial class PlayerChartHistoryViewModel
         var shown = _entries.Where(entry => SelectedRegion == AllRegions ? !IsWorld(entry) : ChartPosition.NameOf(entry.region) == SelectedRegion).ToList();
         var focus = SelectedRegion == AllRegions ? GetFocusRegionByCompositeScore(shown) : shown.FirstOrDefault()?.region;
         var series = shown.GroupBy(entry => entry.region).Select(region => Series(region, region.Key == focus)).ToList();
-
-        // A fifth of the page is margin.
-        var width = Math.Clamp(0.8 * BaseWidth, 280, 600) - LineChart.Left - 32;
-        Chart = new LineChart(series, width, ChartHeight, IsChartPositionMode);
+        var (width, height) = IsFullScreenChartOpen ? FullScreen() : (Math.Clamp(0.8 * BaseWidth, 280, 600) - LineChart.Left - 32, ChartHeight);
+        Chart = new LineChart(series, width, height, IsChartPositionMode);
         ChartLegend = series;
         ChartData = [.. shown.OrderByDescending(entry => entry.week).ThenBy(entry => entry.rank).Select(entry => new ChartDataPointViewModel(entry, ValueText(entry)))];
         NoDataMessage = Chart.IsEmpty ? GetNoDataMessage(shown.Count) : "";
         foreach (var name in (string[])[nameof(Chart), nameof(ChartLegend), nameof(ChartData), nameof(NoDataMessage), nameof(ChartTypeOptions), nameof(RegionOptions), nameof(IsChartPositionMode)]) OnPropertyChanged(name);
         ShowFigures(shown, focus);
+    }
+
+    /// <summary>What the screen leaves for the lines, beside its edges, the labels and the way back.</summary>
+    private (double Width, double Height) FullScreen()
+    {
+        var (across, down) = (ScreenWidth - SafeAreaLeft - SafeAreaRight - 20, ScreenHeight - SafeAreaTop - SafeAreaBottom - 80);
+        var (left, top, foot) = (Math.Max(60, 0.12 * across), Math.Max(40, 0.08 * down), Math.Max(88, SafeAreaBottom + 80));
+        return (Math.Max(200, across - left - 40), Math.Max(160, down - top - foot));
     }
 
     private string GetNoDataMessage(int weeks) =>

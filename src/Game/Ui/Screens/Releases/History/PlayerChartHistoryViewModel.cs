@@ -15,6 +15,7 @@ public sealed partial class PlayerChartHistoryViewModel : ViewModelBase
     private string _selectedChartType = ChartPositionType;
     private string _selectedRegion = AllRegions;
     private bool _isTableModalOpen;
+    private bool _isFullScreenChartOpen;
     private bool _autoOpenedModal;
 
     public PlayerChartHistoryViewModel(MainViewModel? main, int discId)
@@ -25,6 +26,8 @@ public sealed partial class PlayerChartHistoryViewModel : ViewModelBase
         SelectRegionCommand = new DelegateCommand<string>(region => SelectedRegion = region);
         OpenTableModalCommand = new DelegateCommand(() => IsTableModalOpen = true);
         CloseTableModalCommand = new DelegateCommand(() => IsTableModalOpen = _autoOpenedModal = false);
+        OpenFullScreenChartCommand = new DelegateCommand(() => ShowFullScreenChart(true));
+        CloseFullScreenChartCommand = new DelegateCommand(() => ShowFullScreenChart(false));
         RetryCommand = new DelegateCommand(LoadChartData);
         LoadDiscInfoFromDatabase();
         LoadChartData();
@@ -37,6 +40,8 @@ public sealed partial class PlayerChartHistoryViewModel : ViewModelBase
     public ICommand SelectRegionCommand { get; }
     public ICommand OpenTableModalCommand { get; }
     public ICommand CloseTableModalCommand { get; }
+    public ICommand OpenFullScreenChartCommand { get; }
+    public ICommand CloseFullScreenChartCommand { get; }
     public ICommand RetryCommand { get; }
 
     /// <summary>What the chart shows.</summary>
@@ -69,6 +74,9 @@ public sealed partial class PlayerChartHistoryViewModel : ViewModelBase
     /// <summary>The weeks as a table, over the chart.</summary>
     public bool IsTableModalOpen { get => _isTableModalOpen; set => SetProperty(ref _isTableModalOpen, value); }
 
+    /// <summary>The chart has the screen for itself.</summary>
+    public bool IsFullScreenChartOpen { get => _isFullScreenChartOpen; private set => SetProperty(ref _isFullScreenChartOpen, value); }
+
     protected override void Dispose(bool disposing)
     {
         OnGlobalScreenSizeChanged -= HandleScreenSize;
@@ -79,6 +87,12 @@ public sealed partial class PlayerChartHistoryViewModel : ViewModelBase
     {
         if (_main is not null) _main.CurrentScreen = null;
         XamlManager.SwitchToUGUI();
+    }
+
+    private void ShowFullScreenChart(bool isOpen)
+    {
+        IsFullScreenChartOpen = isOpen;
+        ShowChart();
     }
 
     private void HandleScreenSize()
