@@ -133,6 +133,54 @@ public class SongRoadTests
         Assert.Empty(player.Errors);
     }
 
+    [AvaloniaFact]
+    public void RecordedSongsGetASecondLife()
+    {
+        using var player = NewCareer();
+        var save = GameManager.PlayerDataService;
+        save.Execute("INSERT INTO Discs (Title, Artist, Genre, DiscFormat, Player, Released, Quality, yearRelease, WkRelease) VALUES ('First Light', ?, 'Pop', 'EP', 1, 1, 60, 1, 1)", GameManager.bandName);
+        foreach (var title in new[] { "Paper Lanterns", "Window Seat" })
+        {
+            save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, SongLength, Energy, RecordedQuality, Recorded, Released, ThemeRating) VALUES (?, 1, ?, 'Pop', 200, 60, 55, 1, 1, 60)", GameManager.bandName, title);
+            save.Execute("INSERT INTO songsdiscs (DiscID, SongID) SELECT MAX(DiscID), last_insert_rowid() FROM Discs WHERE Player = 1");
+        }
+
+        XamlManager.ShowPersonalStudioManagement();
+        player.Rest();
+        player.Window.Save("studio-new");
+        player.Press("Purchase for $1,500");
+        player.Press("OK");
+        player.Window.Save("studio");
+        player.Press("Back");
+
+        XamlManager.ShowRemixingPopup();
+        player.Rest();
+        player.Window.Save("remix-1");
+        player.Press("Mix it");
+        player.Press("Who plays Bass");
+        player.Press("Synth");
+        player.Window.Save("remix-2");
+        player.Press("Book the studio");
+        player.Window.Save("remix-3");
+        player.Press("Remix it for free");
+        player.PlayUntil("The remix");
+        player.Window.Save("remix-4");
+        player.Press("Not now");
+        player.PlayUntil("Plan your week");
+
+        XamlManager.ShowRemasteringPopup();
+        player.Rest();
+        player.Window.Save("remaster-1");
+        player.Press("Polish it");
+        player.Press("Book the studio");
+        player.Press("Remaster it for free");
+        player.PlayUntil("2 Songs");
+        player.Window.Save("remaster-4");
+        player.Press("Not now");
+        Assert.Equal((1, 2), (save.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes"), save.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemasters")));
+        Assert.Empty(player.Errors);
+    }
+
     private static Player NewCareer()
     {
         var player = new Player();

@@ -60,11 +60,6 @@ public partial class XamlManager
     [Later] public static void NavigateToLabelHub() { }
     [Later] public static void NavigateToMarketplace() { }
     [Later] public static void NavigateToZorezOruzi() { }
-    [Later] public static void ShowPersonalStudioManagement() { }
-    [Later] public static void ShowRemasteringPopup() { }
-    [Later] public static void ShowRemixingPopup() { }
-    [Later] public static void ShowRemixResultsFromItem() { }
-    [Later] public static void ShowRemasterResultsFromItem() { }
 
     /// <summary>The wizard closes by itself; over the activity menu that menu stays behind it.</summary>
     public static void ShowReleaseWizardPopup() => Open("show Release Wizard Popup", main =>

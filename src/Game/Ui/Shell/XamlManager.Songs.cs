@@ -13,13 +13,12 @@ public partial class XamlManager
         wizard.Confirmed += (_, song) =>
         {
             main.ActiveDialog = null;
-            if (onConfirm(song.Data) is > 0 and var songId) ApplySamples(wizard.SampleSelectionViewModel, songId);
+            if (onConfirm(song.Data) is > 0 and var songId) ApplySamples(wizard.Samples.Selection, songId);
         };
         wizard.Cancelled += (_, _) =>
         {
-            main.ActiveDialog = null;
+            Leave(main, "SongwritingPopup-Cancel");
             onCancel?.Invoke();
-            LeaveDialogs(main, "SongwritingPopup-Cancel");
         };
         main.ActiveDialog = wizard;
     });
@@ -62,20 +61,10 @@ public partial class XamlManager
         mixer.OnMixingComplete += (_, mix) =>
         {
             main.ActiveDialog = null;
-            ShowRecordingResultsAfterMixing(mix.StudioName, mix.ProducerName, mix.FinalQuality, mix.MixerQuality);
+            ShowResults(new RecordingResultsViewModel(mix.StudioName, mix.ProducerName, mix.FinalQuality));
         };
         main.ActiveDialog = mixer;
         mixer.Show();
-    });
-
-    public static void ShowRecordingResultsAfterMixing(string studioName, string producerName, float finalQuality, float mixerQuality) => Open("show Recording Results", main =>
-    {
-        Log.Info($"[XamlManager] ShowRecordingResultsAfterMixing - Final: {finalQuality}, Mixer: {mixerQuality}");
-        var results = new RecordingResultsViewModel();
-        results.LoadRecordingResults(studioName, producerName, finalQuality, finalQuality);
-        results.Closed += (_, _) => CloseResults(main, "RecordingResults-Close");
-        main.ActiveDialog = results;
-        results.Show();
     });
 
     /// <summary>A team's average, a band member's or met producer's own skill; 50 for anybody else.</summary>
@@ -104,21 +93,17 @@ public partial class XamlManager
 
     private static void BookSession(RecordingPopupViewModel session, int songId, Action<RecordingConfirmedEventArgs>? onConfirm, Action? onCancel) => Open("show Recording Popup", main =>
     {
-        session.Initialize();
-        if (songId > 0) session.PreSelectSong(songId);
+        session.Initialize(songId);
         session.OnRecordingConfirmed += (_, recording) =>
         {
-            main.ActiveDialog = null;
             Log.Info($"[XamlManager] Recording confirmed: {recording.SelectedTracks.Count} tracks selected");
+            BeginWeek(main);
             onConfirm?.Invoke(recording);
-            if (main.CurrentScreen is not null) CloseActivitiesView();
-            else XamlRoutineRunner.Start(TransitionToGameViewAfterUGUI());
         };
         session.OnCancelled += (_, _) =>
         {
-            main.ActiveDialog = null;
+            Leave(main, "RecordingPopup-Cancel");
             onCancel?.Invoke();
-            LeaveDialogs(main, "RecordingPopup-Cancel");
         };
         main.ActiveDialog = session;
     });

@@ -6,8 +6,8 @@ namespace KEL;
 public sealed class ChoiceList(string title, IEnumerable<string> options, string chosen, Action<string> pick)
 {
     public string Title => title;
-    public IReadOnlyList<Entry> Options { get; } = [.. options.Select(option => new Entry(option, option == chosen, new DelegateCommand(() => pick(option))))];
-    public Entry? Chosen => Options.FirstOrDefault(option => option.IsChosen);
-
-    public sealed record Entry(string Text, bool IsChosen, DelegateCommand Pick);
+    public IReadOnlyList<ChoiceEntry> Options { get; } = [.. options.Select(option => new ChoiceEntry(option, option == chosen, new DelegateCommand(() => pick(option))))];
+    public ChoiceEntry? Chosen => Options.FirstOrDefault(option => option.IsChosen);
 }
+
+public sealed record ChoiceEntry(string Text, bool IsChosen, DelegateCommand Pick);

@@ -1,5 +1,3 @@
-using System.Collections.ObjectModel;
-
 namespace KEL;
 
 /// <summary>
@@ -8,7 +6,6 @@ namespace KEL;
 /// </summary>
 public sealed class RecordingMixerViewModel : ViewModelBase
 {
-    private double overallQuality;
     private string studioName = "", producerName = "";
     private int producerSkill;
     private float studioQuality;
@@ -23,26 +20,8 @@ public sealed class RecordingMixerViewModel : ViewModelBase
     public event EventHandler<MixingCompleteEventArgs>? OnMixingComplete;
 
     public string MixerTitle => "RECORDING MIXER PRO";
-    public string QualityLabel => "MIX QUALITY";
-    public string SessionInfo => $"{songs.Count} song(s) • {studioName}";
     public bool IsVisible { get; private set => SetProperty(ref field, value); }
-    public ObservableCollection<RecordingMixerTrackItem> MixerTracks { get; private set => SetProperty(ref field, value); } = [];
-
-    public double OverallQuality
-    {
-        get => overallQuality;
-        private set
-        {
-            if (Math.Abs(value - overallQuality) <= 0.01) return;
-            overallQuality = value;
-            OnPropertyChanged();
-            OnPropertyChanged(nameof(OverallQualityDisplay));
-            OnPropertyChanged(nameof(OverallQualityColor));
-        }
-    }
-
-    public string OverallQualityDisplay => $"{overallQuality:F1}%";
-    public Paint OverallQualityColor => ColorToBrushConverter.Convert(overallQuality switch { >= 80 => "#10B981", >= 60 => "#F59E0B", >= 40 => "#F97316", _ => "#EF4444" });
+    public MixBoard Board { get; private set => SetProperty(ref field, value); } = new("", "", []);
     public DelegateCommand ConfirmCommand { get; }
     public DelegateCommand CancelCommand { get; }
 
@@ -53,8 +32,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase
     {
         (this.studioName, this.producerName, this.producerSkill, this.studioQuality) = (studioName, producerName, producerSkill, studioQuality);
         LoadSongs();
-        BuildTracks();
-        OnPropertyChanged(nameof(SessionInfo));
+        Board = new MixBoard("MIX QUALITY", $"{songs.Count} song(s) • {studioName}", BuildTracks());
     }
 
     public void Show() => IsVisible = true;
@@ -75,25 +53,19 @@ public sealed class RecordingMixerViewModel : ViewModelBase
         if (songs.Count == 0) Log.Warn("[RecordingMixerViewModel] No recorded songs to mix!");
     }
 
-    private void BuildTracks()
+    private List<MixerTrackItem> BuildTracks()
     {
-        if (songs.Count == 0) return;
+        if (songs.Count == 0) return [];
         var genre = songs.GroupBy(song => song.Genre ?? "Pop").MaxBy(group => group.Count())!.Key.ToLowerInvariant();
         var difficulty = Math.Clamp((150 - songs.Average(song => song.WrittenQuality)) / 100, 0.5, 1.5);
         var crucial = CrucialPart();
-        MixerTracks = [.. PartsOf(genre).Select(part => new RecordingMixerTrackItem
+        return [.. PartsOf(genre).Select(part => new MixerTrackItem
         {
             TrackName = part,
             IsCrucialPart = part == crucial,
             DesiredValue = Rand.Int(30, 71),
             Tolerance = (part == crucial ? 3 : 7) * difficulty * (1 + producerSkill / 200.0),
         })];
-        foreach (var track in MixerTracks)
-            track.PropertyChanged += (_, change) =>
-            {
-                if (change.PropertyName == nameof(track.MixLevel)) Rate();
-            };
-        Rate();
     }
 
     private static string[] PartsOf(string genre)
@@ -118,12 +90,11 @@ public sealed class RecordingMixerViewModel : ViewModelBase
             : "Vocals";
     }
 
-    private void Rate() => OverallQuality = MixerTracks.Average(track => track.Score);
-
     private void Confirm()
     {
         var (studio, producer) = (studioQuality / 500 + 0.8f, producerSkill / 500f + 0.8f);
-        Finish(Math.Clamp(studio * (producer * (float)overallQuality), 0, 100), (float)overallQuality);
+        var mix = (float)Board.OverallQuality;
+        Finish(Math.Clamp(studio * (producer * mix), 0, 100), mix);
     }
 
     /// <summary>Without a mix the studio alone decides.</summary>

@@ -1,19 +1,19 @@
 namespace KEL;
 
 /// <summary>A written song that can be recorded.</summary>
-public sealed class RecordingTrack(Songs song, string themeName, string trackColor) : ViewModelBase
+public sealed class RecordingTrack(Songs song, string themeName) : ViewModelBase
 {
     public int SongID => song.SongID;
     public string TrackName => song.Song ?? "";
     public string Genre => song.Genre ?? "";
-    public string TrackIcon => "\uf001";
-    public string TrackColor => trackColor;
 
     /// <summary>Two lines; the qualities are coloured.</summary>
     public string TrackDescription { get; } =
         $"{(string.IsNullOrEmpty(song.Genre) ? "Unknown" : song.Genre)} • {themeName}\n{Quality("Lyrics", song.Lyrics)} • {Quality("Melody", song.Melody)}";
 
     public bool IsSelected { get; set => SetProperty(ref field, value); }
+
+    public bool Matches(string search) => (TrackName + "\n" + TrackDescription).Contains(search.Trim(), StringComparison.InvariantCultureIgnoreCase);
 
     private static string Quality(string label, int value) => $"{label}: [color={ColorOf(value)}]{value}%[/color]";
 
@@ -30,17 +30,17 @@ public sealed class RecordingTrack(Songs song, string themeName, string trackCol
 }
 
 /// <summary>A session that begins.</summary>
-public class RecordingConfirmedEventArgs : EventArgs
+public class RecordingConfirmedEventArgs(IReadOnlyList<RecordingTrack> selectedTracks, SessionPlan plan) : EventArgs
 {
-    public required IReadOnlyList<RecordingTrack> SelectedTracks { get; init; }
-    public required string RecordingStudio { get; init; }
-    public required string Producer { get; init; }
+    public IReadOnlyList<RecordingTrack> SelectedTracks => selectedTracks;
+    public string RecordingStudio => plan.Studio.Entry;
+    public string Producer => plan.Producer.Entry;
 
     /// <summary>0 unless a met producer runs the session.</summary>
-    public int ProducerID { get; init; }
+    public int ProducerID => plan.Producer.ProducerID;
 
-    public int TotalCost { get; init; }
-    public int CompletionWeek { get; init; }
-    public int CompletionYear { get; init; }
+    public int TotalCost => plan.TotalCost;
+    public int CompletionWeek => plan.CompletionWeekNumber;
+    public int CompletionYear => plan.CompletionYear;
     public int WeeksUntilComplete => 1;
 }

@@ -11,6 +11,10 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
 
     public string? Gender { get; init; }
     public bool IsStudio { get; init; }
+
+    /// <summary>The player's own studio.</summary>
+    public bool IsOwn { get; init; }
+
     public string QualityText => (IsStudio ? "Quality " : "Skill ") + Quality;
     public string CostText => Cost == 0 ? "Free" : $"${Cost:N0}";
 
@@ -23,7 +27,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         try
         {
             if (PersonalStudioManager.GetPlayerStudio() is { IsOwned: true } own)
-                studios.Add(new($"🏠 {own.StudioName} (Quality: {own.Quality}%) • FREE", own.StudioName, "Your own", own.Quality, 0) { IsStudio = true });
+                studios.Add(new($"🏠 {own.StudioName} (Quality: {own.Quality}%) • FREE", own.StudioName, "Your own", own.Quality, 0) { IsStudio = true, IsOwn = true });
         }
         catch (Exception e)
         {

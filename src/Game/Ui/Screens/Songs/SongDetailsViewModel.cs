@@ -21,7 +21,7 @@ public sealed class SongDetailsViewModel : ViewModelBase
 
         GoBackCommand = new DelegateCommand(() => main.ActiveDialog = null);
         NextStepCommand = new DelegateCommand(GoOn, () => HasNext);
-        RemixCommand = new DelegateCommand(XamlManager.ShowRemixingPopup, () => CanRemix);
+        RemixCommand = new DelegateCommand(() => XamlManager.ShowRemixingPopup(songId), () => CanRemix);
         RenameCommand = new DelegateCommand(Rename, () => CanDelete);
         DeleteCommand = new DelegateCommand(Delete, () => CanDelete);
     }
@@ -49,7 +49,7 @@ public sealed class SongDetailsViewModel : ViewModelBase
     /// <summary>Only a song that nobody has heard yet can be renamed or thrown away.</summary>
     public bool CanDelete { get; }
 
-    public bool CanRemix => CanAct && song.Recorded && !LaterAttribute.Marks(XamlManager.ShowRemixingPopup);
+    public bool CanRemix => CanAct && song.Recorded;
     public bool HasNext => CanAct && Song.HasNext;
     public string NextText => song.Recorded ? "Release it" : "Record it";
 

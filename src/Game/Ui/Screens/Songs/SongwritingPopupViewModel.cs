@@ -6,8 +6,8 @@ namespace KEL;
 /// </summary>
 public sealed partial class SongwritingPopupViewModel : ViewModelBase
 {
-    public const string SkipSamplesPrefsKey = "SongwritingPopup_SkipSamples";
-    public const string GenerateLyricsWithAIPrefsKey = "SongwritingPopup_GenerateLyricsWithAI";
+    private const string SkipSamplesPrefsKey = "SongwritingPopup_SkipSamples";
+    private const string GenerateLyricsWithAIPrefsKey = "SongwritingPopup_GenerateLyricsWithAI";
     private const string LastSongwriterKey = "LastUsedSongwriter";
 
     private const string NoTheme = "Select theme category...";
@@ -32,21 +32,21 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
         CancelCommand = new DelegateCommand(Cancel);
         NextPageCommand = new DelegateCommand(NextPage, () => CanGoToNextPage);
         PreviousPageCommand = new DelegateCommand(PreviousPage, () => CanGoToPreviousPage);
-        SelectBrowsedSampleCommand = new DelegateCommand(SelectBrowsedSample);
-        RemoveSampleCommand = new DelegateCommand(RemoveSample);
         BackCommand = new DelegateCommand(GoBack);
         ChooseThemeCommand = new DelegateCommand(ChooseTheme);
         ChooseTopicCommand = new DelegateCommand(ChooseTopic);
         ChooseGenreCommand = new DelegateCommand(() => IsGenreSelectorOpen = true);
 
-        skipSamples = Prefs.Int(SkipSamplesPrefsKey) == 1;
         generateLyricsWithAI = Prefs.Int(GenerateLyricsWithAIPrefsKey, 1) == 1;
         LoadUsedTitles();
         LoadThemes();
         LoadGenres();
         LoadLastUsedTheme();
         LoadSongwriters();
-        FilterBrowsableSamples();
+        Samples.PropertyChanged += (_, change) =>
+        {
+            if (change.PropertyName == nameof(Samples.IsOffered)) PagesChanged();
+        };
         if (defaults is null) Draw();
         else Take(defaults);
     }
@@ -67,26 +67,26 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
         private set
         {
             if (!SetProperty(ref currentPage, value)) return;
-            foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(CanGoToNextPage),
-                nameof(CanGoToPreviousPage), nameof(CanConfirmFromPage2), nameof(PageIndicator), nameof(Step), nameof(Heading), nameof(IsBeforeSamples), nameof(IsLastPage)]) OnPropertyChanged(name);
-            NextPageCommand.RaiseCanExecuteChanged();
-            PreviousPageCommand.RaiseCanExecuteChanged();
+            PagesChanged();
         }
     }
 
     public bool IsPage1Visible => currentPage == 0;
     public bool IsPage2Visible => currentPage == 1;
     public bool IsPage3Visible => currentPage == 2;
-    public bool ShowsPageIndicator => LeadsToSamples && Choice is null;
+    public bool ShowsPageIndicator => Samples.IsOffered && Choice is null;
     public string PageIndicator => $"{Step} / {TotalPages}";
 
     /// <summary>The page, counted from 1.</summary>
     public int Step => currentPage + 1;
 
-    /// <summary>How many pages there are for this player.</summary>
-    public int PagesToFill => LeadsToSamples ? TotalPages : TotalPages - 1;
+    /// <summary>The third page; it is left out while the player owns no samples.</summary>
+    public SamplePicker Samples { get; } = new(SkipSamplesPrefsKey);
 
-    public bool IsBeforeSamples => IsPage2Visible && LeadsToSamples;
+    /// <summary>How many pages there are for this player.</summary>
+    public int PagesToFill => Samples.IsOffered ? TotalPages : TotalPages - 1;
+
+    public bool IsBeforeSamples => IsPage2Visible && Samples.IsOffered;
     public bool IsLastPage => Step == PagesToFill;
 
     public string Heading => Choice?.Title ?? currentPage switch { 0 => "Write a song", 1 => "Who writes it?", _ => "Samples" };
@@ -119,8 +119,6 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
     public DelegateCommand CancelCommand { get; }
     public DelegateCommand NextPageCommand { get; }
     public DelegateCommand PreviousPageCommand { get; }
-    public DelegateCommand SelectBrowsedSampleCommand { get; }
-    public DelegateCommand RemoveSampleCommand { get; }
 
     /// <summary>Closes the open list, or goes back a page; from the first one it leaves the wizard.</summary>
     public DelegateCommand BackCommand { get; }
@@ -169,7 +167,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
     private void NextPage()
     {
         if (!CanGoToNextPage) return;
-        if (currentPage == 1 && SkipSamples) ConfirmSelection();
+        if (currentPage == 1 && !Samples.IsOffered) ConfirmSelection();
         else CurrentPage++;
     }
 
@@ -247,6 +245,14 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
         Hide();
         Cancelled?.Invoke(this, EventArgs.Empty);
         UIMaster.ResumeGame();
+    }
+
+    private void PagesChanged()
+    {
+        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(CanGoToNextPage), nameof(CanGoToPreviousPage), nameof(CanConfirmFromPage2),
+            nameof(PageIndicator), nameof(ShowsPageIndicator), nameof(PagesToFill), nameof(Step), nameof(Heading), nameof(IsBeforeSamples), nameof(IsLastPage)]) OnPropertyChanged(name);
+        NextPageCommand.RaiseCanExecuteChanged();
+        PreviousPageCommand.RaiseCanExecuteChanged();
     }
 
     /// <summary>A choice changed that pages and buttons depend on.</summary>

@@ -1,19 +1,34 @@
 namespace KEL;
 
-/// <summary>One instrument on the mixer. Its lights tell how near its level is to where it sounds right.</summary>
-public sealed class RecordingMixerTrackItem : Observable
+/// <summary>One instrument on the mixing desk. Its lights tell how near its level is to where it sounds right.</summary>
+public sealed class MixerTrackItem : Observable
 {
     public string TrackName { get; init; } = "";
     public bool IsCrucialPart { get; init; }
-    public bool IsOriginal { get; init; } = true;
-    public bool ShowInstrumentControls { get; init; }
+
+    /// <summary>What plays the part instead of its own instrument; none while nothing was swapped.</summary>
+    public InstrumentOption? NewInstrument
+    {
+        get;
+        set
+        {
+            if (!Change(ref field, value)) return;
+            Notify(nameof(InstrumentIcon));
+            Notify(nameof(IsOriginal));
+        }
+    }
+
+    public bool IsOriginal => NewInstrument is null;
+
+    /// <summary>Lets the player swap the instrument, where that can be done.</summary>
+    public DelegateCommand? ChangeInstrumentCommand { get; set; }
 
     /// <summary>Where it sounds right; the player doesn't see it.</summary>
     public double DesiredValue { get; init; }
 
     public double Tolerance { get; init; }
 
-    public string InstrumentIcon => TrackName.ToLowerInvariant() switch
+    public string InstrumentIcon => NewInstrument?.Icon ?? TrackName.ToLowerInvariant() switch
     {
         "vocals" or "lead vocals" => "\uf130",
         "drums" or "drum machine" or "808s" => "\uf2a1",
@@ -42,8 +57,5 @@ public sealed class RecordingMixerTrackItem : Observable
     /// <summary>0 to 180.</summary>
     public double QualityBarHeight => Distance <= Tolerance ? 180 : Math.Max(0.1, 1 - (Distance - Tolerance) / (2 * Tolerance)) * 180;
 
-    /// <summary>100 within the tolerance, 0 from twice the tolerance on.</summary>
-    public double Score => Distance <= Tolerance ? 100 : Math.Max(0, 100 - (Distance - Tolerance) / Tolerance * 100);
-
-    private double Distance => Math.Abs(MixLevel - DesiredValue);
+    public double Distance => Math.Abs(MixLevel - DesiredValue);
 }

@@ -1,0 +1,21 @@
+namespace KEL;
+
+/// <summary>An instrument that can play a part of a remix.</summary>
+/// <param name="InstrumentType">What the remix keeps of it.</param>
+public sealed record InstrumentOption(string Name, string Category, string Icon, string InstrumentType)
+{
+    public static readonly InstrumentOption[] All =
+    [
+        new("Vocals", "Voice", "\uf130", "Vocals"),
+        new("Guitar", "Strings", "\uf7a6", "Guitar"),
+        new("Bass", "Strings", "\uf8dc", "Bass"),
+        new("Drums", "Percussion", "\uf2a1", "Drums"),
+        new("Piano/Keys", "Keys", "\uf11b", "Keys"),
+        new("Synth", "Electronic", "\uf001", "Synth"),
+        new("Saxophone", "Wind", "\uf8e3", "Saxophone"),
+        new("Trumpet", "Brass", "\uf8e3", "Trumpet"),
+        new("808/Sub Bass", "Electronic", "\uf025", "SubBass"),
+        new("Drum Machine", "Electronic", "\uf8da", "DrumMachine"),
+        new("Strings Section", "Orchestral", "\uf001", "StringsSection"),
+    ];
+}

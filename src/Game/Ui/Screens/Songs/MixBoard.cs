@@ -1,0 +1,44 @@
+namespace KEL;
+
+/// <summary>The mixing desk: a fader for each part, and how good they sound together.</summary>
+public sealed class MixBoard : Observable
+{
+    /// <summary>The parts of a song that can be mixed anew, in the order in which their levels are kept.</summary>
+    public static readonly string[] Parts = ["Vocals", "Guitar", "Bass", "Drums", "Keys"];
+
+    private readonly Func<MixerTrackItem, double> score;
+    private readonly double bonus;
+
+    /// <param name="label">What the quality is called here.</param>
+    /// <param name="info">What is being mixed.</param>
+    /// <param name="bonus">What the place adds.</param>
+    public MixBoard(string label, string info, IReadOnlyList<MixerTrackItem> tracks, Func<MixerTrackItem, double>? score = null, double bonus = 0)
+    {
+        (Label, Info, Tracks, this.score, this.bonus) = (label, info, tracks, score ?? Score, bonus);
+        foreach (var track in tracks)
+            track.PropertyChanged += (_, change) =>
+            {
+                if (change.PropertyName == nameof(track.MixLevel)) Rate();
+            };
+        Rate();
+    }
+
+    public string Label { get; }
+    public string Info { get; }
+    public IReadOnlyList<MixerTrackItem> Tracks { get; }
+    public double OverallQuality { get; private set; }
+    public string OverallQualityDisplay => $"{OverallQuality:F1}%";
+    public Paint OverallQualityColor => ColorToBrushConverter.Convert(OverallQuality switch { >= 80 => "#10B981", >= 60 => "#F59E0B", >= 40 => "#F97316", _ => "#EF4444" });
+
+    /// <summary>100 within the tolerance, 0 from twice the tolerance on.</summary>
+    private static double Score(MixerTrackItem track) =>
+        track.Distance <= track.Tolerance ? 100 : Math.Max(0, 100 - (track.Distance - track.Tolerance) / track.Tolerance * 100);
+
+    private void Rate()
+    {
+        OverallQuality = Tracks.Count == 0 ? 0 : Math.Min(100, Tracks.Average(score) + bonus);
+        Notify(nameof(OverallQuality));
+        Notify(nameof(OverallQualityDisplay));
+        Notify(nameof(OverallQualityColor));
+    }
+}

@@ -1,0 +1,73 @@
+namespace KEL;
+
+/// <summary>The player's own studio: how good it is, and what the next level costs.</summary>
+public sealed class PersonalStudioViewModel : ViewModelBase
+{
+    private PlayerStudio studio = new();
+
+    public PersonalStudioViewModel()
+    {
+        UpgradeCommand = new DelegateCommand(UpgradeStudio, () => Next is not null && CanAffordUpgrade);
+        CloseCommand = new DelegateCommand(() => Cancelled?.Invoke(this, EventArgs.Empty));
+        LoadStudioData();
+    }
+
+    public event EventHandler? Cancelled;
+
+    public bool IsOwned => studio.IsOwned;
+    public int CurrentLevel => studio.CurrentLevel;
+    public int CurrentQuality => studio.Quality;
+    public string StudioName => studio.StudioName;
+
+    /// <summary>What the next purchase brings; none at the top.</summary>
+    public StudioUpgradeLevel? Next { get; private set; }
+
+    public string NextLevelName => Next?.LevelName ?? "Max Level";
+    public string NextDescription => Next?.Description ?? "Your studio is fully upgraded!";
+    public string DisplayNextQuality => $"{Next?.Quality}%";
+    public string DisplayNextWeeklyCost => Weekly(Next?.MonthlyMaintenanceCost ?? 0);
+    public string DisplayWeeklyCost => Weekly(studio.MonthlyMaintenanceCost);
+    public string DisplayTotalInvested => $"${studio.TotalInvested:N0}";
+    public string DisplayPlayerMoney => $"${Attributes.money:N0}";
+    public bool CanAffordUpgrade => Next is not null && Attributes.money >= Next.UpgradeCost;
+    public string UpgradeButtonText => $"{(IsOwned ? "Upgrade" : "Purchase")} for ${Next?.UpgradeCost:N0}";
+    public string HeaderText => IsOwned ? $"Personal Studio - Level {CurrentLevel}" : "Personal Studio";
+    public string StatusText => IsOwned ? $"Your studio is producing {CurrentQuality}% quality recordings" : "Purchase your own recording studio to save on recording costs!";
+
+    public DelegateCommand UpgradeCommand { get; }
+    public DelegateCommand CloseCommand { get; }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing) Cancelled = null;
+        base.Dispose(disposing);
+    }
+
+    private static string Weekly(double monthly) => $"${monthly / 4:N0}/week";
+
+    private void LoadStudioData()
+    {
+        try
+        {
+            studio = PersonalStudioManager.GetPlayerStudio();
+            Next = studio.IsMaxLevel ? null : PersonalStudioManager.GetUpgradeLevel(studio.CurrentLevel + 1);
+        }
+        catch (Exception e)
+        {
+            Log.Error("[PersonalStudioViewModel] Error loading studio data: " + e.Message);
+        }
+        OnPropertyChanged("");
+        UpgradeCommand.RaiseCanExecuteChanged();
+    }
+
+    private void UpgradeStudio()
+    {
+        if (!(IsOwned ? PersonalStudioManager.UpgradeStudio() : PersonalStudioManager.PurchaseStudio()))
+        {
+            Log.Warn("[PersonalStudioViewModel] Failed to upgrade/purchase studio");
+            return;
+        }
+        LoadStudioData();
+        UIMaster.updateHeaderUI();
+    }
+}

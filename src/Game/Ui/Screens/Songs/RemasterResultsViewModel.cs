@@ -1,0 +1,29 @@
+namespace KEL;
+
+/// <summary>A finished remaster: each song beside its earlier recording.</summary>
+public sealed class RemasterResultsViewModel : StudioResultsViewModel
+{
+    private sealed class Copy
+    {
+        public int SongID { get; set; }
+        public string? Song { get; set; }
+        public string? Genre { get; set; }
+        public float RecordedQuality { get; set; }
+        public float Before { get; set; }
+    }
+
+    public RemasterResultsViewModel(RemasterTempData remaster)
+    {
+        (StudioName, ProducerName) = (remaster.StudioName ?? "Unknown Studio", remaster.ProducerName ?? "Unknown Producer");
+        RecordedSongs = Career.Query<Copy>("""
+            SELECT s.SongID, s.Song, s.Genre, s.RecordedQuality, o.RecordedQuality AS Before FROM SongRemasters r
+                JOIN Songs s ON s.SongID = r.remasteredSongId JOIN Songs o ON o.SongID = r.originalSongId
+            WHERE r.remasteredAlbumDiscId = (SELECT MAX(remasteredAlbumDiscId) FROM SongRemasters WHERE originalAlbumDiscId = ?) ORDER BY r.id
+            """, remaster.OriginalAlbumDiscId).ConvertAll(copy => new RecordedSongData(copy.SongID, copy.Song ?? "", copy.Genre ?? "", (int)copy.RecordedQuality, (int)copy.Before));
+        TotalQuality = RecordedSongs.Count > 0 ? (float)RecordedSongs.Average(song => song.RecordingQuality) : (float)remaster.OverallQuality;
+        Notes = $"{remaster.OriginalAlbumTitle}: {remaster.AverageOriginalQuality:F0}% → {TotalQuality:F0}%";
+    }
+
+    public override string RecordedSongsText => RecordedSongs.Count == 1 ? "1 Song" : $"{RecordedSongs.Count} Songs";
+    protected override (string Word, string Color) Rating => VersionRating;
+}

@@ -1,0 +1,182 @@
+namespace KEL;
+
+/// <summary>Gives a released album or EP a better sound: which record, how it sounds, where it is made.</summary>
+public sealed class RemasteringPopupViewModel : ViewModelBase
+{
+    private int currentPage = 1;
+
+    public RemasteringPopupViewModel()
+    {
+        NextPageCommand = new DelegateCommand(NextPage, () => CanGoToNextPage);
+        ConfirmCommand = new DelegateCommand(Confirm, () => CanConfirm);
+        BackCommand = new DelegateCommand(GoBack);
+        SelectAlbumCommand = new DelegateCommand<AlbumSelectionItem>(album => SelectedAlbum = album);
+        Plan.PropertyChanged += (_, _) => StepChanged();
+        AvailableAlbums = LoadAlbums();
+        SelectedAlbum = AvailableAlbums.FirstOrDefault(album => album.IsSelectable);
+    }
+
+    public event EventHandler? Confirmed;
+    public event EventHandler? Cancelled;
+
+    public SessionPlan Plan { get; } = new("Remastering");
+    public IReadOnlyList<AlbumSelectionItem> AvailableAlbums { get; }
+    public bool HasNoAlbums => AvailableAlbums.Count == 0;
+
+    public AlbumSelectionItem? SelectedAlbum
+    {
+        get;
+        private set
+        {
+            if (field == value || value is { IsSelectable: false }) return;
+            field?.IsSelected = false;
+            field = value;
+            field?.IsSelected = true;
+            OnPropertyChanged();
+            StepChanged();
+        }
+    }
+
+    public MixBoard Board { get; private set => SetProperty(ref field, value); } = new("", "", []);
+
+    public int CurrentPage
+    {
+        get => currentPage;
+        private set
+        {
+            if (SetProperty(ref currentPage, value)) StepChanged();
+        }
+    }
+
+    public bool IsPage1Visible => currentPage == 1;
+    public bool IsPage2Visible => currentPage == 2;
+    public bool IsPage3Visible => currentPage == 3;
+    public string Heading => Plan.IsChoosing ? Plan.ChoiceTitle : currentPage switch { 1 => "Remaster a record", 2 => "The sound", _ => "The session" };
+    public string NextText => currentPage == 1 ? "Polish it" : "Book the studio";
+    public string ConfirmText => Plan.PriceOf("Remaster it");
+    public bool CanGoToNextPage => currentPage == 2 || currentPage == 1 && SelectedAlbum is not null;
+    public bool CanConfirm => IsPage3Visible && SelectedAlbum is not null && Plan.IsAffordable;
+    public bool ShowInsufficientFundsWarning => IsPage3Visible && !Plan.IsAffordable;
+    public string InsufficientFundsMessage => ShowInsufficientFundsWarning ? $"Insufficient funds. You need ${Plan.Shortfall:N0} more to complete this remaster." : "";
+
+    public DelegateCommand NextPageCommand { get; }
+    public DelegateCommand ConfirmCommand { get; }
+
+    /// <summary>Closes the open list, or goes back a page; from the first one it leaves.</summary>
+    public DelegateCommand BackCommand { get; }
+
+    public DelegateCommand<AlbumSelectionItem> SelectAlbumCommand { get; }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing) (Confirmed, Cancelled) = (null, null);
+        base.Dispose(disposing);
+    }
+
+    private static List<AlbumSelectionItem> LoadAlbums()
+    {
+        try
+        {
+            return RemasterManager.GetEligibleAlbumsForRemaster().ConvertAll(disc => new AlbumSelectionItem(disc));
+        }
+        catch (Exception e)
+        {
+            Log.Error("[RemasteringPopup] Error loading albums: " + e.Message);
+            return [];
+        }
+    }
+
+    private void NextPage()
+    {
+        if (!CanGoToNextPage) return;
+        if (currentPage == 1) SetUpMix(SelectedAlbum!);
+        CurrentPage++;
+    }
+
+    private void GoBack()
+    {
+        if (Plan.IsChoosing) Plan.CloseChoices();
+        else if (currentPage > 1) CurrentPage--;
+        else
+        {
+            Cancelled?.Invoke(this, EventArgs.Empty);
+            UIMaster.ResumeGame();
+        }
+    }
+
+    /// <summary>The first song's levels guide the record, where a remix has found them.</summary>
+    private void SetUpMix(AlbumSelectionItem album)
+    {
+        var known = RemasterManager.GetAlbumSongs(album.DiscId) is [var first, ..] ? SongRemixTargets.Find(first.SongID)?.All : null;
+        Board = new MixBoard("REMASTER QUALITY", album.AlbumTitle,
+            [.. MixBoard.Parts.Select((part, at) => new MixerTrackItem { TrackName = part, Tolerance = 5, DesiredValue = known?[at] ?? 50 + Rand.Real(-15, 15) })],
+            Score, Plan.Studio.IsOwn ? PersonalStudioManager.GetRemasterQualityBonus() : 0);
+    }
+
+    /// <summary>A record that was good already forgives more than a remix does.</summary>
+    private static double Score(MixerTrackItem track)
+    {
+        var (distance, tolerance) = (track.Distance, track.Tolerance);
+        return distance <= tolerance ? 100
+            : distance <= 2 * tolerance ? 80 - 4 * (distance - tolerance)
+            : distance <= 3 * tolerance ? 60 - 2 * (distance - 2 * tolerance)
+            : Math.Max(0, 40 - (distance - 3 * tolerance));
+    }
+
+    private void Confirm()
+    {
+        if (!CanConfirm || SelectedAlbum is not { } album) return;
+        var songs = RemasterManager.GetAlbumSongs(album.DiscId);
+        if (songs.Count == 0)
+        {
+            UIMaster.ShowPopupNoPause("Error", "No songs found in album");
+            return;
+        }
+        GameManager.pendingRemasterData = new RemasterTempData
+        {
+            OriginalAlbumDiscId = album.DiscId,
+            OriginalAlbumTitle = album.AlbumTitle,
+            ArtistName = album.ArtistName,
+            SongIds = songs.ConvertAll(song => song.SongID),
+            AverageOriginalQuality = songs.Average(song => song.RecordedQuality),
+            OverallQuality = Board.OverallQuality,
+            VocalsLevel = Board.Tracks[0].MixLevel,
+            GuitarLevel = Board.Tracks[1].MixLevel,
+            BassLevel = Board.Tracks[2].MixLevel,
+            DrumsLevel = Board.Tracks[3].MixLevel,
+            KeysLevel = Board.Tracks[4].MixLevel,
+            StudioName = Plan.Studio.Name,
+            StudioQuality = Plan.Studio.Quality,
+            ProducerName = Plan.Producer.Name,
+            ProducerId = Plan.Producer.ProducerID,
+            ProductionSkill = Plan.Producer.Quality,
+        };
+        Plan.Begin("Remaster", Plan.Studio.Quality, "Remastering album...", "Adjusting mix levels...", "Enhancing audio quality...");
+        Confirmed?.Invoke(this, EventArgs.Empty);
+    }
+
+    private void StepChanged()
+    {
+        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(Heading), nameof(NextText), nameof(ConfirmText),
+            nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)]) OnPropertyChanged(name);
+        NextPageCommand.RaiseCanExecuteChanged();
+        ConfirmCommand.RaiseCanExecuteChanged();
+    }
+}
+
+/// <summary>A released record. All its editions together can be remastered once a year.</summary>
+public sealed class AlbumSelectionItem(Discs disc) : Observable
+{
+    private readonly int? lastYear = RemasterManager.GetMostRecentRemasterYear(disc.DiscID);
+
+    public int DiscId => disc.DiscID;
+    public string AlbumTitle => disc.Title ?? "";
+    public string ArtistName => disc.Artist ?? "";
+    public string Genre => disc.Genre ?? "";
+    public string Format => disc.DiscFormat ?? "";
+    public int Quality => (int)disc.Quality;
+    public string AlbumDetails => $"{disc.DiscFormat} • {UIMaster.ConvertGameYearToRealYear(disc.yearRelease)}{(RemasterBadgeText == "" ? "" : " • " + RemasterBadgeText)}";
+    public bool IsSelectable => lastYear != GameManager.year;
+    public string RemasterBadgeText => lastYear is not { } year ? "" : IsSelectable ? "Last: " + UIMaster.ConvertGameYearToRealYear(year) : "✓ Remastered This Year";
+    public bool IsSelected { get; set => Change(ref field, value); }
+}

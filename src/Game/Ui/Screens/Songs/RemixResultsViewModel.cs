@@ -1,0 +1,28 @@
+namespace KEL;
+
+/// <summary>A finished remix.</summary>
+public sealed class RemixResultsViewModel : StudioResultsViewModel
+{
+    public RemixResultsViewModel(RemixTempData remix)
+    {
+        (StudioName, ProducerName) = (remix.StudioName ?? "Unknown Studio", remix.ProducerName ?? "Unknown Producer");
+        var song = Career.QueryFirstRecord<Songs>("""
+            SELECT s.SongID, s.Song, s.Genre, s.RecordedQuality FROM SongRemixes r JOIN Songs s ON s.SongID = r.remixSongId WHERE r.originalSongId = ? ORDER BY r.id DESC LIMIT 1
+            """, remix.OriginalSongId);
+        if (song is not null) RecordedSongs = [new RecordedSongData(song.SongID, song.Song ?? "", song.Genre ?? "", (int)song.RecordedQuality)];
+        TotalQuality = song?.RecordedQuality ?? (float)remix.OverallQuality;
+        Notes = string.Join(" • ", Changes(remix));
+    }
+
+    public override string RecordedSongsText => "The remix";
+    protected override (string Word, string Color) Rating => VersionRating;
+
+    private static IEnumerable<string> Changes(RemixTempData remix)
+    {
+        if (remix.RemixEnergy != remix.OriginalEnergy) yield return $"{LabelOf(remix.OriginalEnergy)} → {LabelOf(remix.RemixEnergy)}";
+        if (remix.SelectedSampleIds.Count > 0) yield return remix.SelectedSampleIds.Count == 1 ? "1 Sample Used" : $"{remix.SelectedSampleIds.Count} Samples Used";
+        foreach (var (part, instrument) in remix.InstrumentChanges) yield return $"{part}: {instrument}";
+    }
+
+    private static string LabelOf(int energy) => energy switch { < 21 => "Chill", < 41 => "Mellow", < 61 => "Balanced", < 81 => "Energetic", _ => "Hype" };
+}

@@ -1,0 +1,159 @@
+namespace KEL;
+
+/// <summary>The song and its mix. A song keeps where its parts sound right for every later remix.</summary>
+public sealed partial class RemixingPopupViewModel
+{
+    private const string You = " (You)";
+
+    private IReadOnlyList<SongSelectionItem> allSongs = [];
+
+    /// <summary>The player's band, and the acts it has a relationship with.</summary>
+    public IReadOnlyList<string> AvailableArtists { get; } = LoadArtists();
+
+    public string SelectedArtist
+    {
+        get;
+        private set
+        {
+            if (!SetProperty(ref field, value)) return;
+            allSongs = LoadSongs(ActName);
+            SongSearchQuery = "";
+            FilterSongs();
+            SelectedSong = allSongs.FirstOrDefault();
+        }
+    } = "";
+
+    public string ActName => SelectedArtist.EndsWith(You) ? SelectedArtist[..^You.Length] : SelectedArtist;
+    public IReadOnlyList<SongSelectionItem> AvailableSongs { get; private set => SetProperty(ref field, value); } = [];
+    public bool HasNoSongs => allSongs.Count == 0;
+    public bool HasManySongs => allSongs.Count > 6;
+
+    public SongSelectionItem? SelectedSong
+    {
+        get;
+        private set
+        {
+            if (field == value) return;
+            field?.IsSelected = false;
+            field = value;
+            field?.IsSelected = true;
+            OnPropertyChanged();
+            StepChanged();
+        }
+    }
+
+    public string SongSearchQuery
+    {
+        get;
+        set
+        {
+            if (SetProperty(ref field, value ?? "")) FilterSongs();
+        }
+    } = "";
+
+    public MixBoard Board { get; private set => SetProperty(ref field, value); } = new("", "", []);
+    public int OriginalEnergy { get; private set; }
+
+    public int RemixEnergy
+    {
+        get;
+        set
+        {
+            if (!SetProperty(ref field, Math.Clamp(value, 0, 100))) return;
+            OnPropertyChanged(nameof(EnergyNote));
+        }
+    }
+
+    public string EnergyLabel => RemixEnergy switch { < 25 => "Chill", < 50 => "Lowkey", < 75 => "Balanced", < 90 => "Hype", _ => "Rage" };
+    public string EnergyChangePercent => OriginalEnergy == 0 ? "—" : $"{(RemixEnergy > OriginalEnergy ? "+" : "")}{RemixEnergy - OriginalEnergy}%";
+    public string EnergyNote => RemixEnergy == OriginalEnergy ? EnergyLabel : $"{EnergyLabel} {EnergyChangePercent}";
+
+    private static List<string> LoadArtists()
+    {
+        var friends = new List<string>();
+        try
+        {
+            friends = Career.Query<Bands>("""
+                SELECT DISTINCT b.name FROM bands b JOIN relationships r ON r.bandRowid = b.rowid
+                WHERE b.performer = 1 AND COALESCE(r.isDeleted, 0) = 0 AND b.name <> '' AND b.name <> ? ORDER BY b.name
+                """, GameManager.bandName).ConvertAll(band => band.name);
+        }
+        catch (Exception e)
+        {
+            Log.Error("[RemixingPopup] Error loading artists: " + e.Message);
+        }
+        return [GameManager.bandName + You, .. friends];
+    }
+
+    /// <summary>The act's newest recorded songs.</summary>
+    private static List<SongSelectionItem> LoadSongs(string act)
+    {
+        try
+        {
+            return Career.Query<Songs>("""
+                SELECT SongID, Song, Genre, RecordedQuality, SongLength, Energy, ChartPeakUSA, ChartPeakLocal, ChartPeakUK, ChartPeakEU
+                FROM Songs WHERE Band = ? AND Recorded = 1 ORDER BY SongID DESC LIMIT 50
+                """, act).ConvertAll(song => new SongSelectionItem(song));
+        }
+        catch (Exception e)
+        {
+            Log.Error("[RemixingPopup] Error loading songs: " + e);
+            return [];
+        }
+    }
+
+    private void PreSelect(int songId)
+    {
+        var song = songId > 0 ? Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ? AND Recorded = 1", songId) : null;
+        SelectedArtist = AvailableArtists.FirstOrDefault(artist => song is not null && (artist == song.Band + You || artist == song.Band)) ?? AvailableArtists[0];
+        if (song is null) return;
+        if (allSongs.All(listed => listed.SongId != songId)) allSongs = [new SongSelectionItem(song), .. allSongs];
+        FilterSongs();
+        SelectedSong = allSongs.First(listed => listed.SongId == songId);
+    }
+
+    private void FilterSongs()
+    {
+        AvailableSongs = [.. allSongs.Where(song => $"{song.SongTitle}\n{song.SongDetails}".Contains(SongSearchQuery.Trim(), StringComparison.InvariantCultureIgnoreCase))];
+        OnPropertyChanged(nameof(HasNoSongs));
+        OnPropertyChanged(nameof(HasManySongs));
+        OnPropertyChanged(nameof(ActName));
+    }
+
+    private void SetUpMix(SongSelectionItem song)
+    {
+        OriginalEnergy = song.Energy > 0 ? song.Energy : 50;
+        RemixEnergy = OriginalEnergy;
+        var targets = SongRemixTargets.For(song.SongId, song.Genre);
+        var tracks = MixBoard.Parts.Select((part, at) => new MixerTrackItem
+        {
+            TrackName = part, IsCrucialPart = part == targets.crucialPart, DesiredValue = targets.All[at], Tolerance = part == targets.crucialPart ? 3 : 7,
+        }).ToList();
+        foreach (var track in tracks) track.ChangeInstrumentCommand = new DelegateCommand(() => ChooseInstrument(track));
+        Board = new MixBoard("REMIX QUALITY", song.SongTitle, tracks, bonus: Plan.Studio.IsOwn ? PersonalStudioManager.GetRemixQualityBonus() : 0);
+        Board.PropertyChanged += (_, _) => NextPageCommand.RaiseCanExecuteChanged();
+    }
+
+    private void ChooseInstrument(MixerTrackItem track)
+    {
+        const string original = "As it was";
+        Choice = new ChoiceList("Who plays it?", [original, .. InstrumentOption.All.Select(option => option.Name)], track.NewInstrument?.Name ?? original,
+            name => Choose(() => track.NewInstrument = Array.Find(InstrumentOption.All, option => option.Name == name)));
+    }
+}
+
+/// <summary>A recorded song that can be remixed.</summary>
+public sealed class SongSelectionItem(Songs song) : Observable
+{
+    public int SongId => song.SongID;
+    public string SongTitle => song.Song ?? "";
+    public string Genre => song.Genre ?? "";
+    public int Energy => song.Energy;
+    public string SongDetails => $"{Genre} • {song.SongLength / 60}:{song.SongLength % 60:D2}";
+    public int Quality => (int)MathF.Round(song.RecordedQuality);
+
+    /// <summary>The first region in which it charted counts.</summary>
+    public string PeakChartPosition => new[] { song.ChartPeakUSA, song.ChartPeakLocal, song.ChartPeakUK, song.ChartPeakEU }.FirstOrDefault(peak => peak > 0) is > 0 and <= 100 and var peak ? $"#{peak}" : "";
+
+    public bool IsSelected { get; set => Change(ref field, value); }
+}

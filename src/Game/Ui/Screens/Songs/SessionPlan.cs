@@ -1,0 +1,111 @@
+namespace KEL;
+
+/// <summary>Where and with whom a week in the studio takes place, and what it costs. Beginning it starts the turn.</summary>
+public sealed class SessionPlan : ViewModelBase
+{
+    private readonly string lastStudioKey;
+    private readonly List<SessionChoice> studios = SessionChoice.LoadStudios();
+    private readonly List<SessionChoice> producers = SessionChoice.LoadProducers();
+
+    /// <param name="purpose">Each kind of session remembers its own studio.</param>
+    public SessionPlan(string purpose)
+    {
+        lastStudioKey = $"{purpose}Studio_LastSelected_{GameManager.bandName}";
+        ChooseStudioCommand = new DelegateCommand(() => Choices = studios);
+        ChooseProducerCommand = new DelegateCommand(() => Choices = producers);
+        PickCommand = new DelegateCommand<SessionChoice>(Pick);
+        Studio = studios.Find(entry => entry.Entry == Prefs.Text(lastStudioKey) && entry.Cost <= Attributes.money) ?? studios[0];
+        Producer = producers[0];
+        var week = GameManager.week + 1;
+        var weeks = WeekCalculatorHelper.GetWeeksInGameYear(GameManager.year);
+        (CompletionWeekNumber, CompletionYear) = week > weeks ? (week - weeks, GameManager.year + 1) : (week, GameManager.year);
+        UpdateCost();
+    }
+
+    public SessionChoice Studio { get; private set; }
+    public SessionChoice Producer { get; private set; }
+
+    /// <summary>The studios or producers, while one of them is chosen.</summary>
+    public IReadOnlyList<SessionChoice>? Choices
+    {
+        get;
+        private set
+        {
+            if (!SetProperty(ref field, value)) return;
+            OnPropertyChanged(nameof(IsChoosing));
+            OnPropertyChanged(nameof(ChoiceTitle));
+        }
+    }
+
+    public bool IsChoosing => Choices is not null;
+    public string ChoiceTitle => Choices == studios ? "Choose a studio" : "Choose a producer";
+
+    /// <summary>How often the studio has to be paid.</summary>
+    public int Takes
+    {
+        get;
+        set
+        {
+            field = value;
+            UpdateCost();
+        }
+    } = 1;
+
+    public int TotalCost { get; private set; }
+    public int CompletionWeekNumber { get; }
+    public int CompletionYear { get; }
+    public string StudioCostDisplay => Takes > 1 && Studio.Cost > 0 ? $"{Takes} × {Studio.CostText}" : Studio.CostText;
+    public string MoneyDisplay => "$" + UIMaster.FormatMoney(Attributes.money);
+    public string CompletionDisplay => $"Week {CompletionWeekNumber}";
+    public bool IsAffordable => Attributes.money >= TotalCost;
+
+    /// <summary>How much is missing, in whole dollars.</summary>
+    public int Shortfall => TotalCost - (int)Attributes.money;
+
+    public DelegateCommand ChooseStudioCommand { get; }
+    public DelegateCommand ChooseProducerCommand { get; }
+    public DelegateCommand<SessionChoice> PickCommand { get; }
+
+    /// <summary>A button's text with the price behind it.</summary>
+    public string PriceOf(string what) => TotalCost == 0 ? what + " for free" : $"{what} for ${TotalCost:N0}";
+
+    public void CloseChoices() => Choices = null;
+
+    /// <summary>The turn takes the money when it begins, and makes the record when the week is over.</summary>
+    /// <param name="kind">What comes out: a record's format, "Remix" ...</param>
+    /// <param name="quality">What the activity is worth, 0 to 100.</param>
+    public void Begin(string kind, float quality, params string[] messages)
+    {
+        (GameManager.preMenuVariable1, GameManager.preMenuVariable2, GameManager.preMenuVariable3) = (kind, Studio.Name, Producer.Name);
+        UIMaster.ResumeGame();
+        UIMaster.ClearActiveItem();
+        var item = new SceneObject("ActivityItem", UIMaster.ActiveButton).Add<Item>();
+        item.ItemTag = "Recording";
+        item.tVar = quality;
+        item.ItemCost = -TotalCost;
+        item.lastMenu = item.finalEvent = true;
+        item.messageList = [.. messages];
+        item.DaysToIncrease = 7;
+        item.ProcessItem();
+    }
+
+    private void Pick(SessionChoice choice)
+    {
+        if (Choices == studios)
+        {
+            Studio = choice;
+            Prefs.Set(lastStudioKey, choice.Entry);
+            Prefs.Save();
+        }
+        else Producer = choice;
+        Choices = null;
+        UpdateCost();
+    }
+
+    private void UpdateCost()
+    {
+        var total = Studio.Cost * Takes + Producer.Cost;
+        TotalCost = Attributes.GetManagerTraits().Contains("Knows a Guy") ? (int)(total * 0.85f) : total;
+        foreach (var name in (string[])[nameof(Studio), nameof(Producer), nameof(StudioCostDisplay), nameof(TotalCost)]) OnPropertyChanged(name);
+    }
+}
