@@ -129,7 +129,7 @@ internal sealed class Life
         if (dialog is RecordingPopupViewModel session)
         {
             var studios = SessionChoice.LoadStudios();
-            session.SelectedRecordingStudio = studios.Where(studio => studio.Cost <= Attributes.money * plan.Session).DefaultIfEmpty(studios[0]).MaxBy(studio => studio.Quality)!.Entry;
+            session.Plan.PickCommand.Execute(studios.Where(studio => studio.Cost <= Attributes.money * plan.Session).DefaultIfEmpty(studios[0]).MaxBy(studio => studio.Quality)!);
         }
         if (dialog is ReleaseWizardPopupViewModel { CurrentStep: 1 } release) Plan(release);
     }

@@ -85,7 +85,7 @@ public sealed class Robot(int seed)
                 Confirm(session, session.ConfirmCommand, session.CancelCommand);
                 break;
             case RecordingMixerViewModel mixer: mixer.ConfirmCommand.Execute(); break;
-            case RecordingResultsViewModel recorded: recorded.CloseCommand.Execute(); break;
+            case StudioResultsViewModel recorded: recorded.CloseCommand.Execute(); break;
             case ReleaseWizardPopupViewModel release: Release(release); break;
         }
         Loop.Tick(0.05);

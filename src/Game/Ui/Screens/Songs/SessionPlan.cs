@@ -91,7 +91,7 @@ public sealed class SessionPlan : ViewModelBase
 
     private void Pick(SessionChoice choice)
     {
-        if (Choices == studios)
+        if (choice.IsStudio)
         {
             Studio = choice;
             Prefs.Set(lastStudioKey, choice.Entry);
