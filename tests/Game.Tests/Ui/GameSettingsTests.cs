@@ -25,12 +25,12 @@ public sealed class GameSettingsTests : IDisposable
         Assert.Null(XamlManager.MainViewModel!.ActiveDialog);
 
         OpenDialog();
-        Assert.Equal(("Normal", "Latest Album/Single", "High", true), (Dialog.EventSpeedValue, Dialog.ChartAlertsValue, Dialog.GraphicQualityValue, Dialog.IsPerformanceModeEnabled));
+        Assert.Equal(("Normal", "Latest Album/Single", "High", false), (Dialog.EventSpeedValue, Dialog.ChartAlertsValue, Dialog.GraphicQualityValue, Dialog.IsPerformanceModeEnabled));
         for (var i = 0; i < 3; i++) Dialog.EventSpeedNextCommand.Execute();
         Dialog.ChartAlertsPrevCommand.Execute();
-        Dialog.IsPerformanceModeEnabled = false;
+        Dialog.IsPerformanceModeEnabled = true;
         Dialog.UpdateCommand.Execute();
-        Assert.Equal(("Very Slow", "All", 60), (UIMaster.EventSpeedSetting, UIMaster.ChartAlertsSetting, Loop.TargetFrameRate));
+        Assert.Equal(("Very Slow", "All", 30), (UIMaster.EventSpeedSetting, UIMaster.ChartAlertsSetting, Loop.TargetFrameRate));
 
         game.Start();
         Assert.Equal(("Very Slow", "All"), (UIMaster.EventSpeedSetting, UIMaster.ChartAlertsSetting));
