@@ -40,7 +40,7 @@ internal sealed record Sculpt(bool Male, Shape Shape, Hold[] Holds, IReadOnlyLis
         }
         var pieces = parts.Select(p => p.Piece).ToArray();
         return new(pieces[0].Male, shape, [.. pieces.SelectMany(p => p.Holds)],
-            [.. pieces[0].Morphs.Select((m, i) => new Morph(m.Name, [.. pieces.SelectMany(p => p.Morphs[i].Moves)]))]);
+            [.. Build.All.Select((b, i) => new Morph(b.Name, [.. pieces.SelectMany(p => p.Morphs[i].Moves)]))]);
     }
 
     /// <summary>Heads, hair and beards: follow the shape of the face.</summary>

@@ -9,7 +9,8 @@ internal static class Dresses
     public static Field Loft(Body body, float waist, float hem, float wide, int pleats, float deep, float off = 8) => p =>
     {
         float y = Math.Clamp(p.Y, hem - 60, waist);
-        float t = (waist - y) / (waist - hem);
+        // The waistband lies on; below it the cloth spreads.
+        float t = MathF.Max(0, (waist - 38 - y) / (waist - 38 - hem));
         // Over the hips it lies on, from there it hangs.
         float hip = MathF.Max(y, 850);
         float w = MathF.Max(body.HipWidth[hip] + off, Mix(body.HipWidth[waist] + off, wide, MathF.Pow(t, 0.85f)));
@@ -25,7 +26,7 @@ internal static class Dresses
         var t = new Tailor(false) { Off = _ => 7, Smooth = 26, Low = new(-260, hem - 50, -250), High = new(260, 1060, 250), Cell = 13, Join = 16 };
         t.Own = Loft(t.Body, 992, hem, wide, pleats, deep);
         t.Edges.AddRange([t.Below(1002), t.Above(hem)]);
-        return t.Worn(Tailor.Divide(t.Sew(), p => 976 - p.Y));
+        return t.Tucked(t.Worn(Tailor.Divide(t.Sew(), p => 976 - p.Y)), 5, 885);
     }
 
     /// <summary>Slot 0 is the bodice, slot 1 the skirt.</summary>

@@ -11,7 +11,7 @@ internal static class Outfits
             "DivaTop", "DivaSkirt", "DivaTop", "DivaBoots");
         yield return new("fRedMetallicCatsuit", false, () => Sculpt.Join((Catsuit(), 0), (Extras.Belt(false), 1), (High(false, 150, 34), 3)),
             "CatsuitRed", "CatsuitTrim", "Gold", "CatsuitTrim");
-        yield return new("fPoisonPinkCostume", false, () => Sculpt.Join((Dresses.Mini(false), 0), (Dresses.Skirt(722, 222, 22, 20), 1), (Extras.Gloves(), 1), (High(false, 400), 3)),
+        yield return new("fPoisonPinkCostume", false, () => Sculpt.Join((Tops.Camisole(978, 1188), 0), (Dresses.Skirt(706, 222, 22, 20), 1), (Extras.Gloves(), 1), (High(false, 400), 3)),
             "PoisonDress", "PoisonTulle", "PoisonDress", "PoisonBoots");
         yield return new("mNightshadeTribute", true, () => Sculpt.Join((Jackets.Sew(true, Jackets.Leather), 0), (Bottoms.Trousers(true, Bottoms.Slim), 1), (High(true, 210), 1)),
             "NightShirt", "NightLeather");

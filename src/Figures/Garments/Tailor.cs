@@ -75,6 +75,21 @@ internal sealed class Tailor(bool male)
         return Sculpt.Worn(Male, shape, Rigging.Of(Male).Clothes(shape, Smooth, Hands, Feet));
     }
 
+    /// <summary>What a long top hangs over gives way below it: drawn in to the body, from a height upwards.</summary>
+    public Sculpt Tucked(Sculpt worn, float off, float from)
+    {
+        float Close(Vector3 p) => Smin(Body.Torso(p), Body.Leg(p), 50) - off;
+        var moves = worn.Shape.Points.Select(p =>
+        {
+            float much = Step(from - 12, from + 18, p.Y);
+            if (much == 0 || Close(p) <= 0) return default;
+            var q = p;
+            for (int i = 0; i < 5; i++) q = Mesher.Onto(Close, q, 20);
+            return (q - p) * much;
+        });
+        return worn with { Morphs = [.. worn.Morphs, new Morph("UnderTop", [.. moves])] };
+    }
+
     /// <summary>Gives everything where c is below zero another slot.</summary>
     public static Shape Divide(Shape shape, Field c, int above = 0, int below = 1)
     {

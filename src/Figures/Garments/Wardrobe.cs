@@ -27,7 +27,7 @@ internal static class Wardrobe
         yield return Of(false, "fshirt7", Top, () => Tops.Tee(false, 14, 34, 18), "SavannahTee");
         yield return Of(false, "fpants1", Trousers, () => Bottoms.Banded(false, Bottoms.Slim), "CorduroyPants", "SlateCorduroyPants");
         yield return Of(false, "fshorts2", Trousers, () => Bottoms.Shorts(false, 742), "SparkleShorts");
-        yield return Of(false, "fskirt", Under, () => Dresses.Skirt(), "VarsitySkirt", "MetallicSkirt");
+        yield return Of(false, "fskirt", Trousers, () => Dresses.Skirt(), "VarsitySkirt", "MetallicSkirt");
         yield return Of(false, "fheels1", Low, () => Shoes.Heels(), "DefaultSkin", "GlitteringHeels", "GlitteringHeels");
         yield return Of(false, "fboots2", Low, () => Shoes.Boots(false), "DefaultSkin", "StormRiderBoots");
         yield return Of(false, "fshoes1_design", Low, () => Shoes.Designed(false), "HazeSneakers", "DefaultSkin", "DefaultSkin");
@@ -69,8 +69,8 @@ internal static class Wardrobe
         yield return new("bassGuitar", Any, Instruments.Bass, "BassBody", "BassNeck", "Silver") { Layer = 0.020f };
         yield return Of(true, "guitarStrapsM", 0.018f, () => Instruments.Strap(true), "BlackBelt");
         yield return Of(false, "guitarStrapsF", 0.018f, () => Instruments.Strap(false), "BlackBelt");
-        yield return Of(false, "fbelt", 0.012f, () => Extras.Belt(false), "StuddedBelt", "StuddedBeltBuckle");
-        yield return Of(true, "mBelt", 0.012f, () => Extras.Belt(true), "BlackBelt", "SilverBuckle");
+        yield return Of(false, "fbelt", 0.0065f, () => Extras.Belt(false), "StuddedBelt", "StuddedBeltBuckle");
+        yield return Of(true, "mBelt", 0.0065f, () => Extras.Belt(true), "BlackBelt", "SilverBuckle");
         yield return Of(false, "fheadphones", Hat, () => HeadWear.Headphones(true), "GoldCatEarphones") with { Shadow = false };
         yield return Of(true, "mHeadphones", Hat, () => HeadWear.Headphones(false), "BlackHeadphones") with { Shadow = false };
         foreach (bool male in new[] { true, false })
@@ -79,7 +79,12 @@ internal static class Wardrobe
     }
 
     private static Item Of(bool male, string name, float layer, Func<Sculpt> make, params string[] materials) =>
-        new(name, male ? Men : Women, make, materials) { Layer = layer, Covers = Covering(name), Presses = name.Contains("pants", StringComparison.OrdinalIgnoreCase) ? "UnderTrousers" : null };
+        new(name, male ? Men : Women, make, materials) { Layer = layer, Covers = Covering(name), Presses = Pressing(name) };
+
+    private static string? Pressing(string name) =>
+        name.Contains("pants", StringComparison.OrdinalIgnoreCase) ? "UnderTrousers"
+        : Covering(name).HasFlag(Covers.Top) && !name.StartsWith("ftop") && name != "DefaultBra" ? "UnderTop"
+        : null;
 
     private static Covers Covering(string name)
     {

@@ -51,7 +51,8 @@ internal static partial class Styles
             // Round the jaw the hair draws in a little, over the shoulders it opens.
             float r = radius * (1 - 0.05f * Bell(y, -95, 50)) + 26 * Step(-215, -300, y) + wave * MathF.Sin(y / 24 + phase) + flip * t * t;
             float deep = Mix(0.92f, 0.86f, Step(0, -100, y));
-            path.Add(Body.HeadCentre + new Vector3(MathF.Sin(a) * r, y, MathF.Cos(a) * r * deep - 12 * Step(-60, -240, y) * MathF.Max(0, -MathF.Cos(a))));
+            var p = Body.HeadCentre + new Vector3(MathF.Sin(a) * r, y, MathF.Cos(a) * r * deep - 12 * Step(-60, -240, y) * MathF.Max(0, -MathF.Cos(a)));
+            path.Add(Over(p, a < 1.7f ? 1 : -1));
         }
     }
 
@@ -73,5 +74,14 @@ internal static partial class Styles
                 Place(around + sweep * 1.1f, 34 - down, 14),
             ], new(width * (0.9f + 0.3f * random.NextSingle()), 9, point, 0.8f, 6, 16));
         }
+    }
+
+    /// <summary>Hair lies on shoulders and chest: it slides forwards or back until it is outside, clothes included.</summary>
+    private static Vector3 Over(Vector3 p, int side)
+    {
+        if (p.Y > 1345) return p;
+        float Near(Vector3 q) => MathF.Min(Body.Man.Covered(q, 0, _ => 0, null), Body.Woman.Covered(q, 0, _ => 0, null));
+        for (int i = 0; i < 60 && Near(p) < 24; i++) p.Z += 3 * side;
+        return p;
     }
 }

@@ -15,11 +15,11 @@ internal static class Extras
         while (z > 0 && t.Field(new(0, 969, z)) > 1) z -= 0.5f;
         float Buckle(Vector3 p)
         {
-            var q = p - new Vector3(0, 969, z + 1);
-            return MathF.Max(Box(q, new(25, 19, 4), 3), -Box(q, new(15, 10, 20), 2));
+            var q = p - new Vector3(0, 969, z - 1);
+            return MathF.Max(Box(q, new(25, 19, 3.4f), 2.6f), -Box(q, new(15, 10, 20), 2));
         }
         shape.Append(Mesher.Mesh(Buckle, new(-34, 940, z - 14), new(34, 998, z + 14), 4.5f, 2, 2), 1);
-        return t.Worn(shape);
+        return t.Tucked(t.Worn(shape), 2, 900);
     }
 
     /// <summary>To above the elbow, every finger in its own.</summary>

@@ -144,7 +144,8 @@ public static class RandomFigure
             {
                 Wear("Glasses4");
             }
-            if (random.Next(4) == 0)
+            // Below lapels a chain would show in pieces.
+            if (random.Next(4) == 0 && kind != 2)
             {
                 Wear(One((string[])["SingleChain", "DeepNecklace", "MultipleChain", "KELChain"]));
             }
