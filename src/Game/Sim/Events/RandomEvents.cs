@@ -86,10 +86,10 @@ public partial class GameManager
         }
     }
 
-    /// <summary>The oldest running tour is over.</summary>
+    /// <summary>The running tour is over; of an unknown one the oldest that is open.</summary>
     private static string CloseTour(string text)
     {
-        if (PlayerDataService.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE PastTour = false ORDER BY RecId LIMIT 1") is not { } tour) return text;
+        if (PlayerDataService.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE PastTour = false ORDER BY RecId = ? DESC, RecId LIMIT 1", _Item?.TourId) is not { } tour) return text;
         PlayerDataService.Execute("UPDATE tours SET GeneralOn = false, PastTour = true WHERE RecId = ?", tour.RecId);
         if (tour.VenueSize == 0) NoteClubTour();
         var venues = tour.VenueSize switch { 0 => "Bars & Clubs", 1 => "Medium Halls", 2 => "Large Halls", _ => "Stadiums" };
