@@ -45,6 +45,26 @@ public class NewCareerTests
         player.Press("Plan your week");
         player.Window.Save("activities");
         player.Press("Back");
+
+        player.Press("Settings");
+        player.Press("Main Menu");
+        player.Window.Save("question");
+        player.Press("Yes");
+        player.WaitFor(() => player.Sees("Mara Quill"), "the main menu");
+        player.Rest();
+        player.Window.Save("main-menu-used");
+        player.Press("Mara Quill");
+        player.WaitFor(() => player.Sees("Plan your week"), "home");
+        player.Rest();
+        foreach (var (width, height) in new[] { (360, 640), (820, 1180) })
+        {
+            (player.Window.Width, player.Window.Height) = (width, height);
+            player.Rest();
+            player.Window.Save($"home-{width}");
+            player.Press("Plan your week");
+            player.Window.Save($"activities-{width}");
+            player.Press("Back");
+        }
         Assert.Empty(player.Errors);
     }
 }
