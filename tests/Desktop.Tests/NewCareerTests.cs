@@ -65,6 +65,12 @@ public class NewCareerTests
             player.Window.Save($"activities-{width}");
             player.Press("Back");
         }
+        (player.Window.Width, player.Window.Height) = (375, 812);
+        player.Press("Plan your week");
+        player.Press("Relax for Awhile");
+        player.WaitFor(() => player.Sees("OK") || player.Sees("Yes"), "what Monday brings");
+        player.Rest();
+        player.Window.Save("week");
         Assert.Empty(player.Errors);
     }
 }

@@ -44,6 +44,7 @@ public sealed partial class HeaderBar : UiElement
     public UiText MoneyText { get; }
     public UiText WeekText { get; }
     public UiText DayText { get; }
+    public DateTime Today { get; private set => Change(ref field, value); }
     public UiText AgeYearsOldText { get; }
     public MeterText HealthText { get; }
     public MeterText CreativityText { get; }

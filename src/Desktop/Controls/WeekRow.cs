@@ -1,0 +1,45 @@
+namespace KEL.Desktop;
+
+using System.Globalization;
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Controls.Documents;
+using Avalonia.Media;
+
+/// <summary>The week of a date as seven circles: ticked, lit or still to come.</summary>
+public class WeekRow : Control
+{
+    private const double Circle = 34;
+    private const double Tall = 60;
+
+    public static readonly StyledProperty<DateTime> TodayProperty = AvaloniaProperty.Register<WeekRow, DateTime>(nameof(Today));
+
+    static WeekRow() => AffectsRender<WeekRow>(TodayProperty);
+
+    public DateTime Today { get => GetValue(TodayProperty); set => SetValue(TodayProperty, value); }
+
+    protected override Size MeasureOverride(Size room) => new(Math.Min(room.Width, 7 * 48), Tall);
+
+    public override void Render(DrawingContext context)
+    {
+        var (step, today) = (Bounds.Width / 7, ((int)Today.DayOfWeek + 6) % 7);
+        for (var day = 0; day < 7; day++)
+        {
+            var (center, isToday, isOver) = (new Point(step * (day + 0.5), Tall - Circle / 2), day == today, day < today);
+            Write(context, "MTWTFSS"[day].ToString(), center.WithY(8), 11, isToday ? "Text" : "Lit");
+            var ground = isToday ? Look.Brush("Spotlight") : isOver ? Look.Brush("Glass") : null;
+            context.DrawEllipse(ground, isToday || isOver ? null : new Pen(Look.Brush("Glass"), 1.5), center, Circle / 2, Circle / 2);
+            if (isOver)
+                Write(context, Glyphs.Of("check")!, center, 11, "Text", Look.IconFont);
+            else
+                Write(context, Today.AddDays(day - today).Day.ToString(CultureInfo.InvariantCulture), center, 13, isToday ? "Text" : "Lit");
+        }
+    }
+
+    private void Write(DrawingContext context, string text, Point center, double size, string token, FontFamily? icons = null)
+    {
+        var face = new Typeface(icons ?? TextElement.GetFontFamily(this), weight: icons is null ? FontWeight.SemiBold : FontWeight.Black);
+        var written = new FormattedText(text, CultureInfo.InvariantCulture, FlowDirection.LeftToRight, face, size, Look.Brush(token));
+        context.DrawText(written, center - new Point(written.Width / 2, written.Height / 2));
+    }
+}
