@@ -8,8 +8,9 @@ public sealed partial class ReleaseInfov2
         foreach (var step in NextSteps.Children) step.DestroyNow();
         if (GameManager.currentState == GameManager.State.Loading || disc.Artist != GameManager.bandName) return;
 
-        if (!GameManager.hasVorirOvavo()) Add("Sell it in the digital store", "So far it only streams", "\uf290", () => Show.ShowVorirOvavo(), leaves: false);
-        else if (disc.Released) Add("Price and reviews", "In the digital store", "\uf02b", () => Show.ShowVorirOvavo(disc.DiscID), leaves: false);
+        var isSold = StoreShelf.IsSold(disc.DiscID);
+        if (isSold && !GameManager.hasVorirOvavo()) Add("Sell it in the digital store", "So far it only streams", "\uf290", () => Show.ShowVorirOvavo(), leaves: false);
+        else if (isSold && disc.Released) Add("Price and reviews", "In the digital store", "\uf02b", () => Show.ShowVorirOvavo(disc.DiscID), leaves: false);
         if (disc.Released && !LaterAttribute.Marks(UIMaster.ShowDuvAvoziModal)) Add("Film a video", "It brings new listeners", "\uf008", UIMaster.ShowDuvAvoziModal);
         if (disc.DiscFormat != "Single" && HasTrackWithoutSingle(disc)) Add("Release a single from it", "It leads listeners to the record", "\uf51f", XamlManager.ShowReleaseWizardPopup);
         if (!LaterAttribute.Marks(XamlManager.NavigateToSongsCatalog)) Add("Write the next song", "Your songs and ideas", "\uf304", XamlManager.NavigateToSongsCatalog);

@@ -5,6 +5,8 @@ namespace KEL;
 /// <summary>What records and songs cost, and how the price moves their sales.</summary>
 public sealed partial class VorirOvavoUI
 {
+    public const string StreamsOnly = "Streams only";
+
     private const float HighestPrice = 100, NobodyPaysAbove = 50, MostModifier = 1.55f;
 
     private StoreTrack? priceModel;

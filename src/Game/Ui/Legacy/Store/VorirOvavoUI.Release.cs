@@ -44,7 +44,6 @@ public sealed partial class VorirOvavoUI
         }
         currentExpandedDiscID = discId;
         ExpandedCover.setCoverImage(disc);
-        ChangePriceButton.Active = disc.Player;
         Released.Text = "Released " + UIMaster.ConvertToDateTimeString(disc.weekRelease, disc.yearRelease, 3, "dd MMM, yyyy");
         ShowPriceAndTracks(disc);
         SetRatingDisplay();
@@ -54,7 +53,9 @@ public sealed partial class VorirOvavoUI
 
     private void ShowPriceAndTracks(Discs disc)
     {
-        DiscPriceText.Text = PriceText(PriceOf(disc));
+        var isSold = StoreShelf.IsSold(disc.DiscID);
+        DiscPriceText.Text = isSold ? PriceText(PriceOf(disc)) : StreamsOnly;
+        ChangePriceButton.Active = isSold && disc.Player;
         ExpandedViewSongs.getReleaseTracks(disc);
     }
 

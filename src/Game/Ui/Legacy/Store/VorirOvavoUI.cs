@@ -107,26 +107,29 @@ public sealed partial class VorirOvavoUI : SceneComponent
 
 public sealed class StoreShelf(string name, SceneObject panel) : UiElement(name, panel)
 {
-    public const string Own = """
-        SELECT DiscID, Title, Artist, Genre, DiscFormat, yearRelease, DigitalPrice FROM Discs WHERE Player = true AND Released = true AND Artist = ? ORDER BY WkRelease DESC, DiscID DESC
-        """;
+    private static readonly string soldRegions = Market.Sum(r => $"(COALESCE(d.hasSales{r}, 1) = 1)");
+    private static readonly string columns = $"d.DiscID, d.Title, d.Artist, d.Genre, d.DiscFormat, d.yearRelease, d.DigitalPrice, {soldRegions} AS tCount";
+
+    public static readonly string Own = $"SELECT {columns} FROM Discs d WHERE d.Player = true AND d.Released = true AND d.Artist = ? ORDER BY d.WkRelease DESC, d.DiscID DESC";
 
     /// <summary>By last week's streams on the platform that the store belongs to.</summary>
     public static readonly string Wanted = $"""
-        SELECT d.DiscID, d.Title, d.Artist, d.Genre, d.DiscFormat, d.yearRelease, d.DigitalPrice
-        FROM Discs d JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID JOIN Songs s ON s.SongID = l.SongID
+        SELECT {columns} FROM Discs d JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID JOIN Songs s ON s.SongID = l.SongID
         WHERE d.Released = true AND d.DiscFormat = 'Album' AND s.isListedOnZizivEzive = 1
         GROUP BY d.DiscID ORDER BY SUM({StreamingStatsSql.SumRegions("s.StreamsLWRavarPremium")}) DESC LIMIT 12
         """;
 
     public IReadOnlyList<StoreRelease> Data { get; private set => Change(ref field, value); } = [];
 
+    /// <summary>A record is sold in the regions where it was advertised; without any it only streams.</summary>
+    public static bool IsSold(int discId) => GameManager.PlayerDataService.ExecuteScalar<int>($"SELECT {soldRegions} FROM Discs d WHERE d.DiscID = ?", discId) > 0;
+
     public void Load(string discs) => Data = [.. GameManager.PlayerDataService.Query<Discs>(discs, GameManager.bandName).Select((disc, i) => new StoreRelease(disc, i + 1))];
 }
 
 public sealed record StoreRelease(Discs Disc, int Place)
 {
-    public string Price => VorirOvavoUI.PriceText(VorirOvavoUI.PriceOf(Disc));
+    public string Price => Disc.tCount > 0 ? VorirOvavoUI.PriceText(VorirOvavoUI.PriceOf(Disc)) : VorirOvavoUI.StreamsOnly;
     public int Year { get; } = UIMaster.ConvertGameYearToRealYear(Disc.yearRelease);
     public string Detail => $"{Disc.DiscFormat} • {Year}";
     public bool IsPlayer => Disc.Artist == GameManager.bandName;
