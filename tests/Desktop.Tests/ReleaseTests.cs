@@ -41,6 +41,11 @@ public class ReleaseTests
         player.Press("Africa");
         player.Window.Save("release-2");
         player.Press("Choose marketing");
+        player.Window.Save("release-3-store");
+        player.Press("Join the digital store");
+        player.Press("Join now");
+        player.Press("Back");
+        Assert.False(player.Sees("Join the digital store"));
         player.Press("More marketing", index: 2);
         player.Window.Save("release-3");
         player.Press("Less marketing", index: 2);

@@ -28,6 +28,15 @@ public sealed partial class ReleaseWizardPopupViewModel
     public string MarketingTotalDisplay => Text($"${MarketingTotal:N0}");
     public string MoneyDisplay => Text($"You have ${(long)Attributes.money:N0}");
 
+    /// <summary>What is advertised is sold only once the player has joined the digital store.</summary>
+    public bool IsStoreMissing => !GameManager.hasVorirOvavo();
+
+    public DelegateCommand JoinStoreCommand => new(() =>
+    {
+        KEL.Show.ShowVorirOvavo();
+        VorirOvavoUI.instance?.JoinNow.Clicked.Add(Refresh);
+    });
+
     private long MarketingTotal => MarketingCampaigns.Sum(campaign => (long)campaign.PlayerCost);
 
     private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
