@@ -63,7 +63,7 @@ internal static partial class Styles
         for (int i = 0; i < locks; i++)
         {
             float u = i / (locks - 1f) * 2 - 1, around = u * spread;
-            float down = length * (1 - 0.12f * u * u) * (1 + 0.10f * (random.NextSingle() - 0.5f));
+            float down = 0.80f * length * (1 - 0.12f * u * u) * (1 + 0.10f * (random.NextSingle() - 0.5f));
             Vector3 Place(float a, float up, float lift) { var p = Scalp.At(MathF.Abs(a), up, lift); return a < 0 ? Mirror(p) : p; }
             hair.Lock(
             [
