@@ -181,6 +181,25 @@ public class SongRoadTests
         Assert.Empty(player.Errors);
     }
 
+    [AvaloniaFact]
+    public void EveryCareerKnowsWhatItsNextStageAsksFor()
+    {
+        using var player = NewCareer();
+        player.Press("Unknown");
+        player.Window.Save("levels-artist");
+        Assert.True(player.Sees("for at least 4 weeks"));
+        player.Press("Close");
+        foreach (var career in new[] { "Songwriter", "Producer" })
+        {
+            AchievementManager.playerStats.CareerType = career;
+            UIMaster.ShowLevelsUI();
+            player.WaitFor(() => player.Sees("for at least 4 weeks"), career);
+            player.Window.Save("levels-" + career.ToLowerInvariant());
+            player.Press("Close");
+        }
+        Assert.Empty(player.Errors);
+    }
+
     private static Player NewCareer()
     {
         var player = new Player();

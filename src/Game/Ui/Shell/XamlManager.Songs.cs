@@ -34,7 +34,6 @@ public partial class XamlManager
             });
             card.Closed += (_, _) => CloseResults(main, "SongResults-Close");
             main.ActiveDialog = card;
-            card.Show();
         });
 
     /// <param name="songId">The song to begin with; the newest one without it.</param>
@@ -64,7 +63,6 @@ public partial class XamlManager
             ShowResults(new RecordingResultsViewModel(mix.StudioName, mix.ProducerName, mix.FinalQuality));
         };
         main.ActiveDialog = mixer;
-        mixer.Show();
     });
 
     /// <summary>A team's average, a band member's or met producer's own skill; 50 for anybody else.</summary>

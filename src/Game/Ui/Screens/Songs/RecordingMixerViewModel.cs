@@ -20,7 +20,6 @@ public sealed class RecordingMixerViewModel : ViewModelBase
     public event EventHandler<MixingCompleteEventArgs>? OnMixingComplete;
 
     public string MixerTitle => "RECORDING MIXER PRO";
-    public bool IsVisible { get; private set => SetProperty(ref field, value); }
     public MixBoard Board { get; private set => SetProperty(ref field, value); } = new("", "", []);
     public DelegateCommand ConfirmCommand { get; }
     public DelegateCommand CancelCommand { get; }
@@ -34,9 +33,6 @@ public sealed class RecordingMixerViewModel : ViewModelBase
         LoadSongs();
         Board = new MixBoard("MIX QUALITY", $"{songs.Count} song(s) • {studioName}", BuildTracks());
     }
-
-    public void Show() => IsVisible = true;
-    public void Hide() => IsVisible = false;
 
     private void LoadSongs()
     {
@@ -111,7 +107,6 @@ public sealed class RecordingMixerViewModel : ViewModelBase
         {
             Log.Error("[RecordingMixerViewModel] Error updating song qualities: " + e.Message);
         }
-        Hide();
         OnMixingComplete?.Invoke(this, new MixingCompleteEventArgs(finalQuality, mixerQuality, studioName, producerName));
     }
 }

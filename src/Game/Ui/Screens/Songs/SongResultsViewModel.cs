@@ -45,7 +45,6 @@ public sealed class SongResultsViewModel : ViewModelBase
 
     public event EventHandler? Closed;
 
-    public bool IsVisible { get; private set => SetProperty(ref field, value); }
     public string SongTitle => song.SongTitle;
     public int LyricsQuality => song.LyricsQuality;
     public int MelodyQuality => song.MelodyQuality;
@@ -67,13 +66,7 @@ public sealed class SongResultsViewModel : ViewModelBase
     /// <summary>Leads on to the studio, as soon as the week allows it.</summary>
     public DelegateCommand RecordCommand { get; }
 
-    public void Show() => IsVisible = true;
-
-    public void Close()
-    {
-        IsVisible = false;
-        Closed?.Invoke(this, EventArgs.Empty);
-    }
+    public void Close() => Closed?.Invoke(this, EventArgs.Empty);
 
     private void Record()
     {

@@ -3,49 +3,33 @@ namespace KEL;
 /// <summary>What a genre asks of one skill, and what the writer brings.</summary>
 public sealed class RequiredSkillViewModel(string skillName, int requiredValue, int currentValue, string color, bool countsForScore) : ViewModelBase
 {
-    private int requiredValue = requiredValue, currentValue = currentValue;
+    private int currentValue = currentValue;
 
-    public string SkillName { get; } = skillName;
+    public string SkillName => skillName;
+    public int RequiredValue => requiredValue;
 
     /// <summary>The skill's own colour in the ring.</summary>
-    public string Color { get; } = color;
+    public string Color => color;
 
     /// <summary>Nobody expects a hired writer to sing or dance.</summary>
     public bool CountsForScore { get; set => SetProperty(ref field, value); } = countsForScore;
-
-    public int RequiredValue
-    {
-        get => requiredValue;
-        set
-        {
-            requiredValue = value;
-            OnPropertyChanged();
-            OnPropertyChanged(nameof(RequiredStars));
-            OnPropertyChanged(nameof(RequiredFlavorText));
-            StatusChanged();
-        }
-    }
 
     public int CurrentValue
     {
         get => currentValue;
         set
         {
-            currentValue = value;
-            OnPropertyChanged();
-            StatusChanged();
+            if (!SetProperty(ref currentValue, value)) return;
+            OnPropertyChanged(nameof(StatusText));
+            OnPropertyChanged(nameof(StatusColor));
         }
     }
 
     public string StatusText => Status.Text;
     public string StatusColor => Status.Color;
-    public Paint StatusColorBrush => ColorToBrushConverter.Convert(StatusColor);
-
-    public string RequiredStars => requiredValue switch { 0 => "—", <= 20 => "★☆☆☆☆", <= 40 => "★★☆☆☆", <= 60 => "★★★☆☆", <= 80 => "★★★★☆", _ => "★★★★★" };
 
     public string RequiredFlavorText => requiredValue switch
     {
-        0 => "Optional",
         <= 20 => "A touch helps",
         <= 40 => "Some skill needed",
         <= 60 => "Solid ability required",
@@ -54,17 +38,7 @@ public sealed class RequiredSkillViewModel(string skillName, int requiredValue, 
     };
 
     private (string Text, string Color) Status =>
-        requiredValue == 0 ? ("✓", "#6B7280")
-        : currentValue >= requiredValue ? ("✓", "#10B981")
-        : requiredValue > 0 && (float)currentValue / requiredValue * 100 >= 80 ? ("~", "#FBBF24")
-        : ("✗", "#EF4444");
-
-    private void StatusChanged()
-    {
-        OnPropertyChanged(nameof(StatusText));
-        OnPropertyChanged(nameof(StatusColor));
-        OnPropertyChanged(nameof(StatusColorBrush));
-    }
+        currentValue >= requiredValue ? ("✓", "#10B981") : (float)currentValue / requiredValue * 100 >= 80 ? ("~", "#FBBF24") : ("✗", "#EF4444");
 }
 
 /// <summary>Somebody who could write the song, scored against its genre.</summary>
@@ -109,8 +83,6 @@ public sealed class SongwriterCandidateViewModel : ViewModelBase
 /// <summary>A skill's share of the ring, lit as far as the writer meets it. 0 degrees is the top; angles run clockwise.</summary>
 public sealed class PieSliceViewModel : ViewModelBase
 {
-    private const double Radius = 110;
-
     private readonly RequiredSkillViewModel skill;
 
     public PieSliceViewModel(RequiredSkillViewModel skill, double startAngle, double endAngle)
@@ -130,20 +102,9 @@ public sealed class PieSliceViewModel : ViewModelBase
     public double StartAngle { get; }
     public double EndAngle { get; }
     public double SweepAngle => EndAngle - StartAngle;
-    public double Percentage => SweepAngle / 3.6;
 
     /// <summary>How far the writer fills the slice.</summary>
     public double LitAngle => SweepAngle * Math.Clamp((double)skill.CurrentValue / skill.RequiredValue, 0, 1);
-
-    public (double X, double Y) StartPoint => PointAt(StartAngle);
-    public (double X, double Y) EndPoint => PointAt(EndAngle);
-    public bool IsLargeArc => SweepAngle > 180;
-
-    private static (double, double) PointAt(double angle)
-    {
-        var (y, x) = Math.SinCos((angle - 90) * Math.PI / 180);
-        return (Radius + Radius * x, Radius + Radius * y);
-    }
 
     private string Toward(int target, float share)
     {

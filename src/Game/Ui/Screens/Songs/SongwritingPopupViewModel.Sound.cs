@@ -29,17 +29,6 @@ public sealed partial class SongwritingPopupViewModel
     public string PreferredEnergyRange => $"{preferredMin}-{preferredMax}";
     public string EnergyNote => ShowEnergyPreference ? $"{SelectedGenre} likes {PreferredEnergyName}, {PreferredEnergyRange}" : "";
 
-    public int SongwriterSkillChill => energySkills[0];
-    public int SongwriterSkillLowkey => energySkills[1];
-    public int SongwriterSkillBalanced => energySkills[2];
-    public int SongwriterSkillHype => energySkills[3];
-    public int SongwriterSkillRage => energySkills[4];
-    public string SkillChillStars => GetStarRating(SongwriterSkillChill);
-    public string SkillLowkeyStars => GetStarRating(SongwriterSkillLowkey);
-    public string SkillBalancedStars => GetStarRating(SongwriterSkillBalanced);
-    public string SkillHypeStars => GetStarRating(SongwriterSkillHype);
-    public string SkillRageStars => GetStarRating(SongwriterSkillRage);
-
     public bool GenerateLyricsWithAI
     {
         get => generateLyricsWithAI;
@@ -89,11 +78,6 @@ public sealed partial class SongwritingPopupViewModel
     private void SetEnergySkills(int[] values)
     {
         values.CopyTo(energySkills, 0);
-        foreach (var energy in Enum.GetNames<EnergyLevel>())
-        {
-            OnPropertyChanged("SongwriterSkill" + energy);
-            OnPropertyChanged($"Skill{energy}Stars");
-        }
         OnPropertyChanged(nameof(EnergySkillNote));
     }
 }

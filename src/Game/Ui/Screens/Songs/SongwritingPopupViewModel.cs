@@ -59,7 +59,6 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
     public string Idea { get; init; } = "";
 
     public int TotalPages => 3;
-    public bool IsVisible { get; private set => SetProperty(ref field, value); }
 
     public int CurrentPage
     {
@@ -129,9 +128,6 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
 
     private bool IsPage1Valid => !string.IsNullOrWhiteSpace(SongTitle) && IsChosen(SelectedTheme, NoTheme) && IsChosen(SelectedTopic, NoTopic) && IsChosen(SelectedGenre, NoGenre);
     private bool IsPage2Valid => IsPage1Valid && IsChosen(SelectedSongwriter, NoSongwriter);
-
-    public void Show() => IsVisible = true;
-    public void Hide() => IsVisible = false;
 
     protected override void Dispose(bool disposing)
     {
@@ -203,7 +199,6 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
 
         Prefs.Set(LastSongwriterKey, SelectedSongwriter);
         Prefs.Save();
-        Hide();
         Confirmed?.Invoke(this, new SongwritingMetadataEventArgs(new SongwritingMetadata
         {
             Title = SongTitle.Trim(),
@@ -242,7 +237,6 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
 
     private void Cancel()
     {
-        Hide();
         Cancelled?.Invoke(this, EventArgs.Empty);
         UIMaster.ResumeGame();
     }
