@@ -33,6 +33,9 @@ public class SongRoadTests
         player.Press("Release it");
         player.PlayUntil("New release");
         player.Window.Save("song-8-release");
+        player.Press("Skip to the date");
+        player.Press("Schedule the release");
+        player.PlayUntil("Plan your week");
         Assert.Empty(player.Errors);
     }
 
@@ -67,13 +70,13 @@ public class SongRoadTests
         player.Press("Add samples");
         player.Press("Paper Lanterns");
         player.Window.Save("song-samples");
-        player.Press("Write the song");
+        player.Press("Write the song for $300");
         Assert.True(player.Sees("You already have a record with this name."));
         player.Press("OK");
         player.Press("Another title");
         player.Press("Choose a writer");
         player.Press("Add samples");
-        player.Press("Write the song");
+        player.Press("Write the song for $300");
         player.WaitFor(() => player.Sees("New song"), "the card");
         var song = save.QueryFirstRecord<Songs>("SELECT * FROM Songs ORDER BY SongID DESC LIMIT 1")!;
         Assert.Equal(("Team: The Night Shift", "Pop"), (song.SongwriterName, song.Genre));
@@ -176,7 +179,9 @@ public class SongRoadTests
         player.Press("Remaster it for free");
         player.PlayUntil("2 Songs");
         player.Window.Save("remaster-4");
-        player.Press("Not now");
+        player.Press("Release it");
+        player.PlayUntil("New release");
+        player.Window.Save("remaster-5");
         Assert.Equal((1, 2), (save.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes"), save.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemasters")));
         Assert.Empty(player.Errors);
     }

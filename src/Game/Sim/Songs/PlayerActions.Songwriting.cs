@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>Turns the choices of a songwriting screen into a written, not yet recorded song of the player's band.</summary>
 public static partial class PlayerActions
 {
+    /// <summary>The creativity that a song takes.</summary>
+    public const int WritingEffort = 5;
+
     private const string PurchasedPrefix = "Purchased from ";
     private const string SongwriterSuffix = " (Songwriter)";
     private const string TeamSuffix = " (Team)";
@@ -182,7 +185,7 @@ public static partial class PlayerActions
             var closeness = writer.SongwriterID > 0 ? GetRelationshipQualityMultiplier(GetSongwriterRelationshipValue(writer.SongwriterID)) : 1;
             lyricBase = (0.6f * writer.Lyrics + 0.4f * writer.Songwriting) * chemistry * closeness;
             melodyBase = (0.6f * writer.Melody + 0.4f * writer.Songwriting) * chemistry * closeness;
-            Attributes.AddToCreativity(-5);
+            Attributes.AddToCreativity(-WritingEffort);
         }
 
         var lyricRoll = ProbablisticQuality(Rand.Real(Math.Max(lyricBase - 25, 0), lyricBase) + 1);

@@ -65,6 +65,15 @@ public partial class XamlManager
         main.ActiveDialog = mixer;
     });
 
+    /// <summary>The release wizard, with these songs chosen already.</summary>
+    public static void ShowReleaseWizardFor(string format, IEnumerable<int> songIds)
+    {
+        ShowReleaseWizardPopup();
+        if (MainViewModel?.ActiveDialog is not ReleaseWizardPopupViewModel wizard) return;
+        wizard.SelectedFormat = format;
+        foreach (var track in wizard.AvailableTracks.IntersectBy(songIds, track => track.SongID).ToList()) wizard.ToggleTrackCommand.Execute(track);
+    }
+
     /// <summary>A team's average, a band member's or met producer's own skill; 50 for anybody else.</summary>
     public static int GetProducerSkill(string name)
     {

@@ -12,8 +12,11 @@ public sealed class RemasterResultsViewModel : StudioResultsViewModel
         public float Before { get; set; }
     }
 
+    private readonly string format;
+
     public RemasterResultsViewModel(RemasterTempData remaster)
     {
+        format = Career.ExecuteScalar<string>("SELECT DiscFormat FROM Discs WHERE DiscID = ?", remaster.OriginalAlbumDiscId) ?? "Album";
         (StudioName, ProducerName) = (remaster.StudioName ?? "Unknown Studio", remaster.ProducerName ?? "Unknown Producer");
         RecordedSongs = Career.Query<Copy>("""
             SELECT s.SongID, s.Song, s.Genre, s.RecordedQuality, o.RecordedQuality AS Before FROM SongRemasters r
@@ -26,4 +29,7 @@ public sealed class RemasterResultsViewModel : StudioResultsViewModel
 
     public override string RecordedSongsText => RecordedSongs.Count == 1 ? "1 Song" : $"{RecordedSongs.Count} Songs";
     protected override (string Word, string Color) Rating => VersionRating;
+
+    /// <summary>Exactly its songs make the prepared record.</summary>
+    protected override (string Format, IEnumerable<int> Songs) NextRelease => (format, RecordedSongs.Select(song => song.SongId));
 }

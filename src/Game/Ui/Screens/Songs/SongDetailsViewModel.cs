@@ -72,7 +72,7 @@ public sealed class SongDetailsViewModel : ViewModelBase
 
     private void GoOn()
     {
-        if (song.Recorded) XamlManager.ShowReleaseWizardPopup();
+        if (song.Recorded) XamlManager.ShowReleaseWizardFor("Single", [song.SongID]);
         else XamlManager.ShowRecordingPopup(Song.Title, song.SongID);
     }
 

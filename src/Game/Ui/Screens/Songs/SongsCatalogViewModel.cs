@@ -121,7 +121,7 @@ public sealed class SongsCatalogViewModel : ViewModelBase, IStaysAfterAnswer
     private static void GoOn(CatalogSongItemViewModel song)
     {
         if (song.Status == CatalogSongStatus.Draft) XamlManager.ShowRecordingPopup(song.Title, song.SongId);
-        else XamlManager.ShowReleaseWizardPopup();
+        else XamlManager.ShowReleaseWizardFor("Single", [song.SongId]);
     }
 }
 

@@ -46,6 +46,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
         Samples.PropertyChanged += (_, change) =>
         {
             if (change.PropertyName == nameof(Samples.IsOffered)) PagesChanged();
+            if (change.PropertyName == nameof(Samples.Chosen)) OnPropertyChanged(nameof(ConfirmText));
         };
         if (defaults is null) Draw();
         else Take(defaults);
@@ -87,6 +88,11 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
 
     public bool IsBeforeSamples => IsPage2Visible && Samples.IsOffered;
     public bool IsLastPage => Step == PagesToFill;
+
+    /// <summary>The price of a sample stands on the button that pays it.</summary>
+    public string ConfirmText => Samples.Selection.TotalCost is > 0 and var cost ? $"Write the song for ${cost:N0}" : "Write the song";
+
+    public string EffortNote => $"Writing takes {PlayerActions.WritingEffort} creativity.";
 
     public string Heading => Choice?.Title ?? currentPage switch { 0 => "Write a song", 1 => "Who writes it?", _ => "Samples" };
 

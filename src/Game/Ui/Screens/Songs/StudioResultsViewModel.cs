@@ -38,6 +38,9 @@ public abstract class StudioResultsViewModel : ViewModelBase
     protected static DataService Career => GameManager.PlayerDataService;
     protected abstract (string Word, string Color) Rating { get; }
 
+    /// <summary>What the songs are to come out as, and which of them.</summary>
+    protected virtual (string Format, IEnumerable<int> Songs) NextRelease => ("Single", RecordedSongs.Take(1).Select(song => song.SongId));
+
     /// <summary>How a version made of an earlier recording is rated.</summary>
     protected (string, string) VersionRating => TotalQuality switch
     {
@@ -52,7 +55,8 @@ public abstract class StudioResultsViewModel : ViewModelBase
 
     private void Release()
     {
-        AfterTurn.Do(XamlManager.ShowReleaseWizardPopup);
+        var (format, songs) = NextRelease;
+        AfterTurn.Do(() => XamlManager.ShowReleaseWizardFor(format, songs));
         Close();
     }
 }
