@@ -74,7 +74,7 @@ public sealed class StageView : Control
     private void Strike()
     {
         if (own is not null && !string.IsNullOrEmpty(Pose))
-            Figures.Pose(own, Pose);
+            Moods.React(own, Pose);
     }
 
     private void Dress()

@@ -112,6 +112,7 @@ internal static class PoseCatalogue
     public static Dictionary<string, string[]> Lists() => new()
     {
         ["micPoses"] = ["singer_3", "singer_4", "singer_5", "singer_6", "singer_7", "casualMic"],
+        ["micStandPoses"] = ["singer_1", "singer_2"],
         ["headsetPoses"] = ["headset_1", "headset_2"],
         ["guitarPoses"] = ["guitar_1", "guitar_2", "guitar_3"],
         ["malePoses"] = ["standing", "armsCrossed", "casual", "pointing", "peace", "handsOnHips", "devilHorns"],

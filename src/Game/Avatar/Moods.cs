@@ -1,0 +1,78 @@
+namespace KEL;
+
+/// <summary>The face that goes with a pose.</summary>
+public static class Moods
+{
+    private sealed record Face(string Brows, float Raised, string Mouth, string Form, float Much);
+
+    private static readonly Face Calm = new("", 0, "mouth1", "Smile", 45);
+
+    private static readonly Dictionary<string, Face> Faces = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["excited"] = new("Up", 35, "mouth2", "", 0),
+        ["cheering"] = new("Up", 35, "mouth2", "", 0),
+        ["cheering2"] = new("Up", 35, "mouth2", "", 0),
+        ["cheering3"] = new("Up", 35, "mouth2", "", 0),
+        ["happyfinger"] = new("Up", 35, "mouth2", "", 0),
+        ["happyFinger1"] = new("Up", 35, "mouth2", "", 0),
+        ["Happy1"] = new("Up", 20, "mouth2", "", 0),
+        ["waving"] = new("Up", 20, "mouth2", "", 0),
+        ["thumbsUp"] = new("Up", 15, "mouth1", "Smile", 100),
+        ["sad"] = new("Sad", 55, "mouth1", "Sad", 65),
+        ["sickly"] = new("Sad", 55, "mouth1", "Sad", 65),
+        ["injured"] = new("Sad", 55, "mouth1", "Sad", 65),
+        ["depressed"] = new("Sad", 75, "mouth1", "Sad", 65),
+        ["angry"] = new("Angry", 75, "mouth1", "Sad", 55),
+        ["angry1"] = new("Angry", 75, "mouth1", "Sad", 55),
+        ["Anger1"] = new("Angry", 85, "mouth2", "Angry", 100),
+        ["thumbsDown"] = new("Angry", 40, "mouth1", "Sad", 45),
+        ["skeptical"] = new("Up", 20, "mouth1", "Small", 35),
+        ["curious"] = new("Up", 25, "mouth1", "Small", 20),
+        ["curious2"] = new("Up", 25, "mouth1", "Small", 20),
+        ["Confused"] = new("Sad", 35, "mouth1", "Small", 30),
+        ["shocked"] = new("Up", 80, "mouth2", "Talk", 65),
+        ["surprised"] = new("Up", 80, "mouth2", "Talk", 65),
+        ["Shocked2"] = new("Up", 80, "mouth2", "Talk", 65),
+        ["singer_1"] = new("Up", 15, "mouth2", "Talk", 70),
+        ["singer_3"] = new("Up", 20, "mouth2", "Talk", 90),
+        ["singer_7"] = new("Sad", 25, "mouth2", "Talk", 80),
+    };
+
+    private static readonly (string Prop, string Poses)[] Props =
+    [
+        ("MicrophoneR", "micPoses"), ("MicStand", "micStandPoses"), ("popHeadset", "headsetPoses"), ("bassGuitar", "guitarPoses"),
+    ];
+
+    /// <summary>Puts a figure into a pose, with its face and with what the hands hold.</summary>
+    public static void React(Node rig, string pose)
+    {
+        Figures.Pose(rig, pose);
+        foreach (var (prop, poses) in Props)
+        {
+            Figures.Part(rig, prop).Object.Active = Figures.Plan!.Lists[poses].Contains(pose);
+        }
+        var face = Faces.GetValueOrDefault(pose, Calm);
+        foreach (var part in rig.Below<SkinnedRenderer>(true))
+        {
+            string group = part.Object.Parent!.Name;
+            if (group == "Mouths")
+            {
+                part.Object.Active = part.Name == face.Mouth;
+                Form(part, face.Form, face.Much);
+            }
+            else if (group == "Brows")
+            {
+                Form(part, face.Brows, face.Raised);
+            }
+        }
+    }
+
+    private static void Form(SkinnedRenderer part, string shape, float weight)
+    {
+        Array.Clear(part.Weights);
+        if (part.Shape(shape) is >= 0 and var at)
+        {
+            part.Weights[at] = weight;
+        }
+    }
+}
