@@ -33,7 +33,7 @@ public sealed class GameSettingsTests : IDisposable
         Assert.Equal(("Very Slow", "All", 30), (UIMaster.EventSpeedSetting, UIMaster.ChartAlertsSetting, Loop.TargetFrameRate));
 
         game.Start();
-        Assert.Equal(("Very Slow", "All"), (UIMaster.EventSpeedSetting, UIMaster.ChartAlertsSetting));
+        Assert.Equal(("Very Slow", "All", 30), (UIMaster.EventSpeedSetting, UIMaster.ChartAlertsSetting, Loop.TargetFrameRate));
     }
 
     [Fact]

@@ -72,7 +72,9 @@ internal sealed class SaveSlot(int number)
     {
         SafeFile.Delete(StateFile);
         DataService.DeleteWithCompanions(DatabaseFile);
-        File.Copy(template, DatabaseFile);
+        // A program killed while it copies must not leave half a database: it would look like a damaged career.
+        File.Copy(template, DatabaseFile + ".new", overwrite: true);
+        File.Move(DatabaseFile + ".new", DatabaseFile);
     }
 
     /// <summary>Removes everything that the slot holds.</summary>
