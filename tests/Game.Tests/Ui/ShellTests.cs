@@ -31,6 +31,28 @@ public sealed class ShellTests : IDisposable
         Assert.False(Main.IsDialogVisible || Main.HasQueuedDialogs);
     }
 
+    [Fact]
+    public void A_dialog_that_goes_without_a_word_lets_the_next_one_in()
+    {
+        Main.ShowConfirmationDialog("first", "", "", "", "", Main.NavigateToActivities, null);
+        Main.ShowAcknowledgementDialog("second", "", "", null);
+        Confirm("first");
+        Main.ActiveDialog = new ConfirmationDialogViewModel { Title = "in its place" };
+        Main.ShowAcknowledgementDialog("third", "", "", null);
+        Main.ActiveDialog = null;
+        Ticks(3);
+        Confirm("third");
+        Assert.False(Main.IsDialogVisible || Main.HasQueuedDialogs);
+
+        static void Confirm(string title)
+        {
+            var dialog = Assert.IsType<ConfirmationDialogViewModel>(Main.ActiveDialog);
+            Assert.Equal(title, dialog.Title);
+            dialog.ConfirmCommand.Execute();
+            Ticks(3);
+        }
+    }
+
     [Theory]
     [InlineData("  Night Bus  ", "Night Bus")]
     [InlineData("   ", "skipped")]

@@ -43,6 +43,7 @@ public partial class GameManager
         HoldSaves = false;
         FrameClock.Scale = 1;
         XamlManager.MainViewModel?.LeaveCareer();
+        XamlManager.SwitchToUGUI(skipAnimations: true);
         ActivitiesViewModel.ConsumePendingReturnState();
         UIMaster.ForgetDeferredRefreshes();
         Releases.ForgetRivalArtists();

@@ -62,6 +62,7 @@ public partial class MainViewModel : ViewModelBase
             EndPropertyChanges();
             Log.Info($"ActiveDialog set. IsDialogVisible: {IsDialogVisible}, IsWorkRequestInputVisible: {IsWorkRequestInputVisible}");
             if (previous != null) DisposeDialog(previous);
+            if (value is null && HasQueuedDialogs) XamlRoutineRunner.Start(EndUnreported(_closedDialogs));
         }
     }
 
@@ -158,7 +159,10 @@ public partial class MainViewModel : ViewModelBase
         _isDialogActive = false;
         _songCreditReturnToUGUI = false;
         ClearDeferredToasts();
+        ClearToast();
         ClearStoredScreen();
+        IsAnswerDialogVisible = false;
+        ActiveDialog = null;
         CurrentScreen = null;
     }
 
@@ -197,6 +201,13 @@ public partial class MainViewModel : ViewModelBase
         yield return null;
         XamlManager.SwitchToXaml();
         RunDialogAction(action);
+    }
+
+    /// <summary>A dialog that went without a report must not block those behind it: another screen took its place, or it never reports.</summary>
+    private IEnumerator EndUnreported(int closedDialogs)
+    {
+        yield return null;
+        if (ActiveDialog is null && !IsOverlayOpen && HasQueuedDialogs && closedDialogs == _closedDialogs) NotifyDialogClosed();
     }
 
     /// <summary>A dialog that can't be built must not block those behind it.</summary>
