@@ -63,8 +63,8 @@ public sealed class Hire : SceneComponent
 
     private string AddMember()
     {
-        var (first, last) = DrawName();
         var (role, gender) = (jobDropdown.Caption, genderDropdown.Caption);
+        var (first, last) = MemberNames.Draw(gender);
         var job = PointsPanel.JobRow(role);
         var age = int.TryParse(Attributes.GetAge(), CultureInfo.InvariantCulture, out var years) ? years : 0;
         var row = new RowValues();
@@ -92,15 +92,4 @@ public sealed class Hire : SceneComponent
     }
 
     private int DrawSkill(bool hasIt) => hasIt ? Rand.Int(searches[searchDropdown.Caption].LeastSkill, 101) : 0;
-
-    /// <summary>Members are told apart by their names.</summary>
-    private (string First, string Last) DrawName()
-    {
-        while (true)
-        {
-            var first = Catalogue.ExecuteScalar<string>("SELECT name FROM firstnames WHERE origin = 'American' AND gender = ? ORDER BY RANDOM() LIMIT 1", genderDropdown.Caption) ?? "";
-            var last = Catalogue.ExecuteScalar<string>("SELECT name FROM lastnames WHERE origin = 'American' ORDER BY RANDOM() LIMIT 1") ?? "";
-            if (GameManager.PlayerDataService.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM bandmembers WHERE name = ?)", $"{first} {last}") == 0) return (first, last);
-        }
-    }
 }

@@ -53,9 +53,7 @@ public partial class Stories
 
     private void AddMember(StartingStories story, int position, Dictionary<string, int> skills)
     {
-        var firstName = Catalogue.ExecuteScalar<string>("SELECT name FROM firstnames WHERE origin = 'American' AND gender = ? ORDER BY RANDOM() LIMIT 1", Attributes.gender) ?? "";
-        var lastName = Catalogue.ExecuteScalar<string>("SELECT name FROM lastnames WHERE origin = 'American' ORDER BY RANDOM() LIMIT 1") ?? "";
-        if (story.SameLastName) lastName = GameManager.lastName;
+        var (firstName, lastName) = MemberNames.Draw(Attributes.gender, story.SameLastName ? GameManager.lastName : null);
         Log.Info("lastname:" + lastName);
 
         var role = ReturnJob();
