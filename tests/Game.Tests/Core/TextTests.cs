@@ -37,5 +37,6 @@ public class TextTests
         Assert.Equal("<color=#FFFFFF>go </color><color=#1C9CF0>#up</color><color=#FFFFFF></color>", TextFormatter.FormatText("go #up"));
         Assert.Equal("<color=#FFFFFF></color><color=#ABCDEF>a</color>\n<color=#ABCDEF></color><color=#1C9CF0>@b</color><color=#ABCDEF></color><color=#FFFFFF></color>",
             TextFormatter.FormatText("<color=#ABCDEF>a\n@b</color>"));
+        Assert.Equal("<color=#FFFFFF><color=</color>", TextFormatter.FormatText("<color="));
     }
 }

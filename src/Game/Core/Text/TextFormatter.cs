@@ -13,11 +13,12 @@ public static partial class TextFormatter
         if (string.IsNullOrEmpty(text)) return text;
         var parts = ColourTags().Split(text);
         var result = "";
+
+        // Every other part is a tag. What the player typed may look like one.
         for (var i = 0; i < parts.Length; i++)
         {
-            if (parts[i] == "</color>") continue;
-            if (!parts[i].StartsWith("<color=")) result += Colour(parts[i], null);
-            else if (++i < parts.Length) result += Colour(parts[i], parts[i - 1][8..14]);
+            if (i % 2 == 0) result += Colour(parts[i], null);
+            else if (parts[i] != "</color>") result += Colour(parts[++i], parts[i - 1][8..14]);
         }
         return result;
     }
