@@ -48,8 +48,11 @@ public partial class KELSoundManager : SceneComponent
     }
 
     /// <summary>The music of where the player is: on tour, at home, or before a career.</summary>
-    public void PlayBackgroundMusic() =>
-        PlayMusic(!GameManager.isGameActive ? MusicTrack.MainMenu : GameManager.tourActive ? MusicTrack.TouringBg : MusicTrack.MainBg);
+    public void PlayBackgroundMusic()
+    {
+        var isTouring = GameManager.tourActive || HomeScreen.instance is { StartTourButton.Active: true };
+        PlayMusic(!GameManager.isGameActive ? MusicTrack.MainMenu : isTouring ? MusicTrack.TouringBg : MusicTrack.MainBg);
+    }
 
     public void StopMusic() => Stop(StopFade);
     public void StopMusicImmediate() => Stop(0);
