@@ -108,6 +108,12 @@ public sealed class SaveSlotTests : IDisposable
         NewGameScreen.instance!.FirstNameInputField.Text = "Ana";
         NewGameScreen.instance.LastNameInputField.Text = "Half";
         NewGameScreen.instance.nameCheck();
+        var live = PointsPanel.instance!.Rows["Live"];
+        TestGame.Press(live.Plus);
+        var chosen = live.Value;
+        TestGame.Press(PointsPanel.instance.Back);
+        NewGameScreen.instance.nameCheck();
+        Assert.Equal(chosen, live.Value);
         GameManager.startNewGame();
         Loop.Tick(0.1);
         game.Start();

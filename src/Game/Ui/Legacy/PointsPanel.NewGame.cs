@@ -6,6 +6,8 @@ public partial class PointsPanel
     /// <summary>Skills that count only in genres which ask for them. "Live" counts in all.</summary>
     private static readonly string[] ofGenres = ["Singing", "Rapping", "Screaming", "Dancing", "Songwriting", "Producing", "Commercial", "Urban", "Indie"];
 
+    private (string? Story, string Job, string Genre) filledFor;
+
     public static PointsPanel? instance { get => field.OrNone(); private set; }
 
     public Dictionary<string, SkillRow> Rows { get; } = [];
@@ -30,10 +32,14 @@ public partial class PointsPanel
     }
 
     /// <summary>Fills the panel from the form of the new career.</summary>
-    public void showPointsPanel()
+    /// <param name="keepsSpent">Points that are spent stay so, unless the choices behind them are others now.</param>
+    public void showPointsPanel(bool keepsSpent = false)
     {
         if (NewGameScreen.instance is not { } form) return;
-        var story = GameManager.GameDataService.QueryFirstRecord<StartingStories>("SELECT * FROM stories WHERE Name = ? LIMIT 1", Stories.instance?.StoriesDropdown.Caption) ?? new StartingStories();
+        var choices = (Story: Stories.instance?.StoriesDropdown.Caption, Job: form.Job.Caption, Genre: form.GenreDropdown.Caption);
+        if (keepsSpent && choices == filledFor) return;
+        filledFor = choices;
+        var story = GameManager.GameDataService.QueryFirstRecord<StartingStories>("SELECT * FROM stories WHERE Name = ? LIMIT 1", choices.Story) ?? new StartingStories();
         var job = JobRow(form.Job.Caption);
 
         FillRow("Singing", story.singing);

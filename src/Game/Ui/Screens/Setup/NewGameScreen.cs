@@ -78,8 +78,8 @@ public class NewGameScreen : SceneComponent
             UIMaster.ShowPopup("Duplicate Band", "There's already a band in the game with this name. Please choose another name.");
             return;
         }
+        PointsPanel.instance?.showPointsPanel(keepsSpent: isStarted);
         isStarted = true;
-        PointsPanel.instance?.showPointsPanel();
         new ScreenTransition("NewGame", "Points").TransitionScreens();
     }
 
