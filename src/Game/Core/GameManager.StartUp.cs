@@ -32,6 +32,7 @@ public partial class GameManager
         CheckDeviceAndSetResolution();
         MobileThermalFrameRateController.Initialize();
         currentState = State.Running;
+        isProduction = !Machine.Device.IsDebugBuild;
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
         Loop.Quitting += SaveOnQuit;
@@ -68,9 +69,17 @@ public partial class GameManager
             Log.Error("[GameManager] Missing file: " + missing);
             return null;
         }
-        var startUp = StartUpKey.Read(Folders.Shipped);
-        var text = AESFileDecryption.DecryptFileToString(Folders.Shipped + "/" + ConfigurationFile, startUp.Key, startUp.Vector);
-        return text is null ? null : JsonSerializer.Deserialize<ConfigData>(text);
+        try
+        {
+            var startUp = StartUpKey.Read(Folders.Shipped);
+            var text = AESFileDecryption.DecryptFileToString(Folders.Shipped + "/" + ConfigurationFile, startUp.Key, startUp.Vector);
+            return text is null ? null : JsonSerializer.Deserialize<ConfigData>(text);
+        }
+        catch (Exception failure) when (failure is JsonException or InvalidDataException or ArgumentException or FormatException or IOException or UnauthorizedAccessException)
+        {
+            Log.Error("[GameManager] The start-up files can't be read: " + failure.Message);
+            return null;
+        }
     }
 
     private static IEnumerator OpenDatabases()

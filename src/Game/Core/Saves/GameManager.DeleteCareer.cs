@@ -8,7 +8,15 @@ public partial class GameManager
         var slot = new SaveSlot(savefileNum);
         isGameActive = false;
         ReturnToMainMenu();
-        slot.Delete();
+        try
+        {
+            slot.Delete();
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("[GameManager] The career could not be deleted: " + failure.Message);
+            UIMaster.ShowPopup("Error", "The saved game could not be deleted.\n" + failure.Message);
+        }
         CheckSavedGames();
     }
 }

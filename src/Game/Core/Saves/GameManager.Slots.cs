@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace KEL;
 
 /// <summary>The six save slots of the main menu, and how one is opened.</summary>
@@ -65,7 +67,7 @@ public partial class GameManager
             bReal1 |= isPlain;
             slot.CreateFolder();
         }
-        catch (Exception failure) when (failure is DatabaseException or IOException or UnauthorizedAccessException)
+        catch (Exception failure) when (failure is DatabaseException or JsonException or IOException or UnauthorizedAccessException)
         {
             GiveUpLoading($"{LoadError}.\n{failure.Message}");
             return;

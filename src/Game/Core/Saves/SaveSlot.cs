@@ -14,6 +14,7 @@ internal sealed class SaveSlot(int number)
 
     private string PlainStateFile => $"{Folders.Data}/Save {number}.text";
     private string PlainDatabaseFile => $"{Folders.Data}/Save {number}.bytes";
+    private string LookFile => $"{Folders.Data}/Save {number}.kel";
 
     private static string Password => GameManager.tSessionData.Replace("\"", "");
 
@@ -71,6 +72,7 @@ internal sealed class SaveSlot(int number)
     public void CreateDatabase(string template)
     {
         SafeFile.Delete(StateFile);
+        SafeFile.Delete(LookFile);
         DataService.DeleteWithCompanions(DatabaseFile);
         // A program killed while it copies must not leave half a database: it would look like a damaged career.
         File.Copy(template, DatabaseFile + ".new", overwrite: true);
@@ -80,7 +82,7 @@ internal sealed class SaveSlot(int number)
     /// <summary>Removes everything that the slot holds.</summary>
     public void Delete()
     {
-        foreach (var file in (string[])[StateFile, PlainStateFile, PlainDatabaseFile]) SafeFile.Delete(file);
+        foreach (var file in (string[])[StateFile, PlainStateFile, PlainDatabaseFile, LookFile]) SafeFile.Delete(file);
         DataService.DeleteWithCompanions(DatabaseFile);
         if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
     }

@@ -25,6 +25,9 @@ public partial class GameManager
         {
             settingsFileUnreadable = true;
             Log.Error("Settings file exists but could not be read - preserving it and suppressing settings writes for this session.");
+
+            // Where the file is gone there is nothing to preserve: the next start begins anew.
+            if (!File.Exists(SettingsFile)) Prefs.Delete(SettingsEverSavedKey);
         }
         else
         {
