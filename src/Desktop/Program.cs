@@ -11,5 +11,7 @@ internal static class Program
     public static AppBuilder BuildAvaloniaApp() => AppBuilder.Configure<App>()
         .UsePlatformDetect()
         .WithInterFont()
-        .With(new X11PlatformOptions { GlxRendererBlacklist = [] });
+        .With(new X11PlatformOptions { GlxRendererBlacklist = [], OverlayPopups = true })
+        .With(new Win32PlatformOptions { OverlayPopups = true })
+        .With(new AvaloniaNativePlatformOptions { OverlayPopups = true });
 }

@@ -18,6 +18,15 @@ public partial class ViewFileTests
         Assert.Empty(unknown);
     }
 
+    /// <summary>Without a view the player would face an empty screen that can't be closed.</summary>
+    [AvaloniaFact]
+    public void EveryPopupAndDialogHasAView()
+    {
+        var shown = typeof(GameScene).Assembly.GetTypes().Where(type => !type.IsAbstract
+            && (type.IsDefined(typeof(PopupTemplateAttribute), false) || type.IsSubclassOf(typeof(ViewModelBase)) && type.Name.EndsWith("DialogViewModel")));
+        Assert.Empty(shown.Where(type => ViewFinder.Find(type) is null).Select(type => type.Name));
+    }
+
     [GeneratedRegex("""(?:With\.Glyph|PressGlyph|\bGlyph|<ui:Icon[^>]* Text)="(?<name>[a-z][\w-]+)"|Property="Glyph" Value="(?<name>[\w-]+)""")]
     private static partial Regex GlyphName();
 }
