@@ -55,7 +55,17 @@ public class DiscographyTests
         player.Window.Save("releases");
         player.Press("List");
         player.Window.Save("releases-list");
+        player.Press("Search");
+        Releasesv2.instance!.SearchInputField.Text = "window";
+        player.Rest();
+        player.Window.Save("releases-search");
+        Assert.False(player.Sees("Cold Coffee Summer"));
         player.Press("Covers");
+        Assert.True(player.Sees("Nothing Is Far"));
+        player.Press("Search");
+        player.Press("Sort");
+        player.Window.Save("releases-sort");
+        player.Press("Oldest");
         player.Press("Nothing Is Far");
         player.Rest();
         player.Window.Save("release-album");

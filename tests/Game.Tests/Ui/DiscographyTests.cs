@@ -41,6 +41,8 @@ public sealed class DiscographyTests : IDisposable
         Assert.Equal(["Weather", "Guest", "Sun"], grid.Data.Select(cell => cell.Release.Title));
         grid.Search("su");
         Assert.Equal(["Sun"], grid.Data.Select(cell => cell.Release.Title));
+        grid.Search("RAIN");
+        Assert.Equal(["Weather"], grid.Data.Select(cell => cell.Release.Title));
         grid.Search("");
         Assert.Equal(3, grid.Data.Count);
     }

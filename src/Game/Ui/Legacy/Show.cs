@@ -8,10 +8,15 @@ public static partial class Show
     private static bool isPlatformLoading => Popups.Open.Any(popup => platforms.Contains(popup.Template) && !popup.IsVisible);
 
     /// <param name="discId">The release whose page is shown first; 0 for none.</param>
-    public static void ShowVorirOvavo(int discId = 0)
+    /// <param name="onJoined">Tells who opened the store that records are sold from now on.</param>
+    public static void ShowVorirOvavo(int discId = 0, Action? onJoined = null)
     {
         if (isPlatformLoading) Log.Info("Platform is loading");
-        else UIMaster.Open<VorirOvavoUI>("VorirOvavo", "Foremost4", store => store.OpenAt(discId));
+        else UIMaster.Open<VorirOvavoUI>("VorirOvavo", "Foremost4", store =>
+        {
+            store.OpenAt(discId);
+            if (onJoined is not null) store.JoinNow.Clicked.Add(onJoined);
+        });
     }
 
     public static void ShowRuveveriv()

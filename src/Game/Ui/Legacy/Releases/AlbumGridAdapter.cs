@@ -37,8 +37,13 @@ public sealed class AlbumGridAdapter : UiElement
             ascending ? cells.OrderBy(cell => key(cell.Release)) : cells.OrderByDescending(cell => key(cell.Release));
     }
 
-    /// <summary>Keeps the releases whose title contains the term; an empty term shows all.</summary>
-    public void Search(string term) => ResetData([.. all.Where(cell => cell.Release.Title.Contains(term, StringComparison.OrdinalIgnoreCase))]);
+    /// <summary>Keeps what has the term in its title, or in that of a single taken from it; an empty term shows all.</summary>
+    public void Search(string term)
+    {
+        ResetData([.. all.Where(cell => HasTerm(cell.Release) || cell.Album?.Singles.Any(HasTerm) == true)]);
+
+        bool HasTerm(ReleaseModel release) => release.Title.Contains(term, StringComparison.OrdinalIgnoreCase);
+    }
 
     public void OnMoreSinglesToggleClicked(AlbumModel album) => Singles.SetData(album);
 

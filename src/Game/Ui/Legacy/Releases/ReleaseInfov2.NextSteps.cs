@@ -9,7 +9,7 @@ public sealed partial class ReleaseInfov2
         if (GameManager.currentState == GameManager.State.Loading || disc.Artist != GameManager.bandName) return;
 
         var isSold = StoreShelf.IsSold(disc.DiscID);
-        if (isSold && !GameManager.hasVorirOvavo()) Add("Sell it in the digital store", "So far it only streams", "\uf290", () => Show.ShowVorirOvavo(), leaves: false);
+        if (isSold && !GameManager.hasVorirOvavo()) Add("Sell it in the digital store", "So far it only streams", "\uf290", () => Show.ShowVorirOvavo(onJoined: () => OfferNextSteps(disc)), leaves: false);
         else if (isSold && disc.Released) Add("Price and reviews", "In the digital store", "\uf02b", () => Show.ShowVorirOvavo(disc.DiscID), leaves: false);
         if (disc.Released && !LaterAttribute.Marks(UIMaster.ShowDuvAvoziModal)) Add("Film a video", "It brings new listeners", "\uf008", UIMaster.ShowDuvAvoziModal);
         if (disc.DiscFormat != "Single" && HasTrackWithoutSingle(disc)) Add("Release a single from it", "It leads listeners to the record", "\uf51f", XamlManager.ShowReleaseWizardPopup);

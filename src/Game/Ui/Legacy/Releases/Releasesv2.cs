@@ -69,7 +69,9 @@ public sealed class Releasesv2 : SceneComponent
 
     public void OnListViewButton()
     {
+        GridView.Search("");
         ListView.SetData(ConvertGridDataToListData(GridView.GetData()));
+        Search(SearchInputField.Text);
         ShowListView();
     }
 
@@ -106,7 +108,7 @@ public sealed class Releasesv2 : SceneComponent
     private void AddPanels()
     {
         DropdownModal = new UiElement(nameof(DropdownModal), Object) { Active = false };
-        DropdownModalButton = AddButton(nameof(DropdownModalButton), "Search", () => DropdownModal.Active = !DropdownModal.Active);
+        DropdownModalButton = AddButton(nameof(DropdownModalButton), "Search", ShowDropdownModal);
         SearchInputField = new UiInput(nameof(SearchInputField), DropdownModal) { Placeholder = "Title" };
         SearchInputField.Changed.Add(Search);
 
@@ -116,16 +118,23 @@ public sealed class Releasesv2 : SceneComponent
             new UiToggle(sort.Name, FilterModal) { Text = sort.Text, Group = FilterModal }.Clicked.Add(() => ApplySort(sort.Key, sort.Ascending));
     }
 
+    /// <summary>Closing the search shows everything again.</summary>
+    private void ShowDropdownModal()
+    {
+        DropdownModal.Active = !DropdownModal.Active;
+        if (!DropdownModal.Active) SearchInputField.Text = "";
+    }
+
     private void Search(string term)
     {
         GridView.Search(term);
         ListView.SearchData(term);
-        NothingFound.Active = term != "" && GridView.Data.Count + ListView.Data.Count == 0;
+        NothingFound.Active = term != "" && GridView.Data.Count == 0;
     }
 
     private void AddNextSteps()
     {
-        StoreButton = AddButton(nameof(StoreButton), "Sell your records", () => Show.ShowVorirOvavo());
+        StoreButton = AddButton(nameof(StoreButton), "Sell your records", () => Show.ShowVorirOvavo(onJoined: () => StoreButton.Active = false));
         ReleaseButton = AddButton(nameof(ReleaseButton), "Release a record", () =>
         {
             Hide();

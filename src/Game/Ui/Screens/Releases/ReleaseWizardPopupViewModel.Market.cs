@@ -31,11 +31,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     /// <summary>What is advertised is sold only once the player has joined the digital store.</summary>
     public bool IsStoreMissing => !GameManager.hasVorirOvavo();
 
-    public DelegateCommand JoinStoreCommand => new(() =>
-    {
-        KEL.Show.ShowVorirOvavo();
-        VorirOvavoUI.instance?.JoinNow.Clicked.Add(Refresh);
-    });
+    public DelegateCommand JoinStoreCommand => new(() => KEL.Show.ShowVorirOvavo(onJoined: Refresh));
 
     private long MarketingTotal => MarketingCampaigns.Sum(campaign => (long)campaign.PlayerCost);
 
