@@ -14,8 +14,13 @@ public class SongRoadTests
         player.Press("1 Week");
         player.PlayUntil("Write a song");
         player.Window.Save("song-1-idea");
+        var day = GameManager.day;
+        player.Press("Back");
+        player.Press("Keep writing");
         player.Press("Choose a writer");
         player.Window.Save("song-2-writer");
+        player.Rest();
+        Assert.Equal(day, GameManager.day);
         player.Press("Write the song");
         player.Window.Save("song-3-written");
         player.Press("Record it next");

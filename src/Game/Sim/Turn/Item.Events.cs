@@ -77,7 +77,8 @@ public partial class Item
     {
         UIMaster.buttonPressed = false;
         open();
-        yield return Wait.Until(() => UIMaster.buttonPressed || !UIMaster.IsAnyoneAsking);
+        // A message over a dialog, such as a refused title, isn't the answer.
+        yield return Wait.Until(() => XamlManager.MainViewModel is not { IsDialogVisible: true } && (UIMaster.buttonPressed || !UIMaster.IsAnyoneAsking));
         UIMaster.buttonPressed = false;
     }
 }

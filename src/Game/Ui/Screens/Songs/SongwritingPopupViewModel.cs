@@ -182,7 +182,8 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
     {
         if (Choice is not null) Choice = null;
         else if (CanGoToPreviousPage) PreviousPage();
-        else Cancel();
+        else if (Idea == "") Cancel();
+        else UIMaster.ShowPopupTwoButtonConfirmation("Let the idea go?", "It won't come back.", "Let it go", "Keep writing", Cancel, null);
     }
 
     private void ConfirmSelection()
