@@ -153,16 +153,20 @@ public class SongRoadTests
             save.Execute("INSERT INTO songsdiscs (DiscID, SongID) SELECT MAX(DiscID), last_insert_rowid() FROM Discs WHERE Player = 1");
         }
 
-        XamlManager.ShowPersonalStudioManagement();
-        player.Rest();
+        player.Press("Plan your week");
+        player.Press("Record & Release");
+        player.Window.Save("activities-recording");
+        player.Press("Personal Studio");
+        player.PlayUntil("Purchase for $1,500");
         player.Window.Save("studio-new");
         player.Press("Purchase for $1,500");
         player.Press("OK");
         player.Window.Save("studio");
         player.Press("Back");
 
-        XamlManager.ShowRemixingPopup();
-        player.Rest();
+        player.Press("Plan your week");
+        player.Press("Record & Release");
+        player.Press("Remix");
         player.Window.Save("remix-1");
         player.Press("Mix it");
         player.Press("Who plays Bass");
@@ -176,8 +180,9 @@ public class SongRoadTests
         player.Press("Not now");
         player.PlayUntil("Plan your week");
 
-        XamlManager.ShowRemasteringPopup();
-        player.Rest();
+        player.Press("Plan your week");
+        player.Press("Record & Release");
+        player.Press("Remaster");
         player.Window.Save("remaster-1");
         player.Press("Polish it");
         player.Press("Book the studio");
