@@ -1,0 +1,22 @@
+namespace KEL.Desktop.Tests;
+
+using KEL.Engine;
+
+public class SoundFileTests
+{
+    /// <summary>Every sound the game asks for is there, can be heard, never clips, and music comes round without a jump.</summary>
+    [Fact]
+    public void EverySoundCanBeHeard()
+    {
+        Loop.Reset();
+        string[] sounds = ["ButtonClick", "ButtonHover", "TabSwitch", "DialogOpen", "DialogClose", "Success", "Error", "Purchase", "Notification"];
+        var tracks = Enum.GetValues<KELSoundManager.MusicTrack>().Where(track => track != KELSoundManager.MusicTrack.None).Select(track => "Music/" + track).ToArray();
+        foreach (var name in sounds.Select(sound => "Sounds/" + sound).Concat(tracks))
+        {
+            var clip = Assets.Sound(name);
+            Assert.True(clip is not null, name + " is missing");
+            Assert.True(clip.Samples.Max(Math.Abs) is > 0.05f and < 0.95f, name);
+            if (tracks.Contains(name)) Assert.True(Math.Abs(clip.Samples[0] - clip.Samples[^clip.Channels]) < 0.05f, name + " jumps");
+        }
+    }
+}
