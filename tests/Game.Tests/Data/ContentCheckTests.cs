@@ -10,6 +10,7 @@ public sealed class ContentCheckTests
     [InlineData("GameEvents.json", "\"happiness\":", "\"happines\":", "unknown effect happines")]
     [InlineData("GameEvents.json", "\"activeFlags\":", "\"activeFlag\":", "asks for activeFlag")]
     [InlineData("GameEvents.json", "\"optionText\": \"Refresh again", "\"optionText\": \"Ask the producer", "choice of career")]
+    [InlineData("GameEvents.json", "Your co-writer asks", "[OtherArtist] asks", "[OtherArtist] names somebody else")]
     [InlineData("randevents.json", "[discFormat]", "[discformat]", "[discformat]")]
     [InlineData("Reviews.csv", "{artist_name}", "{artist}", "{artist}")]
     [InlineData("artists.csv", ",Guitarist,", ",Guitarrist,", "game/jobs")]

@@ -78,7 +78,8 @@ public sealed class OutcomeTests : IDisposable
     public void ASettlementIsPaidForTheNewestSample()
     {
         Save.Execute("PRAGMA foreign_keys = OFF; INSERT INTO IllegalSamplePenalties (SampleID, SongRowID, CaughtDate, CaughtYear, SettlementAmount) VALUES (1, 1, 1, 1, 500), (1, 1, 1, 1, 20000)");
-        Choose("""{"effects": {"illegalSamplingSettlement": 3}}""");
+        var outcome = Choose("""{"cancelTour": "yes", "effects": {"illegalSamplingSettlement": 3}}""");
+        Assert.Equal("Tour Cancelled\nSettlement Paid [color=#EF4444]-60,000[/color]", EventCardDialogViewModel.GetEffectsText(outcome));
         Assert.Equal((40_000f, -60_000f), (Attributes.money, Finances.miscExpenses));
         Assert.Equal([0, 1], Save.Query<int>("SELECT PaidSettlement FROM IllegalSamplePenalties ORDER BY PenaltyID"));
     }

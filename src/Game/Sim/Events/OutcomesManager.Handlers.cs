@@ -126,6 +126,7 @@ public static partial class OutcomesManager
         Db.Execute("DELETE FROM bandmembers WHERE name = ? AND player = 0", member);
         Attributes.getAbility();
         UIMaster.updateHeaderUI();
+        data.textValue = member;
         return true;
     }
 
@@ -235,6 +236,7 @@ public static partial class OutcomesManager
         Finances.miscExpenses -= amount;
         Finances.miscExpensesLY -= amount;
         Db.Execute("UPDATE IllegalSamplePenalties SET PaidSettlement = 1, SettlementAmount = ? WHERE PenaltyID = ?", amount, penalty);
+        data.value = -amount;
         return true;
     }
 }

@@ -68,7 +68,7 @@ public static partial class OutcomesManager
             foreach (var (key, value) in planned)
             {
                 var effect = Read(key, value, outcome);
-                if (key == "Pose" || TryApply(effect) || IsHeldBackBonus(effect)) outcome.effects[effect.effectType!] = value;
+                if (key == "Pose" || TryApply(effect) || IsHeldBackBonus(effect)) outcome.effects[effect.effectType!] = Told(effect, value);
             }
         }
         finally
@@ -101,6 +101,9 @@ public static partial class OutcomesManager
         }
         return effect;
     }
+
+    /// <summary>A handler may know better than the card what has happened, such as the sum that was paid.</summary>
+    private static object? Told(EffectData effect, object? value) => value switch { string => effect.textValue, int or long => effect.value, _ => value };
 
     /// <summary>Changing careers again within a year doesn't make happy a second time.</summary>
     private static void HoldBackCareerBonuses(Outcome outcome)

@@ -5,10 +5,11 @@ namespace KEL;
 /// <summary>What an outcome has changed, a line each.</summary>
 public partial class EventCardDialogViewModel
 {
-    private static readonly string[] introductions =
+    private static readonly string[] toldByNameAlone =
     [
         "addManager", "meetSongwriter", "meetProducer", "meetProducerAtLocation", "introducedToProducer", "meetLegendaryProducer",
-        "hireProducer", "partnerWithProducer", "unlockProductionTechnique", "songwriterTeachSkill"
+        "hireProducer", "partnerWithProducer", "unlockProductionTechnique", "songwriterTeachSkill",
+        "cancelTour", "cancelVideo", "studioLost", "careerTransitionSongwriter", "careerTransitionProducer"
     ];
 
     public static string GetEffectsText(Outcome? outcome)
@@ -23,7 +24,7 @@ public partial class EventCardDialogViewModel
     {
         var label = OutcomesManager.translateEffectType(key);
         if (key == "pubOpModifier") return value is string { Length: > 0 } opinion ? "Public Opinion: " + opinion : "Public Opinion added";
-        if (introductions.Contains(key)) return label;
+        if (toldByNameAlone.Contains(key)) return label;
         return value switch
         {
             int number => Counted(number),
