@@ -55,6 +55,12 @@ public class NewCareerTests
         player.Window.Save("main-menu-used");
         player.Press("Mara Quill");
         player.WaitFor(() => player.Sees("Plan your week"), "home");
+        var loading = ProgressBarControllerUpgradeDb.instance!;
+        loading.progressBarPanel.Active = true;
+        loading.UpdateProgressBarAndLabel(0.6f, "Loading");
+        player.Rest();
+        player.Window.Save("loading");
+        loading.progressBarPanel.Active = false;
         player.Rest();
         foreach (var (width, height) in new[] { (360, 640), (820, 1180) })
         {

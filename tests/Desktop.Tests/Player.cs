@@ -37,6 +37,19 @@ public sealed class Player : IDisposable
     public MainWindow Window { get; }
     public IReadOnlyList<string> Errors => _errors;
 
+    /// <summary>Begins the career of Mara Quill in the first empty slot and waits for home.</summary>
+    public void StartCareer()
+    {
+        Press("Create New Save");
+        Press("Continue");
+        Type("First name", "Mara");
+        Type("Last name", "Quill");
+        Press("Continue");
+        Press("Continue");
+        WaitFor(() => GameManager.isGameActive && Sees("Plan your week"), "home");
+        Rest();
+    }
+
     /// <summary>Presses the topmost button with this caption or name, with the mouse.</summary>
     public void Press(string caption, int index = 0)
     {
