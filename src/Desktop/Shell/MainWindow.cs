@@ -33,6 +33,7 @@ public sealed class MainWindow : Window
             AddHandler(input, Use(_own), RoutingStrategies.Bubble, handledEventsToo: true);
         }
         AddHandler(KeyDownEvent, GoBack, RoutingStrategies.Bubble);
+        AddHandler(Button.ClickEvent, Sounds, RoutingStrategies.Bubble, handledEventsToo: true);
     }
 
     internal Frames Frames { get; }
@@ -80,6 +81,11 @@ public sealed class MainWindow : Window
     }
 
     private static EventHandler<RoutedEventArgs> Use(SynchronizationContext? context) => (_, _) => SynchronizationContext.SetSynchronizationContext(context);
+
+    private static void Sounds(object? sender, RoutedEventArgs e)
+    {
+        if (e.Source is Button { Tag: not "NoSound" }) SoundBridge.PlayClickSound?.Invoke();
+    }
 
     /// <summary>Escape presses the way back of whatever lies on top.</summary>
     private void GoBack(object? sender, KeyEventArgs e)

@@ -96,6 +96,13 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Equal(before, Files());
         game.Load(2);
         Assert.Equal("Bo Next", GameManager.bandName);
+        TestGame.Leave();
+
+        TestGame.Press(TestGame.Slot(1).Delete);
+        Loop.Tick(0.1);
+        TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
+        Assert.Equal("", Files());
+        game.Create(1, "Cy", "Anew");
 
         string Files() => string.Join('\n', Directory.GetFiles(game.Folder, "Save 1*").Order().Select(file => $"{file} {new FileInfo(file).Length}"));
     }

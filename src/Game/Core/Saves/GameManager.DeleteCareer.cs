@@ -5,12 +5,18 @@ public partial class GameManager
 {
     public static void DeleteCareer()
     {
-        var slot = new SaveSlot(savefileNum);
+        var number = savefileNum;
         isGameActive = false;
         ReturnToMainMenu();
+        DeleteSlot(number);
+    }
+
+    /// <summary>Empties a slot of the main menu, whatever state its files are in.</summary>
+    public static void DeleteSlot(int number)
+    {
         try
         {
-            slot.Delete();
+            new SaveSlot(number).Delete();
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

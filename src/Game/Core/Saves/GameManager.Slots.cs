@@ -26,8 +26,9 @@ public partial class GameManager
         {
             var slot = new SaveSlot(number);
             slot.ConvertPlainState();
-            if (slot.IsUsed) used[number] = slot.LastPlayed;
-            MainMenu.ShowSlot(number, slot.IsUsed ? slot.Summary : null);
+            var isUsed = slot.IsUsed;
+            if (isUsed) used[number] = slot.LastPlayed;
+            MainMenu.ShowSlot(number, isUsed ? slot.Summary : null, hasFiles: isUsed || File.Exists(slot.StateFile));
         }
         MainMenu.MarkLatest(used.Count == 0 ? 0 : used.MaxBy(slot => slot.Value).Key);
         Log.Info("[CheckSavedGames] CheckSavedGames method completed");

@@ -31,7 +31,7 @@ internal sealed class SaveSlot(int number)
             var state = ReadStateFile();
             if (state is null) TryReadDatabase(out state);
             if (state is not { BandName.Length: > 0 }) return new("Save " + number);
-            return new(state.BandName, state.genre, UIMaster.ConvertToDate(state.Week, state.Year, state.Day));
+            return new(state.BandName, state.genre, UIMaster.ConvertToDateTimeString(state.Week, state.Year, state.Day, "MMM d, yyyy"));
         }
     }
 

@@ -9,6 +9,8 @@ public partial class KELSoundManager : SceneComponent
 
     private const float StopFade = 1;
 
+    private Routine? click;
+
     public static KELSoundManager? Instance { get => field.OrNone(); private set; }
 
     public bool musicEnabled { get; set; } = true;
@@ -67,7 +69,7 @@ public partial class KELSoundManager : SceneComponent
             return;
         }
         Instance = this;
-        SoundBridge.PlayClickSound = () => Run(ClickNextFrame());
+        SoundBridge.PlayClickSound = Click;
         SoundBridge.PlayDavevErizezuvCue = PlayDavevErizezuvCue;
         SoundBridge.PlayDavevErizezuvLoop = PlayDavevErizezuvLoop;
         SoundBridge.StopDavevErizezuvLoop = StopDavevErizezuvLoop;
@@ -82,6 +84,12 @@ public partial class KELSoundManager : SceneComponent
     private static void PlayInterface(string name)
     {
         if (GameManager.soundEffectsEnabled) Sound.Play("Sounds/" + name);
+    }
+
+    /// <summary>The button and the command behind it may both ask for the sound of one press.</summary>
+    private void Click()
+    {
+        if (click is not { IsRunning: true }) click = Run(ClickNextFrame());
     }
 
     private IEnumerator ClickNextFrame()

@@ -8,10 +8,11 @@ public class MainMenu : SceneComponent
     public IReadOnlyList<SlotButton> Slots { get; private set; } = [];
 
     /// <summary>Shows a used slot by its career, and an empty one as an invitation.</summary>
-    public static void ShowSlot(int number, SlotSummary? career)
+    /// <param name="hasFiles">Something of a career lies there, even if it can't be opened any more.</param>
+    public static void ShowSlot(int number, SlotSummary? career, bool hasFiles)
     {
         if (instance is null) Log.Error($"[CheckSavedGames] There is no button \"Save {number}\"");
-        else instance.Slots[number - 1].Show(career);
+        else instance.Slots[number - 1].Show(career, hasFiles);
     }
 
     /// <summary>The slot that was played last invites to go on.</summary>
@@ -34,9 +35,13 @@ public sealed class SlotButton : UiButton
     {
         Label = new UiText("Label", this);
         Clicked.Add(() => GameManager.startGame(number));
+        Delete = new UiButton("Delete", this) { Active = false };
+        Delete.Clicked.Add(() => UIMaster.ShowPopupTwoButtonsHome(
+            "Delete Save?", "Are you sure that you wish to delete your saved game?", new UiEvent(() => GameManager.DeleteSlot(number)), new UiEvent()));
     }
 
     public UiText Label { get; }
+    public UiButton Delete { get; }
     public bool IsUsed { get; private set => Change(ref field, value); }
     public bool IsLatest { get; internal set => Change(ref field, value); }
     public string Genre { get; private set => Change(ref field, value); } = "";
@@ -44,9 +49,10 @@ public sealed class SlotButton : UiButton
     /// <summary>Genre and date of the career.</summary>
     public string Detail { get; private set => Change(ref field, value); } = "";
 
-    public void Show(SlotSummary? career)
+    public void Show(SlotSummary? career, bool hasFiles)
     {
         IsUsed = career is not null;
+        Delete.Active = hasFiles;
         Label.Text = career?.Title ?? "Create New Save";
         Genre = career?.Genre ?? "";
         Detail = career is { Genre.Length: > 0 } ? $"{career.Genre} • {career.Date}" : career?.Date ?? "";
