@@ -17,7 +17,7 @@ public class ReleaseTests
         player.Press("Continue");
         player.WaitFor(() => GameManager.isGameActive, "the career");
         var save = GameManager.PlayerDataService;
-        foreach (var (title, quality) in new[] { ("Paper Lanterns", 86), ("Cold Coffee Summer", 74), ("Window Seat", 69), ("Soft Alarm", 55), ("Northbound", 61) })
+        foreach (var (title, quality) in new[] { ("Paper Lanterns", 86), ("Cold Coffee Summer", 74), ("Window Seat", 69), ("Soft Alarm", 55), ("Northbound", 61), ("Orchard", 48), ("Salt Road", 66), ("Half Past", 71) })
             save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, RecordedQuality, Recorded, Single, Album, EP, ThemeRating) VALUES (?, 1, ?, 'Pop', ?, ?, 1, 0, 0, 0, 80)",
                 GameManager.bandName, title, quality, quality);
 
@@ -33,6 +33,10 @@ public class ReleaseTests
 
         XamlManager.ShowReleaseWizardPopup();
         Assert.False(player.Sees("Paper Lanterns"));
+        player.Press("Album");
+        player.Press("Deluxe");
+        Assert.True(player.Sees("No Albums Available"));
+        player.Window.Save("release-deluxe");
         player.Press("EP");
         foreach (var title in new[] { "Window Seat", "Soft Alarm", "Cold Coffee Summer", "Northbound" }) player.Press(title);
         player.Press("Draw a title");

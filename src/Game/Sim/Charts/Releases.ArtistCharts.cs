@@ -3,9 +3,11 @@ namespace KEL;
 /// <summary>All artists of the world by the week's units.</summary>
 public static partial class Releases
 {
-    private static readonly string ArtistTable = """
+    // Who has nothing on the market any more leaves the chart and keeps its records.
+    private const string PrepareArtists = """
         CREATE TABLE IF NOT EXISTS artists_chart (Artist TEXT, Genre TEXT, CombinedValue REAL, RankGlobal INTEGER, ChartPeak INTEGER, PeakWks INTEGER,
-            LWPos INTEGER, WoC INTEGER, CumulativeValue REAL, RawStreams REAL, RawSales REAL, PRIMARY KEY (Artist))
+            LWPos INTEGER, WoC INTEGER, CumulativeValue REAL, RawStreams REAL, RawSales REAL, PRIMARY KEY (Artist));
+        UPDATE artists_chart SET LWPos = RankGlobal, RankGlobal = NULL WHERE COALESCE(LWPos, RankGlobal) IS NOT NULL;
         """;
 
     private static readonly string RankArtists = $"""
@@ -22,7 +24,7 @@ public static partial class Releases
         SELECT r.Artist, r.Genre, r.CombinedValue, r.place,
             CASE WHEN ac.ChartPeak IS NULL OR r.place < ac.ChartPeak THEN r.place ELSE ac.ChartPeak END,
             COALESCE(ac.PeakWks, 0) + (r.place = COALESCE(ac.ChartPeak, r.place)),
-            ac.RankGlobal, COALESCE(ac.WoC, 0) + 1, COALESCE(ac.CumulativeValue, 0) + r.CombinedValue, r.RawStreams, r.RawSales
+            ac.LWPos, COALESCE(ac.WoC, 0) + 1, COALESCE(ac.CumulativeValue, 0) + r.CombinedValue, r.RawStreams, r.RawSales
         FROM ranked r LEFT JOIN artists_chart ac ON ac.Artist = r.Artist
         """;
 
@@ -34,7 +36,7 @@ public static partial class Releases
 
     public static void CalculateArtistCharts125()
     {
-        Career.Execute(ArtistTable);
+        Career.Execute(PrepareArtists);
         Career.Execute(RankArtists);
         Career.Execute(DropSilentArtists);
     }

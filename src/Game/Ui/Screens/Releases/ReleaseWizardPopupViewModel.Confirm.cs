@@ -79,7 +79,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         }
         XamlManager.PlayButtonClickSound();
         var format = SelectedFormat.ToLowerInvariant();
-        if (RecordDeal.Current() is { Label: not null, IsOwnLabel: false })
+        if (Attributes.recordLabel != "" && !RecordDeal.Current().IsOwnLabel)
             _main?.ShowAnswerDialog("Release Proposed", $"Your {format} has been submitted to {Attributes.recordLabel} for approval. The tentative release date is {ReleaseDate}, subject to label approval.");
         else _main?.ShowAnswerDialog("Release Scheduled", $"Your {format} has been scheduled for release on {ReleaseDate}.");
         if (!_isWaitingForAnswerDialog) MainThreadDispatcher.Instance.Run(CloseAfterAnswer());

@@ -25,6 +25,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     public bool ShowNoBaseAlbumsMessage => IsDeluxe && !HasAvailableBaseAlbums;
     public bool HasNoTracks => _allTracks.Count == 0 && !IsDeluxe;
     public bool HasTracks => _allTracks.Count > 0;
+    public bool HasManyTracks => _allTracks.Count > 6;
     public string TrackPickerTitle => IsDeluxe ? "SELECT BONUS TRACKS" : "SELECT TRACKS";
 
     public string ReleaseTitle
@@ -108,7 +109,6 @@ public sealed partial class ReleaseWizardPopupViewModel
         {
             _isLoadingTracks = false;
         }
-        _trackSearchQuery = "";
         Filter();
     }
 
