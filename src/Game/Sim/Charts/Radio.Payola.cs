@@ -13,11 +13,15 @@ public static partial class Radio
             """, discId, songId, Today);
     }
 
-    /// <summary>Plays a single more often where it is on the playlist.</summary>
+    /// <summary>A region plays a single as often as was paid for, also one that it hadn't on its playlist.</summary>
     public static void UpdateRecordInDiscsRadio(int discId, int rotationLevel, string region)
     {
         CheckRegion(region);
-        Db.Execute($"UPDATE DiscsRadio SET CurrentRotationLevel_DIvavEdazu{region} = ?, hasPayolaActive = 1 WHERE DiscID = ?", rotationLevel, discId);
+        Db.Execute($"""
+            UPDATE DiscsRadio SET CurrentRotationLevel_DIvavEdazu{region} = ?, hasPayolaActive = 1, isPlaylistedOnDIvavEdazu{region} = 1,
+                DateAddedDIvavEdazu{region} = CASE WHEN isPlaylistedOnDIvavEdazu{region} = 1 THEN DateAddedDIvavEdazu{region} ELSE ? END
+            WHERE DiscID = ?
+            """, rotationLevel, Today, discId);
     }
 
     /// <summary>The weekly countdown of what was bought.</summary>

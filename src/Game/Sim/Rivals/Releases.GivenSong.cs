@@ -70,7 +70,7 @@ public static partial class Releases
         WHERE DiscID = ?1
         """, disc);
 
-    /// <summary>The act's own row of the song: a listing moves out of the marketplace, another act's song is copied.</summary>
+    /// <summary>The act's own row of the song, copied from a marketplace listing or from another act's.</summary>
     private static bool ResolveSong(Bands act, string format, ref long songId)
     {
         var existing = Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", songId);
@@ -91,9 +91,7 @@ public static partial class Releases
                 Lyrics, Melody, Energy, SongLength, ?, 0, 0, 1, COALESCE(SongwriterName, ''), COALESCE(ProducerName, ''), 0, 0, {theme}, 77
             FROM {source} WHERE SongID = ?
             """, act.name, format == "Single", songId);
-        var copy = Career.getLastInsertRowId();
-        if (listing != null) Career.Execute("DELETE FROM SongsMarketplace WHERE SongID = ?", songId);
-        songId = copy;
+        songId = Career.getLastInsertRowId();
         return true;
     }
 

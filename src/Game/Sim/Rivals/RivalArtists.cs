@@ -20,6 +20,7 @@ public static partial class Releases
 {
     private const int Never = -999_999;
 
+    // The acts of the player's own label release what it plans.
     private static readonly string LoadArtists = $"""
         SELECT b.*, COALESCE(d.ReleaseCount, 0) AS ReleaseCount, COALESCE(d.SingleCount, 0) AS SingleCount, COALESCE(d.AlbumCount, 0) AS AlbumCount,
             COALESCE(q.QueuedTrackCount, 0) AS QueuedTrackCount, COALESCE(d.LastReleaseWeek, {Never}) AS LastReleaseWeek,
@@ -30,7 +31,7 @@ public static partial class Releases
                 MAX(CASE WHEN DiscFormat IN ('Album', 'EP') THEN WkRelease END) AS LastAlbumWeek
             FROM Discs WHERE Player = 0 AND Released = 1 GROUP BY Artist) d ON d.Artist = b.name
         LEFT JOIN (SELECT Band, COUNT(*) AS QueuedTrackCount FROM PendingNPCSongsQueue WHERE Status = 'queued' GROUP BY Band) q ON q.Band = b.name
-        WHERE b.performer = true AND b.name <> ?
+        WHERE b.performer = true AND b.name <> ? AND COALESCE(b.company, '') NOT IN (SELECT Name FROM recordlabels WHERE isPlayerOwned = 1 AND Name IS NOT NULL)
         """;
 
     private static List<NPCReleaseArtistCandidate> npcReleaseArtistCache = [];

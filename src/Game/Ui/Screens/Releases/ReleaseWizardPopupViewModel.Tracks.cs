@@ -219,11 +219,14 @@ public sealed partial class ReleaseWizardPopupViewModel
         foreach (var track in AvailableTracks) track.IsSelected = isSelected;
     }
 
+    /// <summary>Standard albums that are out or on their way; a remaster that waits for its release is none yet.</summary>
     private void LoadBaseAlbums()
     {
         AvailableBaseAlbums.Clear();
-        foreach (var disc in Db.Query<Discs>("SELECT * FROM Discs WHERE Artist = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0 ORDER BY DiscID DESC", GameManager.bandName))
-            if (disc.Title != "") AvailableBaseAlbums.Add(disc.Title);
+        foreach (var title in Db.Query<string>("""
+            SELECT Title FROM Discs WHERE Artist = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0 AND Title <> '' AND (Released = 1 OR COALESCE(ReleaseDateString, '') <> '')
+            ORDER BY DiscID DESC
+            """, GameManager.bandName)) AvailableBaseAlbums.Add(title);
         _selectedBaseAlbum = null;
         if (AvailableBaseAlbums.Count == 1) SelectedBaseAlbum = AvailableBaseAlbums[0];
     }

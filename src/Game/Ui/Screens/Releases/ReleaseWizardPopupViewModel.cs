@@ -142,7 +142,7 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
     public bool IsStandardAlbum => !IsDeluxe;
     public bool IsDeluxeAlbum => IsDeluxe;
     public bool ShowTitleInput => !IsSingleFormat;
-    public string TitleInputHint => IsDeluxe ? "Editable title for your deluxe edition (e.g. XY (Deluxe Edition) or XY (Collector's Edition))" : "Enter a title for your album or EP";
+    public string TitleInputHint => IsDeluxe ? "Editable title for your deluxe edition" : "Enter a title for your album or EP";
     public string TitleActionButtonToolTip => IsDeluxe ? "Reset to default" : "Generate Random Title";
 
     /// <summary>What the chosen format takes, with its amount coloured.</summary>
