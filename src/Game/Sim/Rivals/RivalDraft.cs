@@ -71,7 +71,7 @@ internal sealed class RivalDraft
         var disc = new RowValues();
         disc.Add("Title", title);
         disc.Add("Genre", Genre.genre);
-        disc.Add("Quality", Quality);
+        disc.Add("Quality", (int)Quality);
         disc.Add("Wks", 0);
         disc.Add("Artist", Act.name);
         disc.Add("DiscFormat", Format);
