@@ -29,11 +29,18 @@ public sealed class MarketPassTests
         Assert.All(tables, table => Assert.NotEmpty(expected[table]));
     }
 
+    private sealed class Talk : Opinion
+    {
+        public Talk(float effect, bool singlesOnly) => (IsActive, IsAffectsSales, Effect, isAffectNewSinglesOnly) = (true, true, effect, singlesOnly);
+    }
+
     private static Dictionary<string, List<string>> Play(Dictionary<string, Action> replaced)
     {
         using var career = new TestCareer();
         TestCareer.Save.Execute("INSERT OR REPLACE INTO DatabaseSettings (SettingName, SettingValue) VALUES ('hasDigitalSalesUnlocked', '1')");
         RivalWorld.Fill(900);
+        PublicOpinionsManager.opinions = [new Talk(0.25f, true), new Talk(-0.5f, false)];
+        AchievementManager.playerStats.LevelsManagerData.currentTrendName = "Comeback";
         for (var week = 0; week < 4; week++)
         {
             var done = new HashSet<string>();
@@ -42,6 +49,7 @@ public sealed class MarketPassTests
                 else if (done.Add(name)) plain();
             GameManager.weekTotal++;
         }
+        PublicOpinionsManager.opinions = [];
         return tables.ToDictionary(table => table, Rows);
     }
 

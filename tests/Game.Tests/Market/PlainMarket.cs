@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace KEL.Tests;
 
-/// <summary>The weekly market told plainly: one statement over the whole table for each step, every term written out where it is used.</summary>
+/// <summary>The weekly market told plainly: one statement over the whole table for each step, every term written out where it is used. Singles are the talk of the town, new releases aren't, and the act is coming back.</summary>
 internal static class PlainMarket
 {
     private static readonly string[] regions = ["Local", "USA", "UK", "EU", "CA", "OC", "SK", "JP", "AF"];
@@ -69,7 +69,8 @@ internal static class PlainMarket
                     * (CASE WHEN COALESCE(DavevErizezuvStreamBoostUntilWeekTotal, 0) >= {GameManager.weekTotal} THEN COALESCE(DavevErizezuvStreamModifier, 1.0) ELSE 1.0 END)
                     * (({popularity}) / 100.0) * IFNULL(max{p.Name}{r}, 0) * (CASE WHEN tBoost = true THEN Hype{r} + 0.5 ELSE Hype{r} END)
                     / MIN(WeeksModifier, FloorCap) + extra{r}) ELSE 0 END
-                    * CASE WHEN isNonLegacy = 1 OR isNonPrime = 1 THEN 0.5 WHEN isFlop = 1 THEN 0.25 WHEN isViral = 1 THEN 1.25 WHEN isOneHitWonder = 1 THEN 0.5 WHEN isSmashHit = 1 THEN 2 ELSE 1 END)
+                    * CASE WHEN isNonLegacy = 1 OR isNonPrime = 1 THEN 0.5 WHEN isFlop = 1 THEN 0.25 WHEN isViral = 1 THEN 1.25 WHEN isOneHitWonder = 1 THEN 0.5 WHEN isSmashHit = 1 THEN 2 ELSE 1.25 END
+                    * CASE WHEN Single = true AND Weeks <= 24 THEN 1.25 ELSE 1 END * CASE WHEN Weeks <= 24 THEN 0.5 ELSE 1 END)
                 """;
         }
     }
@@ -108,7 +109,8 @@ internal static class PlainMarket
             (CASE WHEN (hasSales{r} IS NULL OR hasSales{r} = 1) AND (Player != 1 OR 1 = 1) THEN ROUND(((Review{r} / 100.0) * IFNULL(AlbumHype, 1)
                 * (CASE WHEN Player = 1 THEN {Popularity(r)} ELSE Pop{r} END / 100.0) * max{r}) / (ABS(Peak{r} - Wks) + 1)) + extra{r} ELSE 0 END
                 * CASE WHEN Player = 1 AND DigitalPriceModifier IS NOT NULL AND DigitalPriceModifier != 1 THEN MIN(DigitalPriceModifier, 1.55) ELSE 1 END
-                * CASE WHEN Player = 1 THEN CASE WHEN IsNonLegacy = 1 OR IsNonPrime = 1 THEN 0.5 WHEN isViral = 1 THEN 1.25 WHEN isOneHitWonder = 1 THEN 0.5 WHEN IsFlop = 1 THEN 0.25 WHEN isSmashHit = 1 THEN 1.5 ELSE 1 END ELSE 1 END)
+                * CASE WHEN Player = 1 THEN CASE WHEN IsNonLegacy = 1 OR IsNonPrime = 1 THEN 0.5 WHEN isViral = 1 THEN 1.25 WHEN isOneHitWonder = 1 THEN 0.5 WHEN IsFlop = 1 THEN 0.25 WHEN isSmashHit = 1 THEN 1.5 ELSE 1.25 END ELSE 1 END
+                * CASE WHEN Player = 1 AND DiscFormat = 'Single' AND Wks <= 24 THEN 1.25 ELSE 1 END * CASE WHEN Player = 1 AND Wks <= 24 THEN 0.5 ELSE 1 END)
             """;
         Save.Execute($"""
             UPDATE Discs SET {Each(r => $"""

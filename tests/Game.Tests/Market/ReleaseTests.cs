@@ -126,6 +126,27 @@ public sealed class ReleaseTests : IDisposable
         Assert.Equal("40 50 7", TestCareer.Read<string>("SELECT TotalStreamsUSA || ' ' || TotalStreamsUK || ' ' || TotalStreamsJP FROM Discs"));
     }
 
+    /// <summary>Contract 1 gives a fifth of the streams, 2 says nothing of them, 3 has ended.</summary>
+    [Theory]
+    [InlineData("Discs (Artist, DiscFormat, SalesLWUK, SalesLWAF) VALUES (?, 'Single', 600, 400)", 252)]
+    [InlineData("Discs (Artist, DiscFormat, SalesLWUK, ContractID) VALUES (?, 'EP', 1000, 3)", 900)]
+    [InlineData("Discs (Artist, DiscFormat, SalesLWUK, ContractID) VALUES (?, 'Album', 1000, 1)", 300)]
+    [InlineData("Discs (Artist, DiscFormat, SalesLWUK, DigitalPrice) VALUES (?, 'Single', 1000, 4.8)", 840)]
+    [InlineData("Discs (Artist, DiscFormat, SalesLWUK) VALUES (? || ' too', 'Album', 1000)", 0)]
+    [InlineData("Songs (Band, StreamsLWDudoJP, StreamsLWRavarPremiumUSA) VALUES (?, 400000, 600000)", 720)]
+    [InlineData("Songs (Band, StreamsLWRudidoCA, ContractID) VALUES (?, 1000000, 1)", 480)]
+    [InlineData("Songs (Band, StreamsLWRudidoCA, ContractID) VALUES (?, 1000000, 2)", 1680)]
+    [InlineData("Songs (Band, StreamsLWRudidoCA, ContractID) VALUES (?, 1000000, 3)", 720)]
+    public void Royalties_follow_the_contract_of_the_record(string release, float pay)
+    {
+        TestCareer.Save.Execute("INSERT INTO Contracts (ContractID, Active, Royalties, StreamRoyalties) VALUES (1, 1, 0.1, 0.2), (2, 1, 0.1, NULL), (3, 0, 0.5, NULL)");
+        TestCareer.Save.Execute("INSERT INTO " + release, TestCareer.Band);
+        TestCareer.Save.Execute("UPDATE Discs SET Player = 1, Released = 1; UPDATE Songs SET Player = 1, Released = 1");
+        Attributes.recordLabel = "A Label";
+        Releases.calculateRoyaltiesv3();
+        Assert.Equal(100_000 + pay, Attributes.money, 0.1f);
+    }
+
     private static void PlayWeek()
     {
         foreach (var (_, work) in Releases.MarketPass()) work();

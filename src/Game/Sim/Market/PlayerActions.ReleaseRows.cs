@@ -60,13 +60,13 @@ public static partial class PlayerActions
         return album.DiscID;
     }
 
-    private static int GroupOfRemaster(Discs prepared)
+    private static int? GroupOfRemaster(Discs prepared)
     {
-        var group = Career.ExecuteScalar<int>("""
+        var group = Career.ExecuteScalar<int?>("""
             SELECT COALESCE(NULLIF(d.GroupDiscID, 0), d.DiscID) FROM Discs d JOIN SongRemasters sm ON sm.originalAlbumDiscId = d.DiscID
             WHERE sm.remasteredAlbumDiscId = ? LIMIT 1
             """, prepared.DiscID);
-        Career.Execute("UPDATE Discs SET GroupDiscID = ? WHERE DiscID = ?", group, group);
+        if (group is not null) Career.Execute("UPDATE Discs SET GroupDiscID = ? WHERE DiscID = ?", group, group);
         return group;
     }
 
