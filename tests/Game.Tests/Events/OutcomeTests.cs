@@ -68,6 +68,16 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
+    public void AnotherArtistMayTurnOutToProduce()
+    {
+        Choose("""{"meetProducer": 3, "affiliation": "OtherArtist"}""");
+        var artist = GameEventsManager.context.GetValue<string>("OtherArtist");
+        Choose("""{"meetProducer": 3, "affiliation": "ClosePerson", "gender": "Female"}""");
+        Assert.Equal([artist + ", Artist", "Female, " + GameEventsManager.context.GetValue<string>("ClosePerson")],
+            Save.Query<string>("SELECT CASE Affiliation WHEN 'Artist' THEN TRIM(FirstName || ' ' || COALESCE(LastName, '')) ELSE Gender END || ', ' || Affiliation FROM Producers ORDER BY ProducerID DESC LIMIT 2").AsEnumerable().Reverse());
+    }
+
+    [Fact]
     public void SongsFindAFreeTitle()
     {
         for (var i = 0; i < 3; i++) Choose("""{"newSong": "The Cheese"}""", chance: i % 2 * 100);

@@ -14,7 +14,8 @@ public static class MeetProducerEvent
     public static bool HandleMeetProducer(EffectData data)
     {
         var level = data.value == -1 ? LevelOfStage() : data.value;
-        return Meet(level, "hasMetProducer", data.outcomeContext?.affiliation, data.outcomeContext?.gender);
+        var (name, gender, affiliation) = OutcomesManager.Acquaintance(data.outcomeContext!);
+        return Meet(level, "hasMetProducer", affiliation, gender, name: name);
     }
 
     public static bool HandleMeetProducerAtLocation(EffectData data)
@@ -60,6 +61,6 @@ public static class MeetProducerEvent
         _ => "Pop"
     };
 
-    private static bool Meet(int level, string flag, string? affiliation = null, string? gender = null, string? genre = null) =>
-        ProducerGenerator.GenerateProducer(level, affiliation: affiliation, gender: gender, genreSpecialty: genre) && GameManager.CreateNewFlag(flag);
+    private static bool Meet(int level, string flag, string? affiliation = null, string? gender = null, string? genre = null, string? name = null) =>
+        ProducerGenerator.GenerateProducer(level, name, affiliation: affiliation, gender: gender, genreSpecialty: genre) && GameManager.CreateNewFlag(flag);
 }

@@ -179,12 +179,16 @@ public static partial class OutcomesManager
 
     private static bool AddManager(EffectData data)
     {
-        var outcome = data.outcomeContext!;
-        var (name, gender, affiliation) = (Context.GetValue<string>("ManagerName"), Context.GetValue<string>("ManagerGender"), outcome.affiliation);
-        if (affiliation == "ClosePerson") affiliation = Context.GetValue<string>("ClosePerson");
-        if (affiliation == "OtherArtist") (name, affiliation) = (Context.GetValue<string>("OtherArtist"), "Artist");
-        if (!string.IsNullOrEmpty(outcome.gender)) (gender, name) = (outcome.gender, null);
+        var (name, gender, affiliation) = Acquaintance(data.outcomeContext!, Context.GetValue<string>("ManagerName"), Context.GetValue<string>("ManagerGender"));
         return ManagerGenerator.GenerateManager(data.value, name, affiliation, gender, regenerateName: name is null);
+    }
+
+    /// <summary>Whom a story introduces: somebody a relative knows, another artist, or the one it has named. No name leaves it to chance.</summary>
+    internal static (string? Name, string? Gender, string? Affiliation) Acquaintance(Outcome outcome, string? name = null, string? gender = null)
+    {
+        var affiliation = outcome.affiliation == "ClosePerson" ? Context.GetValue<string>("ClosePerson") : outcome.affiliation;
+        if (affiliation == "OtherArtist") (name, affiliation) = (Context.GetValue<string>("OtherArtist"), "Artist");
+        return string.IsNullOrEmpty(outcome.gender) ? (name, gender, affiliation) : (null, outcome.gender, affiliation);
     }
 
     /// <summary>-1 leaves the level to the career's stage.</summary>
