@@ -195,7 +195,7 @@ public static partial class OutcomesManager
     private static bool MeetSongwriter(EffectData data)
     {
         if (data.value is < -1 or > 10) Log.Warn($"[MeetSongwriter] Invalid songwriter level: {data.value}. Using level 1.");
-        var level = data.value switch { -1 => MeetProducerEvent.LevelOfStage(), >= 1 and <= 10 => data.value, _ => 1 };
+        var level = data.value switch { -1 or 0 => MeetProducerEvent.LevelOfStage(), >= 1 and <= 10 => data.value, _ => 1 };
         return SongwriterGenerator.GenerateSongwriter(level) && GameManager.CreateNewFlag("hasMetSongwriter");
     }
 

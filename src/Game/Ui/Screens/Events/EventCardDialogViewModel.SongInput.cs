@@ -19,7 +19,15 @@ public partial class EventCardDialogViewModel
         }
     }
 
-    public string WorkRequestInputTitle { get; set => SetProperty(ref field, value ?? ""); } = "";
+    public string WorkRequestInputTitle
+    {
+        get;
+        set
+        {
+            if (SetProperty(ref field, value ?? "")) WorkRequestInputError = "";
+        }
+    } = "";
+
     public string WorkRequestInputError { get; private set => SetProperty(ref field, value); } = "";
     public bool WorkRequestRequiresSubject { get; private set => SetProperty(ref field, value); }
     public bool WorkRequestThemeSelectionEnabled { get; private set => SetProperty(ref field, value); } = true;
