@@ -55,35 +55,35 @@ sealed class WordSetter(Sleeve sleeve)
         switch (layout)
         {
             case "top":
-            {
-                var title = Fit(888, 210, 150);
-                return [Title(title, 56, 60, 0), Act(42, 56, 60 + title.Height + 62, 0, 888)];
-            }
+                {
+                    var title = Fit(888, 210, 150);
+                    return [Title(title, 56, 60, 0), Act(42, 56, 60 + title.Height + 62, 0, 888)];
+                }
             case "topc":
-            {
-                var title = Fit(860, 200, 140);
-                return [Title(title, 500, 74, .5f), Act(40, 500, 74 + title.Height + 60, .5f, 860)];
-            }
+                {
+                    var title = Fit(860, 200, 140);
+                    return [Title(title, 500, 74, .5f), Act(40, 500, 74 + title.Height + 60, .5f, 860)];
+                }
             case "bot":
-            {
-                var title = Fit(888, 260, 170);
-                return [Title(title, 56, 940 - title.Height, 0), Act(42, 56, 940 - title.Height - 30, 0, 888)];
-            }
+                {
+                    var title = Fit(888, 260, 170);
+                    return [Title(title, 56, 940 - title.Height, 0), Act(42, 56, 940 - title.Height - 30, 0, 888)];
+                }
             case "botc":
-            {
-                var title = Fit(880, 230, 150);
-                return [Title(title, 500, 866 - title.Height, .5f), Act(40, 500, 938, .5f, 860)];
-            }
+                {
+                    var title = Fit(880, 230, 150);
+                    return [Title(title, 500, 866 - title.Height, .5f), Act(40, 500, 938, .5f, 860)];
+                }
             case "small":
-            {
-                var title = Fit(800, 90, 34);
-                return [Title(title, 500, 944 - title.Height, .5f), Act(36, 500, 84, .5f, 860, spaced: true)];
-            }
+                {
+                    var title = Fit(800, 90, 34);
+                    return [Title(title, 500, 944 - title.Height, .5f), Act(36, 500, 84, .5f, 860, spaced: true)];
+                }
             default:
-            {
-                var title = Fit(820, 120, sleeve.Type.Face.IsDisplay ? 50 : 40);
-                return [Title(title, 944, 944 - title.Height, 1), Act(40, 56, 92, 0, 860)];
-            }
+                {
+                    var title = Fit(820, 120, sleeve.Type.Face.IsDisplay ? 50 : 40);
+                    return [Title(title, 944, 944 - title.Height, 1), Act(40, 56, 92, 0, 860)];
+                }
         }
     }
 

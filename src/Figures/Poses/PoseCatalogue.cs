@@ -37,7 +37,8 @@ internal static class PoseCatalogue
 
     private static readonly Stance Crossed = Standing with
     {
-        Name = "armsCrossed", Chest = new(-4, -2, 4),
+        Name = "armsCrossed",
+        Chest = new(-4, -2, 4),
         Left = new(-80, -10, 165, Back, 0.35f) { Elbow = new(0.7f, -0.9f, 0.2f), Fixed = true },
         Right = new(-70, 20, 205, Back, 0.35f) { Elbow = new(0.7f, -0.9f, 0.2f), Fixed = true },
     };

@@ -1,7 +1,7 @@
 namespace KEL.Desktop.Tests;
 
-using SkiaSharp;
 using KEL.Art;
+using SkiaSharp;
 
 /// <summary>Many pictures on one, to be looked at.</summary>
 static class ContactSheet

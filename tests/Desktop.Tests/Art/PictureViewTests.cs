@@ -50,8 +50,11 @@ public class PictureViewTests(ITestOutputHelper output)
     {
         var view = new PlaceView { Place = place, Night = night, Lift = lift };
         var figure = PlaceView.FigureIn(new(width, 812), lift);
-        var stand = new Border { Width = figure.Width, Height = figure.Height, Margin = new(figure.X, figure.Y, 0, 0), BorderThickness = new(1), BorderBrush = Brushes.White,
-            HorizontalAlignment = HorizontalAlignment.Left, VerticalAlignment = VerticalAlignment.Top };
+        var stand = new Border
+        {
+            Width = figure.Width, Height = figure.Height, Margin = new(figure.X, figure.Y, 0, 0), BorderThickness = new(1), BorderBrush = Brushes.White,
+            HorizontalAlignment = HorizontalAlignment.Left, VerticalAlignment = VerticalAlignment.Top
+        };
         var window = TestWindow.Show(new Panel { Children = { view, stand } }, width);
         window.SetRenderScaling(1.5);
         Dispatcher.UIThread.RunJobs();

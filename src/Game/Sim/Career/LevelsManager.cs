@@ -1,5 +1,5 @@
-using KEL.Services;
 using System.Globalization;
+using KEL.Services;
 
 namespace KEL;
 

@@ -95,7 +95,16 @@ public partial class GameManager
         var venues = tour.VenueSize switch { 0 => "Bars & Clubs", 1 => "Medium Halls", 2 => "Large Halls", _ => "Stadiums" };
         var area = tour.Location switch
         {
-            0 => "USA", 1 => "Latin America", 2 => "UK", 3 => "Europe", 4 => "Canada", 5 => "Africa", 6 => "South Korea", 7 => "Japan", 8 => "Oceania", _ => "World"
+            0 => "USA",
+            1 => "Latin America",
+            2 => "UK",
+            3 => "Europe",
+            4 => "Canada",
+            5 => "Africa",
+            6 => "South Korea",
+            7 => "Japan",
+            8 => "Oceania",
+            _ => "World"
         };
         return text.Replace("[venues]", venues).Replace("[area]", area);
     }

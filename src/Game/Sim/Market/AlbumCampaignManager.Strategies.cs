@@ -88,11 +88,11 @@ public static partial class AlbumCampaignManager
     /// <summary>The album's songs that a strategy can be used for.</summary>
     public static List<Songs> SongsFor(AlbumCampaign campaign, CampaignStrategy strategy) => Career.Query<Songs>($"""
         SELECT s.SongID, s.Song FROM Songs s JOIN songsdiscs l ON l.SongID = s.SongID WHERE l.DiscID = ? AND s.Player = 1 {strategy.StrategyHandle switch
-        {
-            "leadsingle" => "AND s.Single = 0 AND s.Recorded = 1 AND s.Released = 0",
-            "single_from_album" => "AND s.Single = 0 AND s.Recorded = 1",
-            _ => "",
-        }} ORDER BY l.TrackNumber
+    {
+        "leadsingle" => "AND s.Single = 0 AND s.Recorded = 1 AND s.Released = 0",
+        "single_from_album" => "AND s.Single = 0 AND s.Recorded = 1",
+        _ => "",
+    }} ORDER BY l.TrackNumber
         """, campaign.DiscID);
 
     /// <summary>Runs what was scheduled and has come due. Bookings made elsewhere bring their own hype along.</summary>

@@ -17,7 +17,7 @@ public sealed class Activity(menulevels row)
 
     public string DurationText => (row.DaysToIncrease, row.DaysToIncrease / 7) switch
     {
-        (< 1, _) => "",
+        ( < 1, _) => "",
         (1, _) => "1 day",
         (var days, 0) => $"{days} days",
         (_, 1) => "1 week",

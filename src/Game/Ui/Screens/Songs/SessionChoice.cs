@@ -82,8 +82,15 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         var icon = studio.quality switch { <= 10 => "🏠", <= 30 => "🎙️", <= 50 => "🎵", <= 70 => "⭐", <= 85 => "💎", _ => "👑" };
         var flag = studio.location switch
         {
-            "USA" => "🇺🇸", "UK" => "🇬🇧", "Europe" => "🇪🇺", "Japan" => "🇯🇵", "Canada" => "🇨🇦",
-            "Oceania" => "🇦🇺", "South Korea" => "🇰🇷", "Latin America" => "🌎", "Africa" => "🌍",
+            "USA" => "🇺🇸",
+            "UK" => "🇬🇧",
+            "Europe" => "🇪🇺",
+            "Japan" => "🇯🇵",
+            "Canada" => "🇨🇦",
+            "Oceania" => "🇦🇺",
+            "South Korea" => "🇰🇷",
+            "Latin America" => "🌎",
+            "Africa" => "🌍",
             _ => "•",
         };
         return new($"{icon} {studio.studio} {flag} ${studio.cost:N0}", studio.studio ?? "", studio.location ?? "", studio.quality, studio.cost) { IsStudio = true };
