@@ -3,8 +3,10 @@ namespace KEL.Desktop.Tests;
 using Avalonia;
 using Avalonia.Automation;
 using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
 using Avalonia.Headless;
 using Avalonia.Input;
+using Avalonia.Layout;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 using KEL.Engine;
@@ -63,6 +65,20 @@ public sealed class Player : IDisposable
         }, caption);
         var button = found[index];
         Click(button);
+        Rest();
+    }
+
+    /// <summary>Drags the knob of a slider to this share of its length, from its low end.</summary>
+    public void Slide(string name, double share)
+    {
+        var slider = Window.GetVisualDescendants().OfType<Slider>().First(slider => slider.IsEffectivelyVisible && AutomationProperties.GetName(slider) == name);
+        var knob = slider.GetVisualDescendants().OfType<Thumb>().First();
+        var isUpright = slider.Orientation == Orientation.Vertical;
+        var from = knob.TranslatePoint(new Point(knob.Bounds.Width / 2, knob.Bounds.Height / 2), Window)!.Value;
+        var to = slider.TranslatePoint(isUpright ? new Point(slider.Bounds.Width / 2, slider.Bounds.Height * (1 - share)) : new Point(slider.Bounds.Width * share, slider.Bounds.Height / 2), Window)!.Value;
+        Window.MouseDown(from, MouseButton.Left);
+        Window.MouseMove(to);
+        Window.MouseUp(to, MouseButton.Left);
         Rest();
     }
 

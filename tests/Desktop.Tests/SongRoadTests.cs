@@ -32,6 +32,11 @@ public class SongRoadTests
         player.Window.Save("song-5-studio");
         player.Press(((RecordingPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!).ConfirmText);
         player.PlayUntil("RECORDING MIXER PRO");
+        var vocals = ((RecordingMixerViewModel)XamlManager.MainViewModel!.ActiveDialog!).Board.Tracks[0];
+        player.Slide("Vocals", 0.8);
+        Assert.InRange(vocals.MixLevel, 70, 90);
+        player.Slide("Vocals", 0.2);
+        Assert.InRange(vocals.MixLevel, 10, 30);
         player.Window.Save("song-6-mixer");
         player.Press("Finish the mix");
         player.Window.Save("song-7-recorded");

@@ -18,7 +18,7 @@ public sealed class SongsCatalogViewModel : ViewModelBase, IStaysAfterAnswer
     {
         this.main = main;
         GoBackCommand = new DelegateCommand(XamlManager.CloseActivitiesView);
-        AddSongCommand = new DelegateCommand(AddNewSong);
+        AddSongCommand = new DelegateCommand(AddNewSong, () => CanAct);
         FilterCommand = new DelegateCommand<CatalogFilter>(Filter);
         NextStepCommand = new DelegateCommand<CatalogSongItemViewModel>(GoOn, _ => CanAct);
         ViewDetailsCommand = new DelegateCommand<CatalogSongItemViewModel>(song => main.ActiveDialog = new SongDetailsViewModel(main, song.SongId));
