@@ -33,6 +33,23 @@ public sealed class ChartTests : IDisposable
     }
 
     [Fact]
+    public void AnActPutsAGivenSongOutWithinThreeWeeksAndASoldOneAsItsOwn()
+    {
+        var song = TestCareer.Save.QueryFirstRecord<Songs>("SELECT SongID, Band, Song, TotalStreamsUSA FROM Songs WHERE Player = 0 AND TotalStreamsUSA > 0 AND Album = 1 LIMIT 1")!;
+        var disc = Releases.AddAIWorkRequestRelease(song.Band, " Lead_Single ", song.Song, 62.5f, song.SongID, null);
+        Assert.Equal((song.TotalStreamsUSA, true), (TestCareer.Read<long>("SELECT TotalStreamsUSA FROM Discs WHERE DiscID = ?", disc),
+            TestCareer.Read<bool>("SELECT d.ReviewUSA = s.ReviewUSA AND s.Hype >= 1.1 FROM Discs d, Songs s WHERE d.DiscID = ? AND s.SongID = ?", disc, song.SongID)));
+
+        TestCareer.Save.Execute("INSERT INTO SongsMarketplace (SongID, Title, Genre, WrittenQuality, OriginalCreatorType, Theme) VALUES (900001, 'Sold', 'Pop', 60, 'NPC', 'Heartbreak')");
+        var sold = 900_001L;
+        Releases.AddAISpecificIRelease(song.Band, "Single", "Sold", 60, ref sold, playerAppearsOn: false);
+        Assert.Equal(GameManager.GameDataService.ExecuteScalar<int>("SELECT ThemeID FROM Themes WHERE ThemeName = 'Heartbreak'"), TestCareer.Read<int>("SELECT ThemeID FROM Songs WHERE SongID = ? AND RecordedQuality = 60", sold));
+
+        TurnTests.Play("Relax", 7 * 4);
+        Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs d JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID WHERE l.SongID IN (?, ?) AND d.DiscFormat = 'Single' AND d.Released = 1", song.SongID, sold));
+    }
+
+    [Fact]
     public void APaidPushLastsItsWeeksAndComesOutOnceItIsKnown()
     {
         var disc = TestCareer.Read<int>("SELECT DiscID FROM DiscsRadio WHERE isPlaylistedOnDIvavEdazuUK = 1 LIMIT 1");

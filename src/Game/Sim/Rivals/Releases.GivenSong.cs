@@ -87,7 +87,7 @@ public static partial class Releases
         Career.Execute($"""
             INSERT INTO Songs (Band, Player, Song, Genre, Subject, WrittenQuality, RecordedQuality, Lyrics, Melody, Energy, SongLength, Single, Released, Weeks,
                 WeeksModifier, SongwriterName, ProducerName, PlayerWritten, PlayerProduced, ThemeID, ThemeRating)
-            SELECT ?, 0, {title}, COALESCE(Genre, ''), COALESCE(Subject, ''), WrittenQuality, CASE WHEN RecordedQuality < 1 THEN WrittenQuality ELSE RecordedQuality END,
+            SELECT ?, 0, {title}, COALESCE(Genre, ''), COALESCE(Subject, ''), WrittenQuality, CASE WHEN COALESCE(RecordedQuality, 0) < 1 THEN WrittenQuality ELSE RecordedQuality END,
                 Lyrics, Melody, Energy, SongLength, ?, 0, 0, 1, COALESCE(SongwriterName, ''), COALESCE(ProducerName, ''), 0, 0, {theme}, 77
             FROM {source} WHERE SongID = ?
             """, act.name, format == "Single", songId);
