@@ -42,13 +42,20 @@ internal static class Decoders
         }
     }
 
+    /// <param name="expected">How many samples there are; 0 when that isn't known before.</param>
     private static float[] ReadAll(Func<float[], int, int, int> read, int expected)
     {
-        var samples = new float[Math.Max(expected, 1 << 16)];
+        var samples = new float[expected > 0 ? expected : 1 << 20];
         var count = 0;
-        for (int got; (got = read(samples, count, samples.Length - count)) > 0; count += got)
-            if (count + got == samples.Length)
-                Array.Resize(ref samples, samples.Length * 2);
+        for (int got; (got = read(samples, count, samples.Length - count)) > 0;)
+        {
+            count += got;
+            if (count < samples.Length)
+                continue;
+            if (expected > 0)
+                return samples;
+            Array.Resize(ref samples, samples.Length * 2);
+        }
         return samples[..count];
     }
 

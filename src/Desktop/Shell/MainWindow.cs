@@ -32,6 +32,7 @@ public sealed class MainWindow : Window
             AddHandler(input, Use(Loop.Context), RoutingStrategies.Tunnel, handledEventsToo: true);
             AddHandler(input, Use(_own), RoutingStrategies.Bubble, handledEventsToo: true);
         }
+        XYFocus.SetNavigationModes(this, XYFocusNavigationModes.Enabled);
         AddHandler(KeyDownEvent, GoBack, RoutingStrategies.Bubble);
         AddHandler(Button.ClickEvent, Sounds, RoutingStrategies.Bubble, handledEventsToo: true);
     }
