@@ -188,16 +188,16 @@ public sealed class HomeTests : IDisposable
         Assert.True(Loop.RunUntil(() =>
         {
             GC.Collect();
-            return !closed.IsAlive;
+            return !closed.Any(model => model.IsAlive);
         }, frames: 50));
 
         [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
-        static WeakReference Open()
+        static WeakReference[] Open()
         {
             OpenActivities();
-            var hub = new WeakReference(Hub);
+            WeakReference[] opened = [new(Hub), new(new CatalogSongItemViewModel(new Songs(), "", ""))];
             Hub.GoBackCommand.Execute();
-            return hub;
+            return opened;
         }
     }
 

@@ -16,13 +16,16 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
         nameof(SafeAreaRight), nameof(SafeAreaBottom), nameof(SafeAreaMargin)
     ];
 
+    /// <summary>All that may be on screen. It holds none of them: entries of lists are forgotten without being disposed.</summary>
+    private static readonly ConditionalWeakTable<ViewModelBase, object?> _live = new();
+
     private static double _safeLeft, _safeTop, _safeRight, _safeBottom;
 
     private readonly List<string> _batchedPropertyNames = [];
     private bool _isBatchingPropertyChanges;
     private bool _disposed;
 
-    protected ViewModelBase() => OnGlobalScreenSizeChanged += HandleScreenSizeChanged;
+    protected ViewModelBase() => _live.Add(this, null);
 
     public event PropertyChangedEventHandler? PropertyChanged;
 
@@ -61,7 +64,7 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
         var standard = deviceType is DeviceType.AndroidPhone or > DeviceType.iPad;
         (BaseWidth, BaseHeight) = standard ? (375, 812) : (width, height);
         Log.Info($"[ViewModelBase] Screen dimensions set to: {width}x{height} for device type: {deviceType}");
-        OnGlobalScreenSizeChanged?.Invoke();
+        AnnounceScreenSize();
     }
 
     /// <summary>Keeps clear of what the machine itself shows at the window's edges.</summary>
@@ -78,7 +81,7 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
         (_safeLeft, _safeTop) = (Math.Max(0, left), Math.Max(0, top));
         (_safeRight, _safeBottom) = (Math.Max(0, right), Math.Max(0, bottom));
         Log.Info($"[ViewModelBase] SafeArea insets L:{_safeLeft} T:{_safeTop} R:{_safeRight} B:{_safeBottom}");
-        OnGlobalScreenSizeChanged?.Invoke();
+        AnnounceScreenSize();
     }
 
     public double GetScaledDimension(double size, double scaleFactor = 1)
@@ -103,7 +106,7 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
     protected virtual void Dispose(bool disposing)
     {
         if (_disposed) return;
-        if (disposing) OnGlobalScreenSizeChanged -= HandleScreenSizeChanged;
+        _live.Remove(this);
         _disposed = true;
     }
 
@@ -138,6 +141,12 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
         field = value;
         OnPropertyChanged(name);
         return true;
+    }
+
+    private static void AnnounceScreenSize()
+    {
+        foreach (var (viewModel, _) in _live.ToArray()) viewModel.HandleScreenSizeChanged();
+        OnGlobalScreenSizeChanged?.Invoke();
     }
 
     private void HandleScreenSizeChanged()
