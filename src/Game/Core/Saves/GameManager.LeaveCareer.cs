@@ -47,6 +47,7 @@ public partial class GameManager
         ActivitiesViewModel.ConsumePendingReturnState();
         UIMaster.ForgetDeferredRefreshes();
         Releases.ForgetRivalArtists();
+        ResourceImageConverter.ForgetFiles();
 
         _Item = null;
         tempBooking = null;
@@ -58,7 +59,7 @@ public partial class GameManager
         oData = 0;
         writingTrigger = 0;
         isStreaming = tourActive = promoActive = genreLearnedThisWeek = subeventCheck = hasDay = hasRequestedInput = newGameStarted = false;
-        bandName = playerName = firstName = lastName = promoid = finalEventTag = tempRecordLabel = lastKnownUserSave = "";
+        bandName = playerName = firstName = lastName = promoid = finalEventTag = tempRecordLabel = lastKnownUserSave = headerImageSpotify = aboutImageSpotify = "";
         preMenuVariable1 = preMenuVariable2 = preMenuVariable3 = "";
         subid = parentTag = parentId = "";
         UIMaster.subEventDetails = null;

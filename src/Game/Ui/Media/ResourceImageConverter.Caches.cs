@@ -16,10 +16,16 @@ public static partial class ResourceImageConverter
         Machine.Device.LowMemory += () => TrimLocalCachesToBudget();
         Loop.OnReset(() =>
         {
-            files.Clear();
-            gifs.Clear();
+            ForgetFiles();
             sourceCache.Clear();
         });
+    }
+
+    /// <summary>The next career of a slot has other pictures under the same names.</summary>
+    public static void ForgetFiles()
+    {
+        files.Clear();
+        gifs.Clear();
     }
 
     /// <summary>Lowers how much is kept, for the rest of the run.</summary>
