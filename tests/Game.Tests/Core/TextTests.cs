@@ -23,6 +23,11 @@ public class TextTests
     public void Sales_are_short(double value, string expected) => Assert.Equal(expected, SalesFormat.FormatSales((decimal)value));
 
     [Theory]
+    [InlineData("In 1 week(s) you leave.", "In 1 week you leave.")]
+    [InlineData("11 week(s) of rain", "11 weeks of rain")]
+    public void Counted_words_follow_their_number(string text, string expected) => Assert.Equal(expected, text.WithPlurals());
+
+    [Theory]
     [InlineData("Male", "[char]'s on [his|her|their] way, [@Artist]: [he/she/they] [is/are] {PlayerName}", "<color=#0F8CFD>The Band's</color> on his way, <color=#0F8CFD>TheBand</color>: he is <color=#0F8CFD>The Band</color>")]
     [InlineData("Other", "[he/she/they] [is/are]", "they are")]
     public void Names_and_pronouns_are_filled_in(string gender, string message, string expected)

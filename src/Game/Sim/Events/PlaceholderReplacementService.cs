@@ -44,7 +44,7 @@ public sealed class PlaceholderReplacementService
             else text = Replace(text, token, value);
         }
         foreach (var (key, value) in GameEventsManager.priorContext.Values) text = Replace(text, $"[{key}]", TextOf(value));
-        return text;
+        return text.WithPlurals();
 
         static string Replace(string text, string token, string value)
         {

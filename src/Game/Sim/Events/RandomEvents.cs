@@ -13,7 +13,7 @@ public partial class GameManager
     {
         subeventCheck = true;
         if (DrawEvent(KindOf(tag), finalEventSwitch, firstEventSwitch) is not { } row || IsHeldBack(row)) return null;
-        if (FillText(row) is not { } text) return null;
+        if (FillText(row)?.WithPlurals() is not { } text) return null;
         Attributes.getAttributes(row, false);
         NoteReckless(row);
         if (row.eventFrequency >= 1)

@@ -78,8 +78,8 @@ public sealed partial class ActivitiesViewModel : ViewModelBase, IStaysAfterAnsw
         var rules = new ActivityRules(currentMenuLevel, currentMenuLink);
         Notice = rules.Notice ?? "";
 
-        // Releasing is what all the others lead to.
-        foreach (var activity in rules.Activities.OrderBy(activity => currentMenuLink == "Recording" && activity.Title == "Schedule Release"))
+        // Releasing is what all the others lead to; what nobody can choose yet stands below.
+        foreach (var activity in rules.Activities.OrderBy(activity => activity.IsToCome).ThenBy(activity => currentMenuLink == "Recording" && activity.Title == "Schedule Release"))
             Activities.Add(new ActivityItemViewModel(activity, ActivityClickCommand));
         LoadInvites();
     }

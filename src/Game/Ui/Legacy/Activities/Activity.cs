@@ -12,6 +12,9 @@ public sealed class Activity(menulevels row)
     /// <summary>Why it can't be chosen; none when it can.</summary>
     public string? Obstacle { get; set; }
 
+    /// <summary>The screen that it opens isn't built yet.</summary>
+    public bool IsToCome { get; set; }
+
     public bool IsFree => Price < 1;
     public string PriceText => IsFree ? "" : Price.ToString("$#,0", CultureInfo.InvariantCulture);
 

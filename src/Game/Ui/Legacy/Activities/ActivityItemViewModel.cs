@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Windows.Input;
 
 namespace KEL;
@@ -15,6 +16,12 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
         "Tour" => "\uf0b1",
         "Relax" => "\uf236",
         "Recording" => "\uf130",
+        "Practice" => "\uf44b",
+        "Band Retreat" => "\uf6bb",
+        "Prepare Tour" => "\uf3c5",
+        "Music Video" => "\uf03d",
+        "Buy Song" => "\uf290",
+        "Personal Studio" => "\uf1de",
         _ => "\uf0c1",
     };
 
@@ -30,11 +37,21 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     public string CostText => activity.PriceText;
     public bool ShowCost => !activity.IsFree;
 
-    /// <summary>How long it takes; empty where that is chosen later.</summary>
-    public string DurationText => activity.DurationText;
+    /// <summary>It takes time, but no money.</summary>
+    public bool IsFree => activity.IsFree && activity.DurationText != "";
+
+    /// <summary>How long it takes; empty where that is chosen later, or where the title says it.</summary>
+    public string DurationText => activity.DurationText.Equals(Title, StringComparison.OrdinalIgnoreCase) ? "" : activity.DurationText;
+
+    /// <summary>What it does to the three meters, each with its sign; empty where it leaves one alone.</summary>
+    public string HealthText => Signed(activity.Row.Health);
+    public string CreativityText => Signed(activity.Row.Creativity);
+    public string HappinessText => Signed(activity.Row.Happiness);
 
     public menulevels MenuData => activity.Row;
     public ICommand ClickCommand => click;
 
     internal Activity Activity => activity;
+
+    private static string Signed(float change) => change == 0 ? "" : change.ToString("+0;-0", CultureInfo.InvariantCulture);
 }

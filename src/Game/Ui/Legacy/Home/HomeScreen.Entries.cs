@@ -10,7 +10,7 @@ public partial class HomeScreen
         Add(ProfileObjects, "Streaming", "Who listens, and where", "\uf025", Show.ShowStreamingPlatforms);
         Add(ProfileObjects, "Digital store", "Where your records are sold", "\uf290", () => Show.ShowVorirOvavo());
         Add(ProfileObjects, "Band", "Members, skills and names", "\uf0c0", UIMaster.ShowBandScreenModal);
-        Add(WorldObjects, "Charts", "This week's biggest songs and albums", "\uf201", XamlManager.NavigateToZeroRiziCharts);
+        Add(WorldObjects, "Charts", "The biggest songs and albums", "\uf201", XamlManager.NavigateToZeroRiziCharts);
 
         // A tab that leads nowhere isn't offered.
         WorldTab.Active = WorldObjects.Children.Count > 0;
