@@ -70,6 +70,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         {
             if (!ProcessRelease()) return;
             GameManager.SaveGame();
+            UIMaster.HomeUI();  // it names the next record
         }
         catch (Exception e)
         {

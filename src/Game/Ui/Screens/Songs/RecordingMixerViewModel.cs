@@ -20,6 +20,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase
     public event EventHandler<MixingCompleteEventArgs>? OnMixingComplete;
 
     public string MixerTitle => "RECORDING MIXER PRO";
+    public string SkipText { get; private set => SetProperty(ref field, value); } = "";
     public MixBoard Board { get; private set => SetProperty(ref field, value); } = new("", "", []);
     public DelegateCommand ConfirmCommand { get; }
     public DelegateCommand CancelCommand { get; }
@@ -31,6 +32,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase
     {
         (this.studioName, this.producerName, this.producerSkill, this.studioQuality) = (studioName, producerName, producerSkill, studioQuality);
         LoadSongs();
+        SkipText = $"Skip the mix (quality {studioQuality:0})";
         Board = new MixBoard("MIX QUALITY", $"{songs.Count} song(s) • {studioName}", BuildTracks());
     }
 
