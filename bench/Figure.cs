@@ -16,5 +16,11 @@ internal static class Figure
     }
 
     /// <summary>The middle one of several runs, which a busy machine disturbs least.</summary>
-    public static double Median(int runs, Action work) => Enumerable.Range(0, runs).Select(_ => Time(work)).Order().ElementAt(runs / 2);
+    /// <param name="after">Puts things back between two runs, unmeasured.</param>
+    public static double Median(int runs, Action work, Action? after = null) => Enumerable.Range(0, runs).Select(_ =>
+    {
+        var time = Time(work);
+        after?.Invoke();
+        return time;
+    }).Order().ElementAt(runs / 2);
 }

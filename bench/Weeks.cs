@@ -23,8 +23,27 @@ internal static class Weeks
         });
         var old = MeasureWorld("old");
         Figure.Print("growth.ratio", old / young);
+        MeasureScreens();
         Figure.Print("memory.mb", Process.GetCurrentProcess().WorkingSet64 / 1048576.0);
         PrintDearestStatements();
+    }
+
+    /// <summary>The slowest one counts, from the press to the next frame.</summary>
+    private static void MeasureScreens()
+    {
+        List<(string Name, Action Open)> screens =
+        [
+            ("activities", XamlManager.NavigateToActivities), ("release", XamlManager.ShowReleaseWizardPopup), ("charts", XamlManager.NavigateToZeroRiziCharts),
+            ("songs", XamlManager.NavigateToSongsCatalog), ("releases", UIMaster.ShowReleasesModal), ("streaming", Show.ShowStreamingPlatforms), ("band", UIMaster.ShowBandScreenModal)
+        ];
+        var costs = screens.ConvertAll(screen => (screen.Name, Cost: Figure.Median(5, () =>
+        {
+            screen.Open();
+            Loop.Tick(0.02);
+        }, after: new Robot(1).GoHome)));
+        costs.Sort((one, other) => other.Cost.CompareTo(one.Cost));
+        Figure.Print("screen.ms", costs[0].Cost);
+        Console.WriteLine("  " + string.Join(", ", costs.Select(screen => $"{screen.Name} {screen.Cost:0.0}")));
     }
 
     /// <returns>What the market pass costs for each live release.</returns>
