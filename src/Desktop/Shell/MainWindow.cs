@@ -33,7 +33,7 @@ public sealed class MainWindow : Window
             AddHandler(input, Use(_own), RoutingStrategies.Bubble, handledEventsToo: true);
         }
         XYFocus.SetNavigationModes(this, XYFocusNavigationModes.Enabled);
-        AddHandler(KeyDownEvent, GoBack, RoutingStrategies.Bubble);
+        AddHandler(KeyDownEvent, Answer, RoutingStrategies.Bubble);
         AddHandler(Button.ClickEvent, Sounds, RoutingStrategies.Bubble, handledEventsToo: true);
     }
 
@@ -88,15 +88,18 @@ public sealed class MainWindow : Window
         if (e.Source is Button { Tag: not "NoSound" }) SoundBridge.PlayClickSound?.Invoke();
     }
 
-    /// <summary>Escape presses the way back of whatever lies on top.</summary>
-    private void GoBack(object? sender, KeyEventArgs e)
+    /// <summary>Escape and Enter press the way back and the answer of whatever lies on top, and of nothing behind it.</summary>
+    private void Answer(object? sender, KeyEventArgs e)
     {
-        if (e.Key != Key.Escape)
+        if (e.Key is not (Key.Escape or Key.Enter))
             return;
-        var way = this.GetVisualDescendants().Reverse().FirstOrDefault(part => part is Page or Button { IsCancel: true } && ((Control)part).IsEffectivelyVisible);
-        var command = way is Page page ? page.Back : (way as Button)?.Command;
+        e.Handled = true;
+        var top = this.GetVisualDescendants().Reverse().FirstOrDefault(part => part is DialogCard or Slot { Children.Count: > 0 } && ((Control)part).IsEffectivelyVisible);
+        var buttons = top?.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && button.IsEffectivelyEnabled) ?? [];
+        var command = e.Key == Key.Enter
+            ? buttons.FirstOrDefault(button => button.IsDefault)?.Command
+            : buttons.FirstOrDefault(button => button.IsCancel)?.Command ?? top?.GetVisualDescendants().OfType<Page>().LastOrDefault(page => page.IsEffectivelyVisible)?.Back;
         if (command?.CanExecute(null) == true)
             command.Execute(null);
-        e.Handled = true;
     }
 }
