@@ -15,7 +15,7 @@ internal static class Lives
             ("idle", new Plan(SongsAYear: 0)),
             ("lazy", new Plan(SongsAYear: 2)),
             ("decent", new Plan(SongsAYear: 8, ToursAYear: 3, Practices: true, Marketing: 1, Session: 0.05f)),
-            ("clever", new Plan(SongsAYear: 10, ToursAYear: 6, Practices: true, Marketing: 2, Session: 0.1f, IsClever: true)),
+            ("clever", new Plan(SongsAYear: 12, ToursAYear: 6, Practices: true, Marketing: 2, Session: 0.1f, IsClever: true)),
             ("spender", new Plan(SongsAYear: 6, ToursAYear: 1, Marketing: 5, Session: 0.9f, Share: 0.8f))
         })
         {
@@ -58,7 +58,7 @@ internal static class Lives
 /// <param name="Marketing">The level up to which campaigns are paid.</param>
 /// <param name="Session">How much of the cash goes into one recording at most.</param>
 /// <param name="Share">How much of it goes into one release's marketing.</param>
-/// <param name="IsClever">Tours first, writes what suits the genre, and spends free points on what sells.</param>
+/// <param name="IsClever">Has a single out before the first tour, and writes what suits the genre.</param>
 internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices = false, int Marketing = 0, float Session = 0, float Share = 0.1f, bool IsClever = false);
 
 /// <summary>Follows a plan week by week.</summary>
@@ -68,11 +68,12 @@ internal sealed class Life
 
     private readonly Plan plan;
     private readonly Robot robot;
-    private int nextTour = 3;
+    private int nextTour;
 
     public Life(Plan plan, int seed)
     {
         this.plan = plan;
+        nextTour = plan.IsClever ? 9 : 3;
         robot = new Robot(seed) { Wish = Next, Choose = Prepare };
     }
 
@@ -80,6 +81,7 @@ internal sealed class Life
 
     public void PlayWeek()
     {
+        if (plan.Practices && !GameManager.hasVorirOvavo()) JoinStore();
         if (plan.Practices) SpendPoints();
         Release();
         robot.PlayWeek();
@@ -103,12 +105,13 @@ internal sealed class Life
     private string Wanted()
     {
         if (plan.SongsAYear == 0 || Attributes.health < 45 || Attributes.happiness < 40) return "relax";
-        if (plan.ToursAYear > 0 && GameManager.weekTotal >= nextTour && Attributes.money > 1000)
+        if (plan.ToursAYear > 0 && Attributes.money < 1000 && GameManager.weekTotal % 4 < 2) return "tour";
+        if (plan.ToursAYear > 0 && GameManager.weekTotal >= nextTour)
         {
             if (GameManager.weekTotal > nextTour) nextTour = GameManager.weekTotal + 52 / plan.ToursAYear;
             return "tour";
         }
-        if (Count("Recorded = 0") > 0 && Attributes.money > 500) return "record";
+        if (Count("Recorded = 0") > 0) return "record";
         if (GameManager.weekTotal / (52 / plan.SongsAYear) > Count("1 = 1")) return "write";
         return plan.Practices && GameManager.weekTotal % 3 != 0 ? "practise" : "relax";
     }
@@ -161,6 +164,15 @@ internal sealed class Life
                 release.DecreaseCampaignCommand.Execute(campaign);
                 break;
             }
+    }
+
+    /// <summary>Only there are records sold.</summary>
+    private void JoinStore()
+    {
+        Show.ShowVorirOvavo();
+        Loop.Tick(0.05);
+        VorirOvavoUI.instance!.OnJoinNow();
+        robot.GoHome();
     }
 
     /// <summary>Free points go where songs are made.</summary>
