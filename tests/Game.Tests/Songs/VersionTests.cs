@@ -36,6 +36,25 @@ public sealed class VersionTests : IDisposable
     }
 
     [Fact]
+    public void Samples_lift_the_song_that_they_are_written_into()
+    {
+        var song = TestCareer.RecordedSong("Rain");
+        TestCareer.Save.Execute("UPDATE Songs SET WrittenQuality = 50, RecordedQuality = 0");
+        TestCareer.Save.Execute("""
+            INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, PartType, StatBoosted, DateAcquired, BoostAmount, LicenseCost, WasLicensed, SourcePopularity)
+            VALUES (1, 'Beat', 'Drums', 'Beat', 'UrbanAppeal', 1, 20, 500, 1, 90)
+            """);
+        SampleBalanceConfig.BasePenaltyChance = 0;
+        var rack = new SampleSelectionViewModel();
+        rack.Put(rack.SampleSlots[^1], rack.OwnedSamples[0]);
+        rack.ApplySamplesToSong(song);
+        SampleBalanceConfig.BasePenaltyChance = 0.05f;
+        Assert.Equal("60 0", TestCareer.Read<string>("SELECT CAST(WrittenQuality AS INTEGER) || ' ' || CAST(RecordedQuality AS INTEGER) FROM Songs"));
+        Assert.Equal(10, TestCareer.Read<int>("SELECT QualityBoostApplied FROM SampleUsage"));
+        Assert.Equal(99_500, Attributes.money);
+    }
+
+    [Fact]
     public void A_remastered_album_comes_out_in_its_originals_group()
     {
         int[] songs = [TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun")];

@@ -4,7 +4,7 @@ namespace KEL;
 public static partial class PlayerActions
 {
     /// <param name="quality">The song's quality column that the samples work on.</param>
-    private static void MixSamplesIn(int songID, IEnumerable<int> sampleIDs, string quality)
+    internal static void MixSamplesIn(int songID, IEnumerable<int> sampleIDs, string quality)
     {
         var song = Career.ExecuteScalar<double>($"SELECT {quality} FROM Songs WHERE SongID = ?", songID);
         var (gained, lost) = (0, 0);

@@ -13,7 +13,9 @@ public partial class XamlManager
         wizard.Confirmed += (_, song) =>
         {
             main.ActiveDialog = null;
-            if (onConfirm(song.Data) is > 0 and var songId) ApplySamples(wizard.Samples.Selection, songId);
+            if (onConfirm(song.Data) is not (> 0 and var songId)) return;
+            ApplySamples(wizard.Samples.Selection, songId);
+            (main.ActiveDialog as SongResultsViewModel)?.Rate();
         };
         wizard.Cancelled += (_, _) =>
         {

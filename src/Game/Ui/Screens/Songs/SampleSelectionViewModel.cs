@@ -48,15 +48,15 @@ public sealed class SampleSelectionViewModel : Observable
         Notify(nameof(HasAnySamples));
     }
 
-    /// <summary>Pays for the samples of a song that exists by now, and notes their use.</summary>
+    /// <summary>Works the samples into a song that exists by now, and pays for them.</summary>
     public SampleApplicationResult ApplySamplesToSong(int songId)
     {
         var result = new SampleApplicationResult();
         var career = GameManager.PlayerDataService;
-        foreach (var sample in SampleSlots.Select(slot => slot.Sample).OfType<SampleItem>())
+        var samples = SampleSlots.Select(slot => slot.Sample).OfType<SampleItem>().ToList();
+        PlayerActions.MixSamplesIn(songId, samples.Select(sample => sample.SampleID), "WrittenQuality");
+        foreach (var sample in samples)
         {
-            career.Execute("INSERT INTO SampleUsage (SongID, SampleID, DateUsed, YearUsed, QualityBoostApplied) VALUES (?, ?, ?, ?, ?)",
-                songId, sample.SampleID, GameManager.week, GameManager.year, sample.BoostAmount);
             result.AddBoost(sample.StatBoosted, sample.BoostAmount);
             if (UseIllegalSampling)
             {

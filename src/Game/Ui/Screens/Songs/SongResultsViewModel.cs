@@ -35,9 +35,7 @@ public sealed class SongResultsViewModel : ViewModelBase
     {
         ArgumentNullException.ThrowIfNull(songData);
         song = songData;
-        var (_, colors, words) = moods.First(mood => song.OverallQuality >= mood.From);
-        MoodColor = colors[Rand.Int(0, colors.Length)];
-        MoodName = words[Rand.Int(0, words.Length)];
+        Rate();
         Traits = LoadTraits();
         CloseCommand = new DelegateCommand(Close);
         RecordCommand = new DelegateCommand(Record, () => song.SongId > 0);
@@ -48,7 +46,7 @@ public sealed class SongResultsViewModel : ViewModelBase
     public string SongTitle => song.SongTitle;
     public int LyricsQuality => song.LyricsQuality;
     public int MelodyQuality => song.MelodyQuality;
-    public int OverallQuality => song.OverallQuality;
+    public int OverallQuality { get; private set => SetProperty(ref field, value); }
     public string Theme => song.Theme;
     public string Topic => song.Topic;
     public string Genre => song.Genre;
@@ -56,9 +54,9 @@ public sealed class SongResultsViewModel : ViewModelBase
     public string Band => GameManager.bandName;
     public string Credits => $"{Genre} • {PlayerActions.NormalizeSongwriterDisplayName(Songwriter)}";
     public string Subject => $"{Theme} • {Topic}";
-    public string MoodColor { get; }
+    public string MoodColor { get; private set => SetProperty(ref field, value); } = "";
     public Paint MoodColorBrush => ColorToBrushConverter.Convert(MoodColor);
-    public string MoodName { get; }
+    public string MoodName { get; private set => SetProperty(ref field, value); } = "";
     public IReadOnlyList<SongTraitViewModel> Traits { get; }
     public bool HasTraits => Traits.Count > 0;
     public DelegateCommand CloseCommand { get; }
@@ -67,6 +65,16 @@ public sealed class SongResultsViewModel : ViewModelBase
     public DelegateCommand RecordCommand { get; }
 
     public void Close() => Closed?.Invoke(this, EventArgs.Empty);
+
+    /// <summary>Rates the song as it is by now: samples go in when it is written.</summary>
+    public void Rate()
+    {
+        OverallQuality = song.SongId > 0 ? (int)MathF.Round(GameManager.PlayerDataService.ExecuteScalar<float>("SELECT WrittenQuality FROM Songs WHERE SongID = ?", song.SongId)) : song.OverallQuality;
+        var (_, colors, words) = moods.First(mood => OverallQuality >= mood.From);
+        MoodColor = colors[Rand.Int(0, colors.Length)];
+        MoodName = words[Rand.Int(0, words.Length)];
+        OnPropertyChanged(nameof(MoodColorBrush));
+    }
 
     private void Record()
     {
