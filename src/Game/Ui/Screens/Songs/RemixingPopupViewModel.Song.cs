@@ -5,6 +5,9 @@ public sealed partial class RemixingPopupViewModel
 {
     private const string You = " (You)";
 
+    /// <summary>Other acts' songs are known by their release.</summary>
+    private const string IsFinished = "(Recorded = 1 OR Released = 1)";
+
     private IReadOnlyList<SongSelectionItem> allSongs = [];
 
     /// <summary>The player's band, and the acts it has a relationship with.</summary>
@@ -90,9 +93,9 @@ public sealed partial class RemixingPopupViewModel
     {
         try
         {
-            return Career.Query<Songs>("""
+            return Career.Query<Songs>($"""
                 SELECT SongID, Song, Genre, RecordedQuality, SongLength, Energy, ChartPeakUSA, ChartPeakLocal, ChartPeakUK, ChartPeakEU
-                FROM Songs WHERE Band = ? AND Recorded = 1 ORDER BY SongID DESC LIMIT 50
+                FROM Songs WHERE Band = ? AND {IsFinished} ORDER BY SongID DESC LIMIT 50
                 """, act).ConvertAll(song => new SongSelectionItem(song));
         }
         catch (Exception e)
@@ -104,7 +107,7 @@ public sealed partial class RemixingPopupViewModel
 
     private void PreSelect(int songId)
     {
-        var song = songId > 0 ? Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ? AND Recorded = 1", songId) : null;
+        var song = songId > 0 ? Career.QueryFirstRecord<Songs>($"SELECT * FROM Songs WHERE SongID = ? AND {IsFinished}", songId) : null;
         SelectedArtist = AvailableArtists.FirstOrDefault(artist => song is not null && (artist == song.Band + You || artist == song.Band)) ?? AvailableArtists[0];
         if (song is null) return;
         if (allSongs.All(listed => listed.SongId != songId)) allSongs = [new SongSelectionItem(song), .. allSongs];

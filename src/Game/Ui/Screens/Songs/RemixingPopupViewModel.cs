@@ -126,7 +126,8 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase
         InstrumentChanges = Board.Tracks.Where(track => !track.IsOriginal).ToDictionary(track => track.TrackName, track => track.NewInstrument!.InstrumentType),
         SelectedSampleIds = Samples.Chosen is { } sample ? [sample.SampleID] : [],
         StudioName = Plan.Studio.Name,
-        StudioQuality = Plan.Studio.Quality,
+        // The player's own studio has done its part in the mix.
+        StudioQuality = Plan.Studio.IsOwn ? 0 : Plan.Studio.Quality,
         ProducerName = Plan.Producer.Name,
         ProducerId = Plan.Producer.ProducerID,
     };
