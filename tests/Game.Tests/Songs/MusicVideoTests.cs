@@ -17,7 +17,11 @@ public sealed class MusicVideoTests : IDisposable
     public void A_video_is_paid_filmed_premiered_and_watched()
     {
         var song = TestCareer.RecordedSong("Rain");
-        TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, isApproved, ownsMasters, hasSalesUSA, extraUSA) VALUES (5, 'Rain', ?, 'Single', 1, 1, 1, 1, 0)", TestCareer.Band);
+        TestCareer.Save.Execute("""
+            INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, isApproved, ownsMasters, musicvideo, hasSalesUSA, extraUSA)
+            VALUES (4, 'Rain', ?1, 'Single', 1, 1, 1, 1, 1, 0), (5, 'Rain', ?1, 'Single', 1, 1, 1, 0, 1, 0);
+            """, TestCareer.Band);
+        TestCareer.Save.Execute("INSERT INTO songsdiscs (DiscID, SongID) VALUES (5, ?)", song);
         Assert.Equal(["Rain"], PlayerActions.SongsForVideo(VideoPlan.MusicVideo));
         Assert.Equal((3, 2), (PlayerActions.WeeksForVideo()[0], PlayerActions.WeeksForVideo()[^1]));
         Assert.Equal(0, PlayerActions.FilmVideo(Plan(VideoPlan.MusicVideo) with { Budget = 10_000_000 }));
@@ -30,9 +34,9 @@ public sealed class MusicVideoTests : IDisposable
 
         var video = TestCareer.Save.QueryFirstRecord<MusicVideos>("SELECT *, rowid AS rowid FROM musicvideos WHERE rowid = ?", id)!;
         Assert.Equal("Your music video for 'Rain' has just been released!", PlayerActions.checkMusicVideoReleases(video));
-        Assert.True(TestCareer.Read<int>("SELECT extraUSA FROM Discs") > 0);
-        Assert.Equal(0, TestCareer.Read<int>("SELECT extraUK FROM Discs"));
-        Assert.True(TestCareer.Read<float>("SELECT extraUSA FROM Songs WHERE SongID = ?", song) > TestCareer.Read<float>("SELECT extraUSA FROM Discs"));
+        Assert.True(TestCareer.Read<int>("SELECT extraUSA FROM Discs WHERE DiscID = 5") > 0);
+        Assert.Equal(0, TestCareer.Read<int>("SELECT extraUK FROM Discs WHERE DiscID = 5"));
+        Assert.True(TestCareer.Read<float>("SELECT extraUSA FROM Songs WHERE SongID = ?", song) > TestCareer.Read<float>("SELECT extraUSA FROM Discs WHERE DiscID = 5"));
 
         Releases.calculateViewsv2(true);
         Releases.calculateViewsv2(false);

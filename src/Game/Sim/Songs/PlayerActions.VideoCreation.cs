@@ -5,16 +5,19 @@ namespace KEL;
 /// <summary>Films music videos for the player's songs.</summary>
 public static partial class PlayerActions
 {
+    private const string SinglesToFilm = """
+        FROM Discs WHERE (ownsMasters = true OR RecordCompanyId = ?) AND Artist = ? AND DiscFormat = 'Single' AND COALESCE(musicvideo, false) = false AND isApproved = true
+        """;
+
+    private const string SongsToFilm = """
+        FROM Songs WHERE (ownsMasters = true OR RecordCompanyId = ?) AND Band = ? AND Recorded = true
+            AND NOT EXISTS (SELECT 1 FROM musicvideos v WHERE v.SongId = Songs.SongID AND v.VideoType = ?)
+        """;
+
     /// <summary>The titles that a video of this type can still be made for.</summary>
     public static List<string> SongsForVideo(string videoType) => videoType == VideoPlan.MusicVideo
-        ? Career.Query<string>("""
-            SELECT Title FROM Discs WHERE (ownsMasters = true OR RecordCompanyId = ?) AND DiscFormat = 'Single' AND Artist = ?
-                AND COALESCE(musicvideo, false) = false AND isApproved = true ORDER BY DiscID DESC
-            """, Attributes.recordLabelID, GameManager.bandName)
-        : Career.Query<string>("""
-            SELECT Song FROM Songs WHERE (ownsMasters = true OR RecordCompanyId = ?) AND Recorded = true AND Band = ?
-                AND NOT EXISTS (SELECT 1 FROM musicvideos v WHERE v.SongId = Songs.SongID AND v.VideoType = ?) ORDER BY AlbumTitle
-            """, Attributes.recordLabelID, GameManager.bandName, videoType);
+        ? Career.Query<string>($"SELECT Title {SinglesToFilm} ORDER BY DiscID DESC", Attributes.recordLabelID, GameManager.bandName)
+        : Career.Query<string>($"SELECT Song {SongsToFilm} ORDER BY AlbumTitle", Attributes.recordLabelID, GameManager.bandName, videoType);
 
     /// <summary>A year of weeks, from the one after next on.</summary>
     public static List<int> WeeksForVideo()
@@ -26,12 +29,13 @@ public static partial class PlayerActions
     /// <summary>Pays for the video and has it made. Answers with its row id, or 0 when a message says why there is none.</summary>
     public static int FilmVideo(VideoPlan plan)
     {
-        var song = Career.QueryFirstRecord<Songs>("SELECT * FROM Songs Where Band = ? AND Song = ? Limit 1", GameManager.bandName, plan.Song);
-        if (song is null) return Refuse("Select a Song", "You must select a song for the video");
         var single = plan.VideoType == VideoPlan.MusicVideo
-            ? Career.ExecuteScalar<int>("SELECT DiscID FROM Discs WHERE Artist = ? AND DiscFormat = 'Single' AND Title = ? LIMIT 1", GameManager.bandName, plan.Song)
+            ? Career.ExecuteScalar<int>($"SELECT DiscID {SinglesToFilm} AND Title = ? ORDER BY DiscID DESC LIMIT 1", Attributes.recordLabelID, GameManager.bandName, plan.Song)
             : 0;
-        if (plan.VideoType == VideoPlan.MusicVideo && single == 0) return Refuse("Select a Song", "You must select a song for the video");
+        var song = plan.VideoType == VideoPlan.MusicVideo
+            ? Career.QueryFirstRecord<Songs>("SELECT s.* FROM songsdiscs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = ? LIMIT 1", single)
+            : Career.QueryFirstRecord<Songs>($"SELECT * {SongsToFilm} AND Song = ? LIMIT 1", Attributes.recordLabelID, GameManager.bandName, plan.VideoType, plan.Song);
+        if (song is null) return Refuse("Select a Song", "You must select a song for the video");
         var theme = plan.IsFilmed ? Catalogue.ExecuteScalar<int>("SELECT recId FROM mvthemes WHERE theme = ? LIMIT 1", plan.Theme) : 0;
         if (plan.IsFilmed && theme == 0) return Refuse("Select a Theme", "You must select a theme for the video");
         var director = plan.IsFilmed ? Career.QueryFirstRecord<Bands>("SELECT *, rowid as rowid FROM bands Where name = ? Limit 1", plan.Director) : null;
