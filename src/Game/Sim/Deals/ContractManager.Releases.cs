@@ -18,7 +18,7 @@ public static partial class ContractManager
             "Option Periods" when ReleaseType != "Album" && deal is { EPsLeft: < 1, AlbumsLeft: < 1, DeluxeAlbumsLeft: < 1 } => true,
             "Option Periods" => deal.AlbumsLeft == 1 && IsLastOneOnItsWay(ReleaseType),
             "Album Cycles" => ReleaseType == "Album" && (deal.AlbumCyclesLeft < 1 || deal.AlbumCyclesLeft == 1
-                && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = 1 AND DiscFormat = 'Album' AND Released = false") > 0),
+                && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = 1 AND DiscFormat = 'Album' AND Released = false AND COALESCE(ReleaseDateString, '') <> ''") > 0),
             "Fixed Term" => ReleaseType == "Album" && deal.FixedTermLeft < WeeksForAnAlbum,
             _ => false
         };
