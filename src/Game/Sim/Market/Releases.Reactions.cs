@@ -18,6 +18,8 @@ public static partial class Releases
             if (Regions.Code(influencer.location) is { } region
                 && Attributes.GetPopularityForRegion(region) is var known && (known < influencer.minPop || known > influencer.maxPop)) continue;
 
+            if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM charmodels WHERE CharName = ?)", influencer.media) == 0)
+                UIMaster.newModel(influencer.media ?? "", influencer.gender ?? "", "Influencer");
             var rating = Rand.Int(0, 101);
             var (_, pose, bonus) = reactions.First(reaction => rating < reaction.Below);
             Career.Execute("UPDATE musicvideos SET MaxViews = MaxViews * ? WHERE rowid = ?", (decimal)(expected + bonus), mvData.rowid);

@@ -87,6 +87,7 @@ public sealed class Hire : SceneComponent
         foreach (var skill in (string[])["dancing", "songwriting", "producing", "commercial", "urban", "indie"]) row.Add(skill, DrawSkill(true));
         row.Add("popular", DrawSkill(job is not { Classical: true, Popular: false }));
         row.Add("classical", DrawSkill(job is { Classical: true }));
+        row.Add("CharID", UIMaster.newModel($"{first} {last}", gender, "Artist"));
         row.InsertInto(GameManager.PlayerDataService, "bandmembers");
         return $"{first} {last}";
     }
