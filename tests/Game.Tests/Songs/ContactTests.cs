@@ -32,4 +32,18 @@ public sealed class ContactTests : IDisposable
         Assert.Equal(("Cher", ""), (names[1].FirstName, names[1].LastName));
         Assert.NotEqual("Cher", names[2].FirstName);
     }
+
+    [Fact]
+    public void The_address_book_has_room_for_so_many()
+    {
+        Assert.Equal((50, 50), (ContactLimitHelper.GetSongwriterLimit(), ContactLimitHelper.GetProducerLimit()));
+        ContactLimitHelper.SetProducerLimit(2);
+        ProducerGenerator.GenerateProducer(1);
+        Assert.True(ContactLimitHelper.CanAddProducer());
+        ProducerGenerator.GenerateProducer(1);
+        Assert.False(ContactLimitHelper.CanAddProducer());
+        Assert.True(ContactLimitHelper.CanAddProducer(allowException: true) && ContactLimitHelper.CanAddSongwriter());
+        TestCareer.Save.Execute("UPDATE Producers SET isDeleted = 1 WHERE ProducerID = (SELECT MIN(ProducerID) FROM Producers)");
+        Assert.Equal(1, ContactLimitHelper.GetCurrentProducerCount());
+    }
 }
