@@ -15,18 +15,18 @@ public partial class Festival
     public bool HasNewVenueEachYear { get; set; }
     public int MinVenueCapacity { get; set; }
     public int MaxVenueCapacity { get; set; }
-    public int PublicPrestige { get; set; }
-    public int IndustryPrestige { get; set; }
-    public int DurationDays { get; set; }
-    public string? TypicalMonth { get; set; }
+    public int PublicPrestige { get; set; } = 50;
+    public int IndustryPrestige { get; set; } = 50;
+    public int DurationDays { get; set; } = 3;
+    public string? TypicalMonth { get; set; } = "4";
     public string? EligibilityRules { get; set; }
-    public int MinPopularityThreshold { get; set; }
+    public int MinPopularityThreshold { get; set; } = 10;
     public string? PreferredGenres { get; set; }
-    public bool IsActive { get; set; }
+    public bool IsActive { get; set; } = true;
     public int FoundingYear { get; set; }
     public bool isOutsideFestival { get; set; }
     public bool AllowsAnyGenre { get; set; }
-    public int MinPlayerCareerLevel { get; set; }
+    public int MinPlayerCareerLevel { get; set; } = 1;
 }
 
 public partial class FestivalLineupSlot
@@ -41,13 +41,13 @@ public partial class FestivalLineupSlot
     public int publicPrestigeBonus { get; set; }
     public int industryPrestigeBonus { get; set; }
     public int artistHypeBonus { get; set; }
-    public int PaymentMultiplier { get; set; }
+    public int PaymentMultiplier { get; set; } = 100;
     public int MinPopularityRequired { get; set; }
-    public int MaxAge { get; set; }
-    public int MinAge { get; set; }
+    public int MaxAge { get; set; } = 99;
+    public int MinAge { get; set; } = 16;
     public bool IsHeadliner { get; set; }
-    public string? SlotCategory { get; set; }
-    public int MinPlayerCareerLevel { get; set; }
+    public string? SlotCategory { get; set; } = "Standard";
+    public int MinPlayerCareerLevel { get; set; } = 1;
     public string? PreferredGenres { get; set; }
 }
 
@@ -77,7 +77,7 @@ public partial class FestivalLineupInstance
     public int InstanceID { get; set; }
     public int SlotID { get; set; }
     public string? PerformerName { get; set; }
-    public string? PerformerType { get; set; }
+    public string? PerformerType { get; set; } = "Band";
     public bool IsPlayer { get; set; }
     public int? NPCBandID { get; set; }
     public int PaymentAmount { get; set; }
@@ -88,7 +88,7 @@ public partial class FestivalLineupInstance
     public bool IsConfirmed { get; set; }
     public bool IsHeadliner { get; set; }
     public string? PerformanceNotes { get; set; }
-    public int FanReaction { get; set; }
+    public int FanReaction { get; set; } = 50;
     public bool IsCancelled { get; set; }
     public int AttendanceDraw { get; set; }
     public int FestivalID { get; set; }
@@ -115,7 +115,7 @@ public partial class FestivalInvite
     public string? InviteDate { get; set; }
     public string? ResponseDeadline { get; set; }
     public int? IsAccepted { get; set; }
-    public string? InviteReason { get; set; }
+    public string? InviteReason { get; set; } = "Popularity";
     public bool IsViewed { get; set; }
     public string? ResponseDate { get; set; }
     public int OfferAmount { get; set; }
@@ -157,9 +157,9 @@ public partial class FestivalPerformanceResult
     public string? PerformanceHighlights { get; set; }
     public string? SetlistPlayed { get; set; }
     public bool TechnicalIssues { get; set; }
-    public string? WeatherImpact { get; set; }
+    public string? WeatherImpact { get; set; } = "None";
     public int EncoreCount { get; set; }
-    public string? CrowdReaction { get; set; }
+    public string? CrowdReaction { get; set; } = "Positive";
     public int SocialMediaMentions { get; set; }
     public int PaymentAmount { get; set; }
     public bool PaymentDisbursed { get; set; }

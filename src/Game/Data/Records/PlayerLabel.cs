@@ -4,6 +4,15 @@ public partial class PlayerLabelReleaseData
 {
     public string ArtistType => isPlayerArtist ? "Player" : "Signed Artist";
     public string? ArtistDisplayName => isPlayerArtist ? Artist : BandName ?? Artist;
+
+    public List<string> SelectedPlatforms => Chosen(
+        (hasRuveveriv, "Ruveveriv"), (hasZizivEzive, "ZizivEzive"), (hasDozuradIvudo, "DozuradIvudo"), (hasRevOdari, "RevOdari"),
+        (hasZorezOruzi, "ZorezOruzi"), (hasRudido, "Rudido"), (hasRuvozudaDid, "RuvozudaDid"), (hasDudo, "Dudo"));
+
+    public List<string> SelectedRegions => Chosen(
+        (hasLocalRelease, "Local"), (hasUSARelease, "USA"), (hasUKRelease, "UK"), (hasEURelease, "EU"), (hasCARelease, "CA"),
+        (hasOCRelease, "OC"), (hasJPRelease, "JP"), (hasSKRelease, "SK"), (hasAFRelease, "AF"));
+
     public int DiscId { get; set; }
     public int? BandId { get; set; }
     public string DiscFormat { get; set; } = "";
@@ -32,7 +41,9 @@ public partial class PlayerLabelReleaseData
     public bool hasAFRelease { get; set; }
     public string Title { get; set; } = "";
     public string Artist { get; set; } = "";
-    public string BandName { get; set; } = "";
+    public string? BandName { get; set; }
+
+    private static List<string> Chosen(params (bool IsChosen, string Name)[] all) => [.. all.Where(one => one.IsChosen).Select(one => one.Name)];
 }
 
 public partial class PlayerMarketingCampaignData
@@ -73,7 +84,7 @@ public partial class LabelWalletTransaction
     public decimal TaxAmount { get; set; }
     public decimal NetAmount { get; set; }
     public string? Notes { get; set; }
-    public Dictionary<string, object?>? Metadata { get; set; }
+    public Dictionary<string, object?>? Metadata { get; set; } = [];
     public string? GameDate { get; set; }
 }
 
@@ -90,8 +101,8 @@ public partial class ProposedSong
     public string? Subject { get; set; }
     public int ProposalWeek { get; set; }
     public string? ProposalDate { get; set; }
-    public string? ProposalStatus { get; set; }
-    public string? ProposalStyle { get; set; }
+    public string? ProposalStatus { get; set; } = "Pending";
+    public string? ProposalStyle { get; set; } = "Single";
     public string? Notes { get; set; }
     public int? OfficialSongID { get; set; }
     public int Quality { get; set; }
@@ -104,17 +115,17 @@ public partial class PlayerNPCContracts
     public int ArtistID { get; set; }
     public int BandID { get; set; }
     public int LabelID { get; set; }
-    public string? ContractType { get; set; }
+    public string? ContractType { get; set; } = "Standard Deal";
     public string? StartDate { get; set; }
     public string? EndDate { get; set; }
     public decimal AdvanceAmount { get; set; }
-    public float RoyaltyRate { get; set; }
-    public int AlbumCommitment { get; set; }
-    public int ContractLength { get; set; }
+    public float RoyaltyRate { get; set; } = 0.2f;
+    public int AlbumCommitment { get; set; } = 2;
+    public int ContractLength { get; set; } = 24;
     public string? GenreFocus { get; set; }
-    public string? ControlLevel { get; set; }
-    public string? ProposalFrequency { get; set; }
-    public string? Status { get; set; }
+    public string? ControlLevel { get; set; } = "Full Control";
+    public string? ProposalFrequency { get; set; } = "Monthly";
+    public string? Status { get; set; } = "Active";
     public string? LastAdvanceDate { get; set; }
     public decimal TotalAdvancesPaid { get; set; }
     public int ReleasesCompleted { get; set; }
@@ -154,9 +165,9 @@ public partial class ScoutedBands
     public string? AvatarUrl { get; set; }
     public string DateScouted { get; set; } = "";
     public int WeekScouted { get; set; }
-    public bool IsAvailable { get; set; }
+    public bool IsAvailable { get; set; } = true;
     public string RequiredLabelSize { get; set; } = "";
-    public int MemberCount { get; set; }
+    public int MemberCount { get; set; } = 1;
 }
 
 public partial class ScoutedArtists
@@ -190,11 +201,11 @@ public partial class ScoutedArtists
     public int ProducingMax { get; set; }
     public int LivePerformanceMin { get; set; }
     public int LivePerformanceMax { get; set; }
-    public int CommercialAffinity { get; set; }
-    public int UrbanAffinity { get; set; }
-    public int IndieAffinity { get; set; }
-    public int ClassicalAffinity { get; set; }
-    public int PopularAffinity { get; set; }
+    public int CommercialAffinity { get; set; } = 50;
+    public int UrbanAffinity { get; set; } = 50;
+    public int IndieAffinity { get; set; } = 50;
+    public int ClassicalAffinity { get; set; } = 50;
+    public int PopularAffinity { get; set; } = 50;
 }
 
 public partial class SignedArtistHistory

@@ -41,8 +41,8 @@ public partial class SongTrait
     public double SalesBonus { get; set; }
     public double StreamsBonus { get; set; }
     public double? HalfLifeDays { get; set; }
-    public double FloorModifier { get; set; }
-    public double MagnitudeModifier { get; set; }
+    public double FloorModifier { get; set; } = 1;
+    public double MagnitudeModifier { get; set; } = 1;
     public int RampWeeks { get; set; }
     public double? RampFactor { get; set; }
     public string? ConditionType { get; set; }
@@ -50,7 +50,7 @@ public partial class SongTrait
     public string? RevealStage { get; set; }
     public double RollWeight { get; set; }
     public int MinQuality { get; set; }
-    public int MaxQuality { get; set; }
+    public int MaxQuality { get; set; } = 100;
 }
 
 public partial class PlayerSongTraits
