@@ -31,6 +31,7 @@ public sealed class MusicVideoTests : IDisposable
         var id = PlayerActions.FilmVideo(Plan(VideoPlan.MusicVideo));
         Assert.Equal((30_000, -70_000), (Attributes.money, Finances.musicvideoExpenses));
         Assert.Empty(PlayerActions.SongsForVideo(VideoPlan.MusicVideo));
+        Assert.InRange(TestCareer.Read<float>("SELECT VideoJP - mvquality FROM Discs WHERE DiscID = 5"), 1, 6);
 
         var video = TestCareer.Save.QueryFirstRecord<MusicVideos>("SELECT *, rowid AS rowid FROM musicvideos WHERE rowid = ?", id)!;
         Assert.Equal("Your music video for 'Rain' has just been released!", PlayerActions.checkMusicVideoReleases(video));

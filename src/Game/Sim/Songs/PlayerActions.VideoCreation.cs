@@ -44,9 +44,10 @@ public static partial class PlayerActions
         if (plan.Budget == 0) return Refuse("Select a Budget", "You must select a budget for the video.");
         if (Attributes.money < plan.Cost) return Refuse("Not Enough Cash", "You don't have enough cash to pay for this video.");
 
+        var quality = VideoQuality(plan, song, director?.directing ?? 0);
         var video = new RowValues();
         video.Add("DiscId", single);
-        video.Add("Quality", VideoQuality(plan, song, director?.directing ?? 0));
+        video.Add("Quality", quality);
         video.Add("MaxViews", VideoReach(plan.VideoType, song.Genre, theme));
         video.Add("Player", true);
         video.Add("VideoType", plan.VideoType);
@@ -60,7 +61,7 @@ public static partial class PlayerActions
         video.Add("Tags", plan.Tags);
         video.InsertInto(Career, "musicvideos");
         var id = (int)Career.getLastInsertRowId();
-        if (single > 0) Career.Execute("UPDATE Discs SET musicvideo = true, mvquality = (SELECT Quality FROM musicvideos WHERE rowid = ?) WHERE DiscID = ?", id, single);
+        if (single > 0) NoteVideo(single, quality);
 
         Attributes.AddToMoney(-plan.Cost);
         Attributes.CheckFinanceRecord("Music Video", true, -plan.Cost);
@@ -73,6 +74,18 @@ public static partial class PlayerActions
             GameEventsManager.TempEventCheck("newVideo", context);
         }
         return id;
+    }
+
+    /// <summary>The single has its video now; each region has its own opinion of it.</summary>
+    private static void NoteVideo(int single, float quality)
+    {
+        var disc = new RowValues();
+        disc.Add("musicvideo", true);
+        disc.Add("mvquality", quality);
+        disc.Add("VideoWkRelease", GameManager.weekTotal + 1);
+        foreach (var region in Regions.Codes)
+            disc.Add("Video" + region, Rand.Real(quality, quality + region switch { "Local" => 15, "UK" or "EU" => 10, _ => 5 }) + 1);
+        Career.Execute($"UPDATE Discs SET {disc.Assignments} WHERE DiscID = ?", [.. disc.Values, single]);
     }
 
     private static float VideoQuality(VideoPlan plan, Songs song, float directing)
@@ -109,7 +122,7 @@ public static partial class PlayerActions
     {
         var opinions = PublicOpinionsManager.opinionData;
         opinions.consecutiveVideosAboveOneMillion = budget > 999_999 ? opinions.consecutiveVideosAboveOneMillion + 1 : 0;
-        if (opinions.consecutiveVideosAboveOneMillion <= 4 || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled) return;
+        if (opinions.consecutiveVideosAboveOneMillion <= 4) return;
         PublicOpinionsManager.AddOpinion(new VideoStarOpinion());
         opinions.consecutiveVideosAboveOneMillion = 0;
     }

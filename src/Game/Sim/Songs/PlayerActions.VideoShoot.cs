@@ -20,7 +20,7 @@ public static partial class PlayerActions
         var best = Attributes.happiness < SadBelow ? 0.75f * shape + 0.25f * crew : 0.5f * shape + 0.5f * crew;
         var quality = Rand.Real(Math.Max(best - 25, 0), best) * Attributes.BandChemistry();
 
-        Career.Execute("UPDATE Discs SET musicvideo = true, mvquality = ? WHERE DiscID = ?", quality, single.DiscID);
+        NoteVideo(single.DiscID, quality);
         var (week, year, _) = WeekCalculatorHelper.ToGameDay(UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day).AddDays(DaysOfCutting));
         var video = new RowValues();
         video.Add("DiscId", single.DiscID);
