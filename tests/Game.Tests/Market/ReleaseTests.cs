@@ -99,6 +99,20 @@ public sealed class ReleaseTests : IDisposable
     }
 
     [Fact]
+    public void A_rivals_single_with_the_player_on_it_comes_out()
+    {
+        TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, PlayerAppearsOn, Released) VALUES (7, 'Moon feat. ' || ?, 'Vex', 'Single', 0, 1, 0)", TestCareer.Band);
+        TestCareer.Save.Execute("INSERT INTO Songs (SongID, Band, Song, Player, Released, HypeUSA, HypeJP) VALUES (7, 'Vex', 'Moon', 0, 0, 0.5, 1.9); INSERT INTO songsdiscsNPCs (DiscID, SongID) VALUES (7, 7)");
+
+        var news = Releases.checkCollabReleases(TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs")!);
+        Assert.Contains("'Moon'", news);
+        Assert.DoesNotContain("[", news);
+        Assert.InRange(TestCareer.Read<float>("SELECT HypeUSA FROM Songs WHERE Released = 1"), 0.75f, 1);
+        Assert.Equal(2, TestCareer.Read<float>("SELECT HypeJP FROM Songs"));
+        Assert.Equal(1, TestCareer.Read<int>("SELECT Released FROM Discs"));
+    }
+
+    [Fact]
     public void Certificates_are_awarded_once_for_each_level()
     {
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, Released, TotalStreamsLocal, TotalSalesUK) VALUES ('Rain', ?, 'Single', 1, 1, 7500150, 650000)", TestCareer.Band);

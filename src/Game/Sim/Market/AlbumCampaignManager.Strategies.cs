@@ -19,7 +19,7 @@ public static partial class AlbumCampaignManager
     /// <param name="date">The day of a single or tour that was planned for the strategy.</param>
     public static StrategyResult HandleStrategy(AlbumCampaign campaign, CampaignStrategy strategy, int songID = 0, DateTime? date = null)
     {
-        if (EventsOf(campaign.AlbumCampaignID).Count >= StrategyLimit) return new(false, $"You can use at most {StrategyLimit} strategies in a campaign.");
+        if (EventsOf(campaign.AlbumCampaignID).Count >= StrategyLimit) return new(false, $"You have already used {StrategyLimit} strategies. You can only use {StrategyLimit} strategies per album campaign.");
         var album = Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", campaign.DiscID)!;
         var song = songID == 0 ? "" : Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", songID);
         switch (strategy.StrategyHandle)
