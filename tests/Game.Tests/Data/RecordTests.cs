@@ -74,6 +74,15 @@ public sealed class RecordTests(ShippedWorld world) : IClassFixture<ShippedWorld
         Assert.Equal(["PlayerStatsTable.Value reads Artist"], wrong);
     }
 
+    [Theory]
+    [InlineData(null, 4)]
+    [InlineData("7", 7)]
+    [InlineData("6-8", 6)]
+    [InlineData("sept", 9)]
+    [InlineData("June – August", 6)]
+    [InlineData("Whenever it rains", 4)]
+    public void A_festival_begins_in_the_first_month_of_its_text(string? text, int month) => Assert.Equal(month, new Festival { TypicalMonth = text }.GetTypicalMonthAsInt());
+
     private static string? Loses(Type member, string column) => (Nullable.GetUnderlyingType(member) ?? member).Name switch
     {
         "Int32" or "Int64" => $"typeof({column}) = 'text' OR {column} <> CAST({column} AS INTEGER)",

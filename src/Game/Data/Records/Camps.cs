@@ -119,6 +119,10 @@ public partial class SongwritingCampView
     public string? FeaturedParticipants { get; set; }
     public bool MeetsRequirements { get; set; }
     public string? RequirementsText { get; set; }
+
+    /// <summary>A camp that pays the player costs less than nothing.</summary>
+    public bool PlayerGetsAdvance => PlayerCost < 0;
+    public bool IsFull => CurrentAttendees >= MaxAttendees;
 }
 
 public partial class CampHistoryView

@@ -130,6 +130,9 @@ public partial class MarketplaceSongListingView
     public int Energy { get; set; }
     public int SongLength { get; set; }
     public string? OriginalOwnerName { get; set; }
+
+    public int CalculatedQuality => (Lyrics + Melody) / 2;
+    public string EnergyLabel => Energy switch { < 20 => "Chill", < 40 => "Lowkey", < 60 => "Balanced", < 80 => "Hype", _ => "Rage" };
 }
 
 public partial class MarketplaceSampleListingView

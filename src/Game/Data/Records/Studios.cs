@@ -7,6 +7,8 @@ public partial class RecordingStudio
     public int minpop { get; set; }
     public int cost { get; set; }
     public string location { get; set; } = "";
+
+    public string DisplayName => $"{studio} (Quality: {quality})";
 }
 
 public partial class PlayerStudio
@@ -19,6 +21,8 @@ public partial class PlayerStudio
     public string? PurchaseDate { get; set; }
     public string? LastUpgradeDate { get; set; }
     public double MonthlyMaintenanceCost { get; set; }
+
+    public string DisplayName => CurrentLevel < 1 ? "Purchase Studio" : $"🏠 {StudioName} (Quality: {Quality}%)";
 }
 
 public partial class StudioUpgradeLevel
@@ -30,4 +34,7 @@ public partial class StudioUpgradeLevel
     public int Quality { get; set; }
     public string? Description { get; set; }
     public string? UnlockMessage { get; set; }
+
+    public string DisplayCost => $"${UpgradeCost:N0}";
+    public string DisplayMonthlyCost => $"${MonthlyMaintenanceCost:N0}/month";
 }

@@ -30,7 +30,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase
     public string DisplayTotalInvested => $"${studio.TotalInvested:N0}";
     public string DisplayPlayerMoney => $"${Attributes.money:N0}";
     public bool CanAffordUpgrade => Next is not null && Attributes.money >= Next.UpgradeCost;
-    public string UpgradeButtonText => $"{(IsOwned ? "Upgrade" : "Purchase")} for ${Next?.UpgradeCost:N0}";
+    public string UpgradeButtonText => $"{(IsOwned ? "Upgrade" : "Purchase")} for {Next?.DisplayCost}";
     public string HeaderText => IsOwned ? $"Personal Studio - Level {CurrentLevel}" : "Personal Studio";
     public string StatusText => IsOwned ? $"Your studio is producing {CurrentQuality}% quality recordings" : "Purchase your own recording studio to save on recording costs!";
 

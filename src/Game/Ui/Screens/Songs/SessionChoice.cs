@@ -27,7 +27,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         try
         {
             if (PersonalStudioManager.GetPlayerStudio() is { IsOwned: true } own)
-                studios.Add(new($"🏠 {own.StudioName} (Quality: {own.Quality}%) • FREE", own.StudioName, "Your own", own.Quality, 0) { IsStudio = true, IsOwn = true });
+                studios.Add(new(own.DisplayName + " • FREE", own.StudioName, "Your own", own.Quality, 0) { IsStudio = true, IsOwn = true });
         }
         catch (Exception e)
         {
