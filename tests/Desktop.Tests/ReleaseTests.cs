@@ -32,7 +32,8 @@ public class ReleaseTests
         Assert.False(XamlManager.MainViewModel!.IsDialogVisible);
 
         XamlManager.ShowReleaseWizardPopup();
-        Assert.False(player.Sees("Paper Lanterns"));
+        var wizard = (ReleaseWizardPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!;
+        Assert.DoesNotContain(wizard.AvailableTracks, track => track.TrackName == "Paper Lanterns");  // home, behind it, announces the record
         player.Press("Album");
         player.Press("Deluxe");
         Assert.True(player.Sees("No Albums Available"));
