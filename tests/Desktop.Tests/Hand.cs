@@ -1,0 +1,138 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia;
+using Avalonia.Automation;
+using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.VisualTree;
+using KEL.Engine;
+
+/// <summary>Plays the game's window as a person does: sees texts, presses what lies under the pointer, types.</summary>
+public abstract class Hand
+{
+    private readonly List<string> _errors = [];
+
+    public abstract MainWindow Window { get; }
+    public IReadOnlyList<string> Errors => _errors;
+
+    /// <summary>Keeps a picture of the window in artifacts/screens.</summary>
+    public abstract void Save(string name);
+
+    /// <summary>Begins the career of Mara Quill in the first empty slot and waits for home.</summary>
+    public void StartCareer()
+    {
+        Press("Create New Save");
+        Press("Continue");
+        Type("First name", "Mara");
+        Type("Last name", "Quill");
+        Press("Continue");
+        Press("Continue");
+        WaitFor(() => GameManager.isGameActive && Sees("Plan your week"), "home");
+        Rest();
+    }
+
+    /// <summary>Presses the topmost button with this caption or name, with the mouse.</summary>
+    public void Press(string caption, int index = 0)
+    {
+        Button[] found = [];
+        WaitFor(() =>
+        {
+            Button[] called = [.. Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && IsCalled(button, caption))];
+            if (called.Length <= index) Browse();
+            else if (!IsInSight(called[index])) called[index].BringIntoView();
+            return (found = [.. called.Where(IsInSight)]).Length > index;
+        }, caption);
+        Click(Center(found[index]));
+        Rest();
+    }
+
+    public void Type(string label, string text)
+    {
+        var field = Window.GetVisualDescendants().OfType<Field>().Last(field => field.IsEffectivelyVisible && field.Label == label);
+        var box = field.GetVisualDescendants().OfType<TextBox>().First();
+        Click(Center(box));
+        box.SelectAll();
+        Write(text);
+        Rest();
+    }
+
+    public bool Sees(string text) =>
+        Window.GetVisualDescendants().OfType<TextBlock>().Any(block => block.IsEffectivelyVisible && (block.Text ?? block.Inlines?.Text)?.Contains(text) == true);
+
+    public void WaitFor(Func<bool> until, string what)
+    {
+        for (var frame = 0; frame < 2000; frame++)
+        {
+            Step();
+            if (until())
+                return;
+            Thread.Sleep(2);
+        }
+        Save("waiting");
+        var inTheWay = string.Join(", ", Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && IsCalled(button, what)).Select(button => Window.InputHitTest(Center(button))));
+        throw new TimeoutException($"Waited in vain for {what}; see artifacts/screens/waiting.png. In its place: {inTheWay}. {string.Join('\n', Errors)}");
+    }
+
+    /// <summary>Lets days pass and answers what they bring, until this text is seen.</summary>
+    /// <param name="presses">Buttons to press beside the usual answers.</param>
+    public void PlayUntil(string text, params string[] presses) => PlayUntil(() => Sees(text), text, presses);
+
+    /// <summary>Lets days pass and answers what they bring, until the next week can be planned.</summary>
+    public void PlayUntilHome(params string[] presses) =>
+        PlayUntil(() => Window.GetVisualDescendants().OfType<Button>().Any(button => button.IsEffectivelyVisible && IsCalled(button, "Plan your week") && IsInSight(button)), "home", presses);
+
+    /// <summary>Until what moves has come to rest.</summary>
+    public void Rest()
+    {
+        for (var frame = 0; frame < 8; frame++)
+            Step();
+    }
+
+    /// <summary>From now on the log's errors are kept.</summary>
+    protected void Listen() => Log.Written += (level, line) =>
+    {
+        if (level == LogLevel.Error)
+            _errors.Add(line);
+    };
+
+    /// <summary>Lets the game and its window go on for a moment.</summary>
+    protected abstract void Step();
+
+    /// <param name="place">In the window.</param>
+    protected abstract void Click(Point place);
+
+    /// <summary>Types into the field that has the focus.</summary>
+    protected abstract void Write(string text);
+
+    protected Point Center(Visual of) => of.TranslatePoint(new Point(of.Bounds.Width / 2, of.Bounds.Height / 2), Window) ?? default;
+
+    private void PlayUntil(Func<bool> done, string what, string[] presses)
+    {
+        while (!done())
+        {
+            Button? answer = null;
+            WaitFor(() => done() || (answer = Window.GetVisualDescendants().OfType<Button>().FirstOrDefault(button => IsAnswer(button, presses))) is not null, what);
+            if (answer is not null)
+                Click(Center(answer));
+            Rest();
+        }
+    }
+
+    /// <summary>Turns long lists on, and back to their start from the end: they only hold the rows that are seen.</summary>
+    private void Browse()
+    {
+        foreach (var list in Window.GetVisualDescendants().OfType<ListBox>().Where(list => list.IsEffectivelyVisible))
+            if (list.Scroll is { } scroll)
+                scroll.Offset = scroll.Offset.Y + scroll.Viewport.Height >= scroll.Extent.Height - 1 ? default : new Vector(0, scroll.Offset.Y + scroll.Viewport.Height / 2);
+    }
+
+    /// <summary>Whether the pointer would hit it there: nothing lies above it.</summary>
+    private bool IsInSight(Button button) =>
+        Window.InputHitTest(Center(button)) is Visual hit && (hit == button || button.IsVisualAncestorOf(hit));
+
+    private bool IsAnswer(Button button, string[] presses) =>
+        button.IsEffectivelyVisible && (button.Classes.Contains("choiceRow") || button.Content is "OK" or "Continue" or "Yes" || presses.Contains(button.Content)) && IsInSight(button);
+
+    private static bool IsCalled(Button button, string caption) =>
+        AutomationProperties.GetName(button) == caption || button.Content?.ToString() == caption || (button as Row)?.Title == caption || (button as PickRow)?.Label == caption;
+}

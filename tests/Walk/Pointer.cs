@@ -1,0 +1,49 @@
+namespace KEL.Desktop.Tests;
+
+using System.Diagnostics;
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Threading;
+
+/// <summary>Moves the display's own pointer and types on its keyboard; the game lives on between the presses.</summary>
+internal sealed class Pointer : Hand
+{
+    private static readonly TimeSpan Moment = TimeSpan.FromMilliseconds(30);
+
+    public Pointer(MainWindow window)
+    {
+        Window = window;
+        Listen();
+    }
+
+    public override MainWindow Window { get; }
+
+    public override void Save(string name)
+    {
+        PictureStore.Settle();
+        Rest();
+        Run("import", "-window", Window.TryGetPlatformHandle()!.Handle.ToString(), $"artifacts/screens/{name}.png");
+    }
+
+    protected override void Step()
+    {
+        var frame = new DispatcherFrame();
+        DispatcherTimer.RunOnce(() => frame.Continue = false, Moment);
+        Dispatcher.UIThread.PushFrame(frame);
+    }
+
+    protected override void Click(Point place)
+    {
+        var (on, corner) = (Window.PointToScreen(place), Window.PointToScreen(new Point(1, 1)));  // without the pointer over it the window hears no keys
+        Run("xdotool", "mousemove", $"{on.X}", $"{on.Y}", "sleep", "0.05", "mousedown", "1", "sleep", "0.05", "mouseup", "1", "sleep", "0.05", "mousemove", $"{corner.X}", $"{corner.Y}");
+    }
+
+    protected override void Write(string text) => Run("xdotool", "type", "--delay", "20", text);
+
+    /// <summary>The window answers while the tool works.</summary>
+    private void Run(string tool, params string[] arguments)
+    {
+        using var process = Process.Start(tool, arguments);
+        while (!process.HasExited) Step();
+    }
+}
