@@ -33,6 +33,7 @@ public sealed class MainWindow : Window
             AddHandler(input, Use(_own), RoutingStrategies.Bubble, handledEventsToo: true);
         }
         XYFocus.SetNavigationModes(this, XYFocusNavigationModes.Enabled);
+        AddHandler(KeyDownEvent, FocusTop, RoutingStrategies.Tunnel);
         AddHandler(KeyDownEvent, Answer, RoutingStrategies.Bubble);
         AddHandler(Button.ClickEvent, Sounds, RoutingStrategies.Bubble, handledEventsToo: true);
     }
@@ -88,13 +89,26 @@ public sealed class MainWindow : Window
         if (e.Source is Button { Tag: not "NoSound" }) SoundBridge.PlayClickSound?.Invoke();
     }
 
+    /// <summary>The card or the screen that nothing covers.</summary>
+    private Control? Top() => this.GetVisualDescendants().OfType<Control>().LastOrDefault(part => part is DialogCard or Slot { Children.Count: > 0 } && part.IsEffectivelyVisible);
+
+    /// <summary>Keys belong to what lies on top, also when the control that had them is gone.</summary>
+    private void FocusTop(object? sender, KeyEventArgs e)
+    {
+        var top = Top() is Slot slot ? slot.Children[^1] : Top();
+        if (top is null || FocusManager.GetFocusedElement() is Control { IsEffectivelyVisible: true } focused && (focused == top || top.IsVisualAncestorOf(focused)))
+            return;
+        top.Focusable = true;
+        top.Focus();
+    }
+
     /// <summary>Escape and Enter press the way back and the answer of whatever lies on top, and of nothing behind it.</summary>
     private void Answer(object? sender, KeyEventArgs e)
     {
         if (e.Key is not (Key.Escape or Key.Enter))
             return;
         e.Handled = true;
-        var top = this.GetVisualDescendants().Reverse().FirstOrDefault(part => part is DialogCard or Slot { Children.Count: > 0 } && ((Control)part).IsEffectivelyVisible);
+        var top = Top();
         var buttons = top?.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && button.IsEffectivelyEnabled) ?? [];
         var command = e.Key == Key.Enter
             ? buttons.FirstOrDefault(button => button.IsDefault)?.Command
