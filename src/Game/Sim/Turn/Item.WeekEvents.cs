@@ -9,7 +9,8 @@ public partial class Item
     {
         (string Name, Action Work)[] steps =
         [
-            ("week.advertising", () => ActiveAdvertisingManager.UpdateAllCampaigns(GameManager.weekTotal)),
+            // The week that has just ended is paid for.
+            ("week.advertising", () => ActiveAdvertisingManager.UpdateAllCampaigns(GameManager.weekTotal - 1)),
             ("week.studio", PersonalStudioManager.ProcessWeeklyMaintenance),
             ("week.albumCampaign", AlbumCampaignManager.UpdateWeeklyHype),
             ("week.seasonsStart", ThemesManager.CheckForSeasonalTrendsStarting),
