@@ -1,6 +1,7 @@
 namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 
 public class NewCareerTests
 {
@@ -77,6 +78,23 @@ public class NewCareerTests
         player.WaitFor(() => player.Sees("OK") || player.Sees("Yes"), "what Monday brings");
         player.Rest();
         player.Window.Save("week");
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>Also after a list has been exchanged, and with it the button that was pressed.</summary>
+    [AvaloniaFact]
+    public void KeysReachWhatLiesOnTop()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        player.Strike(Key.Enter);
+        Assert.True(player.Sees("Take a Holiday"));
+        player.Strike(Key.Tab, Key.Tab, Key.Tab, Key.Enter);
+        Assert.True(player.Sees("Write Songs (solo)"));
+        player.Strike(Key.Tab, Key.Tab, Key.Enter);
+        Assert.True(player.Sees("8 Weeks"));
+        player.Strike(Key.Escape, Key.Escape, Key.Escape);
+        player.Press("Profile");
         Assert.Empty(player.Errors);
     }
 }

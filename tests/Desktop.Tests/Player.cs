@@ -47,6 +47,16 @@ public sealed class Player : Hand, IDisposable
         Rest();
     }
 
+    public void Strike(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            Window.KeyPress(key, RawInputModifiers.None, PhysicalKey.None, null);
+            Window.KeyRelease(key, RawInputModifiers.None, PhysicalKey.None, null);
+            Rest();
+        }
+    }
+
     public override void Save(string name) => Window.Save(name);
 
     public void Dispose()

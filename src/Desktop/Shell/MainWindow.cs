@@ -90,7 +90,7 @@ public sealed class MainWindow : Window
     }
 
     /// <summary>The card or the screen that nothing covers.</summary>
-    private Control? Top() => this.GetVisualDescendants().OfType<Control>().LastOrDefault(part => part is DialogCard or Slot { Children.Count: > 0 } && part.IsEffectivelyVisible);
+    private Control? Top() => this.GetVisualDescendants().OfType<Control>().LastOrDefault(part => part is DialogCard or Slot { Children: [.., { IsVisible: true }] } && part.IsEffectivelyVisible);
 
     /// <summary>Keys belong to what lies on top, also when the control that had them is gone.</summary>
     private void FocusTop(object? sender, KeyEventArgs e)
@@ -102,16 +102,16 @@ public sealed class MainWindow : Window
         top.Focus();
     }
 
-    /// <summary>Escape and Enter press the way back and the answer of whatever lies on top, and of nothing behind it.</summary>
+    /// <summary>Escape and Enter press the way back and the answer, or the main action, of whatever lies on top, and of nothing behind it.</summary>
     private void Answer(object? sender, KeyEventArgs e)
     {
         if (e.Key is not (Key.Escape or Key.Enter))
             return;
         e.Handled = true;
         var top = Top();
-        var buttons = top?.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && button.IsEffectivelyEnabled) ?? [];
+        Button[] buttons = [.. top?.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && button.IsEffectivelyEnabled) ?? []];
         var command = e.Key == Key.Enter
-            ? buttons.FirstOrDefault(button => button.IsDefault)?.Command
+            ? (buttons.FirstOrDefault(button => button.IsDefault) ?? buttons.LastOrDefault(button => button.Classes.Contains("main") || top is DialogCard && buttons.Length == 1))?.Command
             : buttons.FirstOrDefault(button => button.IsCancel)?.Command ?? top?.GetVisualDescendants().OfType<Page>().LastOrDefault(page => page.IsEffectivelyVisible)?.Back;
         if (command?.CanExecute(null) == true)
             command.Execute(null);
