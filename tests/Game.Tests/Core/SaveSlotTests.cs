@@ -131,6 +131,27 @@ public sealed class SaveSlotTests : IDisposable
     }
 
     [Fact]
+    public void A_second_press_starts_nothing_twice()
+    {
+        TestGame.Press(TestGame.Slot(1));
+        TestGame.Press(Stories.instance!.Continue);
+        (NewGameScreen.instance!.FirstNameInputField.Text, NewGameScreen.instance.LastNameInputField.Text) = ("Ana", "Once");
+        TestGame.Press(NewGameScreen.instance.Continue);
+        TestGame.Press(PointsPanel.instance!.Continue);
+        Loop.Tick(0.1);
+        Assert.False(PointsPanel.instance.Continue.Press() || PointsPanel.instance.Back.Press());
+        Assert.True(Loop.RunUntil(() => GameManager.isGameActive, frames: 500));
+        Loop.Tick(0.1);
+        TestGame.Leave();
+        TestGame.Press(TestGame.Slot(1));
+        Loop.Tick(0.1);
+        Assert.False(TestGame.Slot(1).Press() || TestGame.Slot(2).Press());
+        Assert.True(Loop.RunUntil(() => GameManager.isGameActive, frames: 500));
+        TestGame.Press(HomeScreen.instance!.SettingsTab);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Saves_of_the_oldest_forms_are_taken_over()
     {
         game.Create(1, "Ana", "Old");

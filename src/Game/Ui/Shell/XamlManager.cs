@@ -71,14 +71,19 @@ public partial class XamlManager : SceneComponent
         else PerformImmediateTransition(targetMode);
     }
 
+    /// <summary>While a career is made or opened, what lies behind must not react: a second press would begin it twice.</summary>
+    public static void HoldLegacyInput(bool isHeld) => uguiCanvasGroup.TakesInput = !isHeld && CurrentMode == UIMode.UGUI && !IsAnimating;
+
     public static void ShowGameTransitionOverlay()
     {
+        HoldLegacyInput(true);
         if (MainViewModel is { } main) main.IsGameTransitionOverlayVisible = true;
         else Log.Warn("[XamlManager] ShowGameTransitionOverlay: MainViewModel not found");
     }
 
     public static void HideGameTransitionOverlay()
     {
+        HoldLegacyInput(false);
         if (MainViewModel is { } main) main.IsGameTransitionOverlayVisible = false;
     }
 

@@ -23,6 +23,7 @@ public class ProgressBarControllerUpgradeDb : SceneComponent
         Log.Info("OnLoadButtonClicked");
         progressBar.Fill = 0;
         progressBarPanel.Active = isLoading = true;
+        XamlManager.HoldLegacyInput(true);
         Run(Load());
     }
 
@@ -65,6 +66,7 @@ public class ProgressBarControllerUpgradeDb : SceneComponent
         yield return Wait.Try(OpenCareer(), e => failure = e);
         moving.Stop();
         progressBarPanel.Active = isLoading = false;
+        XamlManager.HoldLegacyInput(false);
         if (failure is not null) GameManager.GiveUpLoading(failure.Message);
     }
 
