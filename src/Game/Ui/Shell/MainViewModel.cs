@@ -62,7 +62,7 @@ public partial class MainViewModel : ViewModelBase
             EndPropertyChanges();
             Log.Info($"ActiveDialog set. IsDialogVisible: {IsDialogVisible}, IsWorkRequestInputVisible: {IsWorkRequestInputVisible}");
             if (previous != null) DisposeDialog(previous);
-            if (value is null && HasQueuedDialogs) XamlRoutineRunner.Start(EndUnreported(_closedDialogs));
+            if (value is null) XamlRoutineRunner.Start(GoOnAfterDialog(_closedDialogs));
         }
     }
 
@@ -203,11 +203,14 @@ public partial class MainViewModel : ViewModelBase
         RunDialogAction(action);
     }
 
-    /// <summary>A dialog that went without a report must not block those behind it: another screen took its place, or it never reports.</summary>
-    private IEnumerator EndUnreported(int closedDialogs)
+    /// <summary>However a dialog went, those behind it follow, and an empty layer doesn't stay in front.</summary>
+    private IEnumerator GoOnAfterDialog(int closedDialogs)
     {
         yield return null;
-        if (ActiveDialog is null && !IsOverlayOpen && HasQueuedDialogs && closedDialogs == _closedDialogs) NotifyDialogClosed();
+        if (ActiveDialog is not null || IsOverlayOpen) yield break;
+        if (HasQueuedDialogs && closedDialogs == _closedDialogs) NotifyDialogClosed();
+        if (XamlManager.CurrentMode == XamlManager.UIMode.Xaml && CurrentScreen is null && !HasQueuedDialogs && !IsAnswerDialogVisible)
+            XamlManager.SmartUITransition(XamlManager.UIMode.UGUI, "DialogClosed");
     }
 
     /// <summary>A dialog that can't be built must not block those behind it.</summary>

@@ -149,14 +149,16 @@ public partial class XamlManager : SceneComponent
 
     private static IEnumerator SwitchAfterToasts(UIMode targetMode, MainViewModel main)
     {
+        var screen = main.CurrentScreen;
         yield return null;
         if (main.DeferredToastCount > 0 || main.IsToastVisible)
         {
             for (var polls = 0; polls < 20 && (main.DeferredToastCount > 0 || main.IsToastVisible); polls++) yield return Wait.Seconds(0.5f);
             yield return Wait.Seconds(1);
         }
-        // While the toasts finished, another dialog may have come.
-        if (targetMode == UIMode.UGUI && main is { IsDialogVisible: true } or { HasQueuedDialogs: true }) yield break;
+        // While the toasts finished, another dialog or screen may have come.
+        var isWanted = main.IsDialogVisible || main.HasQueuedDialogs || main.CurrentScreen is { } now && now != screen;
+        if (targetMode == UIMode.UGUI && isWanted) yield break;
         PerformImmediateTransition(targetMode);
     }
 
