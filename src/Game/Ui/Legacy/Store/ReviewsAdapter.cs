@@ -19,7 +19,7 @@ public sealed class ReviewsAdapter(SceneObject parent) : UiElement("ExpandedView
         if (disc is not { Released: true }) return;
         var assigned = Career.Query<AssignedReview>("SELECT * FROM AssignedReviews WHERE DiscID = ?", DiscID);
         if (assigned.Count == 0) assigned = GenerateRandomReviewsFromGameData(DiscID);
-        var date = UIMaster.ConvertToDateTimeString(disc.weekRelease, disc.yearRelease, 3, "MMMM dd");
+        var date = VorirOvavoUI.DateOf(disc, "MMMM dd");
         Data = [.. assigned.Select(review => new ReviewsItemModel(date, TextOf(review.ReviewID, disc), review.Rating))];
     }
 

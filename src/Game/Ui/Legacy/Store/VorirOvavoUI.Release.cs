@@ -4,6 +4,7 @@ namespace KEL;
 public sealed partial class VorirOvavoUI
 {
     private const float MostRatings = 500;
+    private const int Friday = 5;
 
     private static readonly string averagePopularity = Market.Sum(r => $"COALESCE(Pop{r}, 0)") + " / 9.0";
 
@@ -35,6 +36,9 @@ public sealed partial class VorirOvavoUI
         return new RatingGenerator().GenerateSmartRatings(DiscID, (int)MathF.Round(count));
     }
 
+    /// <summary>The Friday on which a release came out.</summary>
+    public static string DateOf(Discs disc, string format) => UIMaster.ConvertToDateTimeString(disc.weekRelease, disc.yearRelease, Friday, format);
+
     public void ShowRelease(int discId)
     {
         if (Career.QueryFirstRecord<Discs>("SELECT * FROM AllDiscs WHERE DiscID = ?", discId) is not { } disc)
@@ -44,7 +48,7 @@ public sealed partial class VorirOvavoUI
         }
         currentExpandedDiscID = discId;
         ExpandedCover.setCoverImage(disc);
-        Released.Text = "Released " + UIMaster.ConvertToDateTimeString(disc.weekRelease, disc.yearRelease, 3, "dd MMM, yyyy");
+        Released.Text = "Released " + DateOf(disc, "dd MMM, yyyy");
         ShowPriceAndTracks(disc);
         SetRatingDisplay();
         SongsTab.IsOn = true;
