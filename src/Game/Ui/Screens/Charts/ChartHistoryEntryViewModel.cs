@@ -16,7 +16,7 @@ public sealed class ChartHistoryEntryViewModel(ChartHistoryRow row)
 
     public string DebutDisplay => row.weekRelease < 1 || row.yearRelease < 1 ? "-" : $"{row.weekRelease} / {UIMaster.ConvertGameYearToRealYear(row.yearRelease)}";
     public string PeakPositionDisplay => WeeksAtPeak < 1 ? $"{PeakPosition}" : $"{PeakPosition} ({WeeksAtPeak})";
-    public string Detail => DebutDisplay == "-" ? $"{WeeksOnChart} wk" : $"{WeeksOnChart} wk • {DebutDisplay}";
+    public string Detail => $"{WeeksOnChart} wk" + (DebutDisplay == "-" ? "" : " • " + DebutDisplay) + (ArtistName == GameManager.bandName ? "" : " • " + ArtistName);
 
     public string SalesDisplay => TotalSales switch
     {

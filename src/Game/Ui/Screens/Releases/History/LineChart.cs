@@ -85,7 +85,7 @@ public sealed class LineChart
 
     private void AddWeekLabels(List<int> weeks)
     {
-        var slots = width switch { > 400 => 7, > 240 => 5, _ => 3 };
+        var slots = width switch { > 400 => 7, > 256 => 5, _ => 3 };
         foreach (var i in LabelledWeeks(weeks.Count, slots)) labels.Add(new ChartLabelViewModel("W " + weeks[i], X(i, weeks.Count) - 15, Top + height + 8));
     }
 

@@ -43,7 +43,7 @@ public sealed partial class PlayerChartHistoryViewModel
         Chart = new LineChart(series, width, height, IsChartPositionMode);
         ChartLegend = series;
         ChartData = [.. shown.OrderByDescending(entry => entry.week).ThenBy(entry => entry.rank).Select(entry => new ChartDataPointViewModel(entry, ValueText(entry)))];
-        NoDataMessage = Chart.IsEmpty ? GetNoDataMessage(shown.Count) : "";
+        NoDataMessage = Chart.IsEmpty && !HasFailed ? GetNoDataMessage(shown.Count) : "";
         foreach (var name in (string[])[nameof(Chart), nameof(ChartLegend), nameof(ChartData), nameof(NoDataMessage), nameof(ChartTypeOptions), nameof(RegionOptions), nameof(IsChartPositionMode)]) OnPropertyChanged(name);
         ShowFigures(shown, focus);
     }
@@ -59,7 +59,7 @@ public sealed partial class PlayerChartHistoryViewModel
     private string GetNoDataMessage(int weeks) =>
         weeks > 0 ? "One week on the chart so far.\nThe line begins with the second."
         : SelectedRegion == AllRegions ? "No chart data available for any region.\nThis release hasn't charted yet."
-        : $"No chart positions available for {SelectedRegion}.\nThis release hasn't charted in this region.";
+        : $"No {(IsChartPositionMode ? "chart positions" : "streaming/sales data")} available for {SelectedRegion}.\nThis release hasn't charted in this region.";
 
     private ChartSeries Series(IGrouping<string, ChartUploadQueueEntry> region, bool isFocus)
     {

@@ -61,8 +61,9 @@ public sealed partial class PlayerChartHistoryViewModel
 
         var latest = shown.Where(entry => entry.region == front).TakeLast(2).Reverse().ToList();
         FocusRegion = front is null ? "" : ChartPosition.NameOf(front);
-        ArtistStatus = latest.Count == 0 ? "No Chart Data" : latest[0].game_week_turn == GameManager.weekTotal ? $"#{latest[0].rank} This Week" : "Off the chart now";
-        Trend = latest is [var now, var before] ? new RankMove(now.rank, before.rank) : null;
+        var isOnChart = latest.Count > 0 && latest[0].game_week_turn == GameManager.weekTotal;
+        ArtistStatus = latest.Count == 0 ? "No Chart Data" : isOnChart ? $"#{latest[0].rank} This Week" : "Off the chart now";
+        Trend = isOnChart && latest is [var now, var before] ? new RankMove(now.rank, before.rank) : null;
         IsTrending = latest is [var last, var earlier]
             && (last.streams > 1.1 * earlier.streams || last.sales > 1.1 * earlier.sales || last.rank < earlier.rank);
         foreach (var name in (string[])[nameof(PeakPosition), nameof(WeeksOnChart), nameof(TotalSales), nameof(TotalStreams), nameof(ArtistStatus), nameof(FocusRegion), nameof(Trend), nameof(IsTrending)])
