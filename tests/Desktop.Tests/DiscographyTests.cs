@@ -59,6 +59,8 @@ public class DiscographyTests
         Releasesv2.instance!.SearchInputField.Text = "window";
         player.Rest();
         player.Window.Save("releases-search");
+        player.Press("Sort");
+        player.Press("Most sales");
         Assert.False(player.Sees("Cold Coffee Summer"));
         player.Press("Covers");
         Assert.True(player.Sees("Nothing Is Far"));

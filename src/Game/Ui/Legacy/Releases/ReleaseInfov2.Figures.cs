@@ -66,6 +66,7 @@ public sealed partial class ReleaseInfov2
         SongsList.songsUpdate(disc);
         SalesList.SalesInfoUpdate(disc);
         Figures.Show(disc, SalesList);
+        (disc.Released ? SalesTab : TracklistTab).IsOn = true;
         OfferNextSteps(disc);
     }
 
@@ -73,7 +74,7 @@ public sealed partial class ReleaseInfov2
     {
         var year = CoverImage_Main.Year;
         Date.Text = disc.LabelDelays < 1 ? $"Release Date: Week {disc.weekRelease}, {year}" : $"Release Date: Wk {disc.weekRelease}, {year} (Delayed {disc.LabelDelays * RoundsOfALabel} Wks)";
-        WksOut.Text = disc.Released || disc.Wks != 0 ? $"Weeks Out: {disc.Wks}" : "Unreleased";
+        WksOut.Text = disc.Released ? $"Weeks Out: {disc.Wks}" : "Unreleased";
     }
 
     private void ShowLabel(Discs disc)
@@ -90,13 +91,13 @@ public sealed partial class ReleaseInfov2
     /// <summary>A deluxe edition shares the figures of its album.</summary>
     private void ShowTotals(Discs disc)
     {
-        var edition = disc.isDeluxe ? disc.ParentDiscID : disc.DiscID;
+        var edition = SalesAdapter.EditionOf(disc);
         var streams = Career.QueryFirstRecord<SongSalesData>(streamsOfEditions, edition) ?? new SongSalesData();
         TotalSales.Text = "Pure Sales: " + Whole(Career.ExecuteScalar<long>(salesOfEditions, edition));
         TotalStreams.Text = $"Total Streams: {Whole(streams.Total)} (SES: {FormatWithAbbreviation(streams.Total / (disc.DiscFormat == "Single" ? 150 : 1500))})";
         FirstWeekStreams.Text = streams.FirstWeekStreams < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(streams.FirstWeekStreams);
 
-        var sales = disc.isDeluxe && Disc(disc.ParentDiscID) is { } parent ? parent.FirstWeekSales : disc.FirstWeekSales;
+        var sales = edition != disc.DiscID && Disc(edition) is { } parent ? parent.FirstWeekSales : disc.FirstWeekSales;
         FirstWeekSales.Text = decimal.TryParse(sales, CultureInfo.InvariantCulture, out var first) ? "First Week Pure Sales: " + Whole((long)Math.Round(first)) : "First Week Sales: Unavailable";
     }
 

@@ -77,7 +77,6 @@ public sealed partial class ReleaseInfov2 : SceneComponent
         PlatformsButton.Clicked.Add(UIMaster.ShowStreamingPlatformReleases);
         Close = new UiButton(nameof(Close), Object);
         Close.Clicked.Add(Hide);
-        SalesTab.IsOn = true;
     }
 
     private void AddTexts()

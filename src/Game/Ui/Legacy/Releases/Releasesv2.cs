@@ -67,14 +67,6 @@ public sealed class Releasesv2 : SceneComponent
         ListButton.Set(true, quietly: true);
     }
 
-    public void OnListViewButton()
-    {
-        GridView.Search("");
-        ListView.SetData(ConvertGridDataToListData(GridView.GetData()));
-        Search(SearchInputField.Text);
-        ShowListView();
-    }
-
     public static List<ListItemModel> ConvertGridDataToListData(IEnumerable<AlbumCellModal> cells) =>
         [.. cells.SelectMany(cell => cell.Album is { } album ? [cell, .. album.Singles.Select(single => new ListItemModel(null, single))] : (ListItemModel[])[cell])];
 
@@ -101,7 +93,7 @@ public sealed class Releasesv2 : SceneComponent
         GridButton = new UiToggle(nameof(GridButton), Object) { Text = "Covers", Group = this };
         GridButton.Clicked.Add(ShowGridView);
         ListButton = new UiToggle(nameof(ListButton), Object) { Text = "List", Group = this };
-        ListButton.Clicked.Add(OnListViewButton);
+        ListButton.Clicked.Add(ShowListView);
         Close = AddButton(nameof(Close), "", Hide);
     }
 
@@ -151,6 +143,7 @@ public sealed class Releasesv2 : SceneComponent
         try
         {
             GridView.Load();
+            ListView.SetData(ConvertGridDataToListData(GridView.GetData()));
             ShowScore();
             ShowCounts();
             StoreButton.Active = GridView.Data.Count > 0 && !GameManager.hasVorirOvavo();
@@ -166,14 +159,16 @@ public sealed class Releasesv2 : SceneComponent
 
     private void ApplySort(Func<ReleaseModel, object> key, bool ascending)
     {
-        if (GridView.Active) GridView.SortAlbums(key, ascending);
-        else ListView.SortAlbums(key, ascending);
+        GridView.SortAlbums(key, ascending);
+        ListView.SortAlbums(key, ascending);
+        Search(SearchInputField.Text);
         FilterModal.Active = false;
     }
 
     private void ShowScore()
     {
         var score = Releases.GetReleaseScore();
+        ReleaseScore.Active = score > 0;
         ReleaseScore.Text = $"Review Average: <color={UIMaster.ScoreColor(score)}>{UIMaster.GetRoundedReviewScore(score)}</color>";
     }
 

@@ -49,6 +49,9 @@ public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", pa
         }
     }
 
+    /// <summary>The disc under which the figures of all editions are added up.</summary>
+    public static int EditionOf(Discs disc) => disc is { isDeluxe: true, ParentDiscID: > 0 } ? disc.ParentDiscID : disc.DiscID;
+
     /// <summary>All streams of the player's released songs.</summary>
     public static long GetTotalPlayerStreams()
     {
@@ -65,7 +68,7 @@ public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", pa
 
     private static List<SalesAggregate> Read(Discs disc, bool isSingle)
     {
-        var edition = disc.isDeluxe ? disc.ParentDiscID : disc.DiscID;
+        var edition = EditionOf(disc);
         var regions = Career.Query<SalesAggregate>(ofDisc, edition, disc.DiscID);
         if (!isSingle) return regions;
         foreach (var (region, songs) in regions.Zip(Career.Query<SalesAggregate>(ofSongs, edition)))

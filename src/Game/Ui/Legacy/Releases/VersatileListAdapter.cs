@@ -18,24 +18,32 @@ public sealed class VersatileListAdapter : UiElement
     /// <summary>The rows shown now.</summary>
     public IReadOnlyList<ListItemModel> Data { get; private set => Change(ref field, value); } = [];
 
+    /// <summary>Stands in place of the rows when there are none of the chosen kind.</summary>
+    public string NothingText { get; private set => Change(ref field, value); } = "";
+
     public IReadOnlyList<ListItemModel> GetAlbums() => Data;
 
     public void SetData(IReadOnlyList<ListItemModel> items) => Data = allItems = items;
 
     public void SortAlbums(Func<ReleaseModel, object> key, bool ascending) =>
-        Data = [.. ascending ? allItems.OrderBy(item => key(item.Release)) : allItems.OrderByDescending(item => key(item.Release))];
+        SetData([.. ascending ? allItems.OrderBy(item => key(item.Release)) : allItems.OrderByDescending(item => key(item.Release))]);
 
-    public void FilterData(string filterType) => Data = filterType switch
+    public void FilterData(string filterType)
     {
-        "Albums" => [.. allItems.Where(item => item.IsAlbum)],
-        "Singles" => [.. allItems.Where(item => !item.IsAlbum)],
-        _ => allItems
-    };
+        Data = filterType switch
+        {
+            "Albums" => [.. allItems.Where(item => item.IsAlbum)],
+            "Singles" => [.. allItems.Where(item => !item.IsAlbum)],
+            _ => allItems
+        };
+        NothingText = Data.Count == 0 ? $"No {filterType.ToLowerInvariant()} yet" : "";
+    }
 
     /// <summary>Searches albums and singles alike.</summary>
     public void SearchData(string searchTerm)
     {
         FilterAllButton.Set(true, quietly: true);
+        NothingText = "";
         Data = [.. allItems.Where(item => item.Release.Title.Contains(searchTerm, StringComparison.OrdinalIgnoreCase))];
     }
 

@@ -1,0 +1,36 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Media;
+
+/// <summary>A fact written as "Name: value (note)": the name at the left, the value at the right, the note small below it.</summary>
+public class FactLine : DockPanel
+{
+    public static readonly StyledProperty<string?> TextProperty = AvaloniaProperty.Register<FactLine, string?>(nameof(Text));
+
+    private readonly TextBlock _name = new() { Classes = { "lit" }, Margin = new Thickness(0, 2, 0, 0) };
+    private readonly TextBlock _value = new() { Classes = { "strong" }, TextAlignment = TextAlignment.Right, TextWrapping = TextWrapping.Wrap };
+    private readonly TextBlock _note = new() { Classes = { "lit" }, TextAlignment = TextAlignment.Right };
+
+    public FactLine()
+    {
+        SetDock(_name, Dock.Left);
+        Children.AddRange([_name, new StackPanel { Margin = new Thickness(12, 0, 0, 0), Children = { _value, _note } }]);
+    }
+
+    public string? Text { get => GetValue(TextProperty); set => SetValue(TextProperty, value); }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property != TextProperty)
+            return;
+        var (name, value) = Split(Text ?? "", ": ");
+        (_value.Text, var note) = Split(value, " (");
+        (_name.Text, _note.Text, _note.IsVisible) = (name, note.TrimEnd(')'), note != "");
+    }
+
+    private static (string Before, string After) Split(string text, string mark) =>
+        text.IndexOf(mark, StringComparison.Ordinal) is >= 0 and var at ? (text[..at], text[(at + mark.Length)..]) : (text, "");
+}
