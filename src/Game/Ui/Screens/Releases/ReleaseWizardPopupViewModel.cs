@@ -71,6 +71,9 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
     public DelegateCommand<MarketingCampaign> DecreaseCampaignCommand { get; }
     public DelegateCommand ConfirmCommand { get; }
     public DelegateCommand CancelCommand { get; }
+
+    /// <summary>The way on where no song is ready.</summary>
+    public DelegateCommand RecordCommand { get; } = new(() => XamlManager.ShowRecordingPopup());
     public DelegateCommand ChangeDateCommand { get; }
 
     public IReadOnlyList<ReleaseFormatType> Formats { get; } =

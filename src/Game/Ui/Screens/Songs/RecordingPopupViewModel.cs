@@ -73,6 +73,9 @@ public sealed class RecordingPopupViewModel : ViewModelBase
     public DelegateCommand ConfirmCommand { get; }
     public DelegateCommand CancelCommand { get; }
 
+    /// <summary>The way on where nothing is there to record.</summary>
+    public DelegateCommand WriteCommand { get; } = new(UIMaster.AddNewSong);
+
     /// <summary>Closes the open list, or goes back a page; from the first one it leaves.</summary>
     public DelegateCommand BackCommand { get; }
 
