@@ -78,6 +78,9 @@ public partial class UIMaster
         _ => amount.ToString("N0", CultureInfo.InvariantCulture)
     };
 
+    /// <summary>An amount of cash as the player has it; debts have their sign before the currency.</summary>
+    public static string Dollars(float amount) => (amount <= -0.5f ? "-$" : "$") + FormatMoney(MathF.Abs(amount));
+
     public static string GetRoundedReviewScore(float tScore) =>
         MathF.Round(MathF.Round(tScore * 10) / 10).ToString(CultureInfo.InvariantCulture);
 

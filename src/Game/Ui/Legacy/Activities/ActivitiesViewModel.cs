@@ -74,7 +74,7 @@ public sealed partial class ActivitiesViewModel : ViewModelBase, IStaysAfterAnsw
         }
         IsRoot = currentMenuLevel == 1;
         Title = IsRoot ? "Plan your week" : menuStack.TryPeek(out var parent) ? parent.Chosen : currentMenuLink;
-        MoneyText = "$" + UIMaster.FormatMoney(Attributes.money);
+        MoneyText = UIMaster.Dollars(Attributes.money);
         var rules = new ActivityRules(currentMenuLevel, currentMenuLink);
         Notice = rules.Notice ?? "";
 

@@ -41,7 +41,7 @@ public sealed partial class HeaderBar
 
     private void ShowMetersAndDate()
     {
-        MoneyText.Text = "$" + UIMaster.FormatMoney(Attributes.money);
+        MoneyText.Text = UIMaster.Dollars(Attributes.money);
         HealthText.Show(Attributes.health, Attributes.maxHealth);
         CreativityText.Show(Attributes.creativity, Attributes.maxCreativity);
         HappinessText.Show(Attributes.happiness, Attributes.maxHappiness);

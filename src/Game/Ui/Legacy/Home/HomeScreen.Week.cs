@@ -20,6 +20,7 @@ public partial class HomeScreen
     {
         Header.Refresh();
         Header.ShowNames();
+        ShowUpkeep();
         GameView.Gender = Attributes.gender;
         if (GameManager.currentState != GameManager.State.Loading)
         {
@@ -28,6 +29,14 @@ public partial class HomeScreen
             NextRelease.Refresh();
         }
         UpdateInviteNotifications();
+    }
+
+    private void ShowUpkeep()
+    {
+        foreach (var card in LifestyleObjects.Children.OfType<UpkeepCard>().ToList()) card.DestroyNow();
+        foreach (var title in Career.Query<string>("SELECT ItemTitle FROM Inventory"))
+            if (GameManager.GameDataService.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE ItemTitle = ? AND WeekCost = 1", title) is { } item)
+                _ = new UpkeepCard(item, LifestyleObjects);
     }
 
     public void UpdateInviteNotifications()

@@ -28,7 +28,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase
     public string DisplayNextWeeklyCost => Weekly(Next?.MonthlyMaintenanceCost ?? 0);
     public string DisplayWeeklyCost => Weekly(studio.MonthlyMaintenanceCost);
     public string DisplayTotalInvested => $"${studio.TotalInvested:N0}";
-    public string DisplayPlayerMoney => $"${Attributes.money:N0}";
+    public string DisplayPlayerMoney => UIMaster.Dollars(Attributes.money);
     public bool CanAffordUpgrade => Next is not null && Attributes.money >= Next.UpgradeCost;
     public string UpgradeButtonText => $"{(IsOwned ? "Upgrade" : "Purchase")} for {Next?.DisplayCost}";
     public string HeaderText => IsOwned ? $"Personal Studio - Level {CurrentLevel}" : "Personal Studio";

@@ -55,7 +55,7 @@ public sealed class SessionPlan : ViewModelBase
     public int CompletionWeekNumber { get; }
     public int CompletionYear { get; }
     public string StudioCostDisplay => Takes > 1 && Studio.Cost > 0 ? $"{Takes} × {Studio.CostText}" : Studio.CostText;
-    public string MoneyDisplay => "$" + UIMaster.FormatMoney(Attributes.money);
+    public string MoneyDisplay => UIMaster.Dollars(Attributes.money);
     public string CompletionDisplay => $"Week {CompletionWeekNumber}";
     public bool IsAffordable => Attributes.money >= TotalCost;
 
