@@ -15,6 +15,10 @@ public class LongCareerTests
         player.StartCareer();
         var album = FillShelf();
 
+        Show.ShowVorirOvavo();
+        player.Press("Join now");
+        player.Window.Save("long-store");
+        player.Press("Back");
         player.Press("Profile");
         player.Press("Releases");
         player.Window.Save("long-releases");

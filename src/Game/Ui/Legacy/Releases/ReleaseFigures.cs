@@ -11,6 +11,8 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
     public string Chart { get; private set => Change(ref field, value); } = "";
     public string Streams { get; private set => Change(ref field, value); } = "";
     public string Sales { get; private set => Change(ref field, value); } = "";
+
+    /// <summary>None for a record of others that the player appears on.</summary>
     public string Income { get; private set => Change(ref field, value); } = "";
 
     public void Show(Discs disc, SalesAdapter sales)
@@ -21,6 +23,6 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
         Chart = Standing?.Chart ?? (IsOut ? "Not on a chart" : "Comes out in week " + disc.weekRelease);
         Streams = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.StreamsLW));
         Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW + region.PhysicalLW));
-        Income = "$" + UIMaster.FormatMoney(MathF.Truncate(Releases.GetWeekIncome(disc.DiscID)));
+        Income = disc.Player ? "$" + UIMaster.FormatMoney(MathF.Truncate(Releases.GetWeekIncome(disc.DiscID))) : "";
     }
 }

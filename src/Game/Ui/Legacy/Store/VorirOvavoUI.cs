@@ -17,6 +17,8 @@ public sealed partial class VorirOvavoUI : SceneComponent
     public UiToggle Home { get; private set; } = null!;
     public UiToggle Charts { get; private set; } = null!;
 
+    public UiText ProfileName { get; private set; } = null!;
+
     /// <summary>The player's records that are out.</summary>
     public StoreShelf Releases { get; private set; } = null!;
 
@@ -74,6 +76,7 @@ public sealed partial class VorirOvavoUI : SceneComponent
         HomePanel = new UiElement(nameof(HomePanel), Object);
         ChartsPanel = new UiElement(nameof(ChartsPanel), Object);
         ExpandedViewReleases = new UiElement(nameof(ExpandedViewReleases), Object);
+        ProfileName = new UiText(nameof(ProfileName), HomePanel) { Text = GameManager.bandName };
         Releases = new StoreShelf(nameof(Releases), HomePanel);
         TopAlbums = new StoreShelf(nameof(TopAlbums), ChartsPanel);
         (Home, Charts) = (AddTab("Your records", ShowHomePanel), AddTab("Top albums", ShowChartsPanel));
@@ -121,10 +124,16 @@ public sealed class StoreShelf(string name, SceneObject panel) : UiElement(name,
 
     public IReadOnlyList<StoreRelease> Data { get; private set => Change(ref field, value); } = [];
 
+    public string CountText { get; private set => Change(ref field, value); } = "";
+
     /// <summary>A record is sold in the regions where it was advertised; without any it only streams.</summary>
     public static bool IsSold(int discId) => GameManager.PlayerDataService.ExecuteScalar<int>($"SELECT {soldRegions} FROM Discs d WHERE d.DiscID = ?", discId) > 0;
 
-    public void Load(string discs) => Data = [.. GameManager.PlayerDataService.Query<Discs>(discs, GameManager.bandName).Select((disc, i) => new StoreRelease(disc, i + 1))];
+    public void Load(string discs)
+    {
+        Data = [.. GameManager.PlayerDataService.Query<Discs>(discs, GameManager.bandName).Select((disc, i) => new StoreRelease(disc, i + 1))];
+        CountText = Data.Count == 1 ? "1 record" : Data.Count + " records";
+    }
 }
 
 public sealed record StoreRelease(Discs Disc, int Place)

@@ -78,6 +78,10 @@ public sealed record PlatformTotal(MarketPlatform Platform, long Streams, long M
     public string Color => facts[Platform.Name].Color;
     public string Detail => Platform.IsOpen ? "" : $"Opens at level {facts[Platform.Name].Level} of a career path";
     public bool HasPage => Platform.Name == "Ruveveriv";
+
+    /// <summary>A press leads to the page, or tells what opens the platform.</summary>
+    public bool Answers => HasPage || !Platform.IsOpen;
+
     public DelegateCommand Open => new(OpenPage);
 
     private void OpenPage()
