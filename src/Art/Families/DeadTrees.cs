@@ -45,10 +45,19 @@ static class DeadTrees
     static void DrawTrees(Sleeve s, SKColor tree, SKColor fog)
     {
         var (canvas, dice) = (s.Canvas, s.Dice);
+        var alone = dice.Chance(.4);
         var depths = new[] { (Strength: .28f, Width: 16f, Height: 190f, Count: 3), (.64f, 26, 160, 2), (1, 44, 230, 1) };
         foreach (var (strength, width, height, count) in depths)
         {
             using var half = new Branches(dice);
+            if (alone && count < 3)
+            {
+                // One tree before the sun, and nothing near it.
+                if (count == 1)
+                    half.Grow(dice.Around(500, 130), 960, -90 + dice.Around(0, 5), 215, 52, 9);
+                half.Draw(canvas, tree);
+                continue;
+            }
             for (var i = 0; i < count; i++)
                 half.Grow(count == 1 ? dice.Between(120, 220) : dice.Between(0, 460), 960, -90 + dice.Around(0, 7), height * dice.Between(.7f, 1), width, 8);
             var colour = fog.Mix(tree, strength);

@@ -26,11 +26,7 @@ static class Ribbons
                 s.Write(WordSetter.ActName(s, 44, 500, 96, .5f, 860), ink);
                 return Words.Done;
             case 2:
-                DrawStep(canvas, bands, width);
-                var title = Fitter.Fit(s.Type, s.Title, 420, 400, 170);
-                s.Write(title.At(56, 920 - title.Height), ink);
-                s.Write(WordSetter.ActName(s, 44, 944, 98, 1, 420), ink);
-                return Words.Done;
+                return DrawSteps(s, bands, width, ink);
             default:
                 return DrawTarget(s, bands, width * 1.9f, ink);
         }
@@ -102,6 +98,31 @@ static class Ribbons
             canvas.Shape(arch, Flat(bands[i], width));
         }
         canvas.Disc(500, 560, Math.Min(150, 330 - bands.Length * width + width / 2 - 26), Brush.Fill(bands[0] == ink ? bands[1] : bands[0]));
+    }
+
+    /// <summary>The bands come down on either side; the title is as large as the corner below them lets it.</summary>
+    static Words DrawSteps(Sleeve s, SKColor[] bands, float width, SKColor ink)
+    {
+        var mirrored = s.Dice.Chance(.5);
+        s.Canvas.Save();
+        if (mirrored)
+            s.Canvas.Scale(-1, 1, 500, 0);
+        DrawStep(s.Canvas, bands, width);
+        s.Canvas.Restore();
+
+        var off = (bands.Length - 1) / 2f * width;
+        var reach = 230 + off + width / 2;
+        var title = new[] { 380f, 320, 260, 200, 150, 110 }
+            .Select(height => Fitter.Fit(s.Type, s.Title, RoomAt(920 - height), height, 170)).MaxBy(t => t.Size)!;
+        s.Write(mirrored ? title.At(944, 920 - title.Height, 1) : title.At(56, 920 - title.Height), ink);
+        s.Write(WordSetter.ActName(s, 44, mirrored ? 56 : 944, 98, mirrored ? 0 : 1, 420), ink);
+        return Words.Done;
+
+        float RoomAt(float y)
+        {
+            var down = Math.Clamp(y - 530, 0, reach);
+            return 830 - off - MathF.Sqrt(reach * reach - down * down) - 56 - 28;
+        }
     }
 
     static void DrawStep(SKCanvas canvas, SKColor[] bands, float width)

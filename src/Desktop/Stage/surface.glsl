@@ -1,5 +1,7 @@
     float hem = own.y * 64.0;
 #ifdef Skin
+    // Nobody is bare below a skirt.
+    if (home.y > 751.0 && home.y < 905.0 && abs(home.x) < 185.0) base = vec3(0.16, 0.14, 0.20);
     float bright = dot(base, vec3(0.3, 0.6, 0.1));
     tone2 = mix(vec3(0.62, 0.46, 0.60), vec3(0.76, 0.57, 0.62), smoothstep(0.35, 0.6, bright));
     tone3 = tone2 * vec3(0.74, 0.70, 0.78);

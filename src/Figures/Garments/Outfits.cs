@@ -19,7 +19,7 @@ internal static class Outfits
             "BasicBlack", "ChromeJacket", "ChromePants", "ChromeJacket", "DefaultSole");
         yield return new("mMoonlightAttire", true, () => Sculpt.Join((Jackets.Sew(true, Jackets.Tuxedo), 0), (Bottoms.Trousers(true), 1), (Shoes.Sneakers(true), 0)),
             "MoonShirt", "MoonWhite");
-        yield return new("fRodeoStageOutfit", false, () => Sculpt.Join((Jackets.Sew(false, Jackets.Leather), 0), (Dresses.Skirt(760, 182, 8, 3), 2), (High(false, 330, 24), 1)),
+        yield return new("fRodeoStageOutfit", false, () => Sculpt.Join((Jackets.Sew(false, Jackets.Leather), 0), (Dresses.Skirt(744, 184, 8, 3), 2), (High(false, 330, 24), 1)),
             "BasicWhite", "RodeoJacket", "RodeoSkirt", "RodeoJacket");
     }
 

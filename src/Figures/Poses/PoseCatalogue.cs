@@ -57,9 +57,10 @@ internal static class PoseCatalogue
         Standing with { Name = "waving", Left = new(250, 330, 70, Front, 0) { Elbow = new(1, -0.6f, -0.1f), Fingers = new(0.12f, 1, 0.05f) }, Head = new(0, 2, 3) },
         Standing with { Name = "peace", Right = new(190, 190, 150, Front, 0.9f) { Elbow = Low, Fingers = Up, Each = [0.9f, 0, 0, 1, 1] }, Head = new(0, 4, 6) },
         Standing with { Name = "pointing", Right = new(210, 70, 330, Down, 0.9f) { Elbow = Low, Fingers = new(0.1f, 0.08f, 1), Each = [0.6f, 0, 1, 1, 1] } },
-        new("sitting", new(112, -112, 205, Down, 0.25f) { Fixed = true, Elbow = Wide }, new(104, -108, 222, Down, 0.25f) { Fixed = true, Elbow = Wide })
+        // Turned a little aside: from straight in front one looks along the thighs.
+        new("sitting", new(112, -150, 235, Down, 0.25f) { Elbow = new(0.7f, -0.2f, -1) }, new(104, -150, 245, Down, 0.25f) { Elbow = new(0.7f, -0.2f, -1) })
         {
-            Hips = new(0, -395, -140), Spine = new(4, 0, 0), Head = new(0, 3, 2), LeftFoot = new(34, 0, 120), RightFoot = new(28, 0, 160),
+            Hips = new(0, -395, -140), HipsTurn = new(0, 28, 0), Spine = new(4, 0, 0), Head = new(0, -14, 2), LeftFoot = new(140, 0, 95), RightFoot = new(-72, 0, 135),
         },
 
         // Moods

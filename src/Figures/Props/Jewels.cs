@@ -10,26 +10,25 @@ internal static class Jewels
 
     private static float Surface(Body body, Vector3 p) => body.Torso(p);
 
-    /// <summary>A loop round the neck that reaches down to a height in front.</summary>
+    /// <summary>A loop that lies on both shoulders beside the neck and reaches down to a height in front.</summary>
     private static List<Vector3> Loop(float low, float wide, float apart)
     {
-        const float Nape = 1308;
-        var raw = new List<Vector3>();
-        for (int i = 0; i < 120; i++)
+        const float Root = 1262;
+        // Half of it from the nape (-1) over the shoulder (0) to the lowest link (1).
+        Vector3 At(float s)
         {
-            float a = MathF.Tau * i / 120, front = (1 + MathF.Cos(a)) / 2;
-            var p = new Vector3(MathF.Sin(a) * wide * Mix(1, 0.9f, front), Mix(Nape, low, MathF.Pow(front, 1.55f)), Mix(-95, 130, front));
-            for (int k = 0; k < 40 && MathF.Abs(Chest(p)) > 0.3f; k++)
-            {
-                // In front the chain keeps its height and sinks onto the chest.
-                var g = Normal(Chest, p, 6);
-                g.Y *= 1 - 0.9f * front;
-                p -= Vector3.Normalize(g) * Math.Clamp(Chest(p), -12, 12) * 0.8f;
-            }
-            raw.Add(p);
+            float turn = s * MathF.PI / 2, front = MathF.Max(0, MathF.Sin(turn));
+            var from = new Vector3((wide + 12 * (1 - MathF.Abs(s))) * MathF.Cos(turn), Mix(Root, low, MathF.Pow(front, 1.5f)), -18);
+            float lean = s < 0 ? MathF.Sin(turn) * 0.9f : MathF.Min(MathF.PI / 2, s * 4.2f);
+            var outward = new Vector3(0, MathF.Cos(lean), MathF.Sin(lean));
+            float far = 240;
+            while (far > 0 && Chest(from + outward * far) > 0) far -= 0.5f;
+            return from + outward * far;
         }
-        raw.Add(raw[0]);
-        var path = Strands.Smooth([.. raw.Where((_, i) => i % 6 == 0)], apart);
+        var half = Enumerable.Range(0, 15).Select(i => At(-1 + i / 7f)).ToArray();
+        // It closes where it runs straight, beside the collarbone.
+        Vector3[] ring = [.. half, .. half[1..^1].Reverse().Select(Mirror)];
+        var path = Strands.Smooth([.. ring[10..], .. ring[..11]], apart);
         path.RemoveAt(path.Count - 1);
         return path;
     }

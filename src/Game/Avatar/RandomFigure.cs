@@ -7,6 +7,7 @@ public static class RandomFigure
 
     private static readonly string[] Skins = ["F7C9B0", "F0B391", "F0B391", "D99973", "B97A52", "8C573D", "6B4230"];
     private static readonly string[] HairColours = ["2A1A1C", "2A1A1C", "3A2420", "5A2C20", "5A2C20", "7A3A22", "A85A28", "D9A84E", "E8CF8A", "1C1A24", "E5408A", "4A6FE8", "8A5AE0", "D8D4E0"];
+    private static readonly string[] Dyes = ["E5408A", "4A6FE8", "8A5AE0"];
     private static readonly string[] EyeColours = ["7A4A2A", "5A3A22", "3F7FB8", "3E8A5A", "8A6A3A", "4A3020", "5A7A9A"];
     private static readonly string[] Prints = ["RockSkull", "VudovEzezer", "Global", "BustedMedia", "Empire", "PopSounds"];
     private static readonly string[] Plain = ["BasicBlack", "BasicWhite", "BasicPink", "BasicPurple", "BasicYellow", "BasicRed", "BasicBlue", "DefaultShirt"];
@@ -56,6 +57,8 @@ public static class RandomFigure
         var skin = Tinted("DefaultSkin", One(Skins));
         string hairColour = One(HairColours);
         var hair = Tinted("Hair", hairColour);
+        // Dyed hair leaves brows and beard as they grew.
+        string grown = Dyes.Contains(hairColour) ? HairColours[0] : hairColour;
         foreach (string part in (string[])[.. plan.Lists[male ? "MaleBodyList" : "FemaleBodyList"], One(plan.Lists["NoseListgo"])])
         {
             Wear(part);
@@ -66,13 +69,13 @@ public static class RandomFigure
         {
             Wear(One(lids));
         }
-        Wear(One(plan.Lists["EyebrowListgo"])).Own(0)!.Set("_BaseColor", RigPlan.Parse(hairColour));
+        Wear(One(plan.Lists["EyebrowListgo"])).Own(0)!.Set("_BaseColor", RigPlan.Parse(grown));
         var mouth = Wear("mouth1");
         mouth.Weights[mouth.Shape("Smile")] = random.Next(20, 70);
         Wear(One(plan.Lists[male ? "maleHair" : "femaleHair"]));
         if (male && random.Next(3) == 0)
         {
-            Wear(One(plan.Lists["BeardListgo"]));
+            Wear(One(plan.Lists["BeardListgo"])).Shared = [Tinted("Hair", grown)];
         }
         Dress();
         Shape();
