@@ -101,8 +101,7 @@ public static partial class Releases
                 FirstWeekStreams = CASE WHEN Weeks = 0 THEN {Market.Each(Region, " + ")} ELSE FirstWeekStreams END,
                 WeeksModifier = MIN(WeeksModifier * CASE WHEN RampWeeksLeft > 0 THEN DecayFactor ELSE COALESCE(PostRampDecayFactor, DecayFactor) END, {DecayModel.WeeksModifierCap}),
                 RampWeeksLeft = MAX(0, RampWeeksLeft - 1), Weeks = Weeks + 1,
-                StreamsFourWksAgo = COALESCE(StreamsThreeWksAgo, 0), StreamsThreeWksAgo = COALESCE(StreamsTwoWksAgo, 0), StreamsTwoWksAgo = COALESCE(StreamsLastWk, 0),
-                StreamsLastWk = {Market.Each(r => $"COALESCE(StreamsLWRuveverivPremium{r}, 0)", " + ")}, PreviousWkRevOdariStreams = {Market.Each(r => "StreamsLWRevOdariPremium" + r, " + ")}
+                {StreamingStatsSql.RuveverivHistoryAssignments}, PreviousWkRevOdariStreams = {Market.Each(r => "StreamsLWRevOdariPremium" + r, " + ")}
                 """;
         }
     }

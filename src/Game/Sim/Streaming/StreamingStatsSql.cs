@@ -16,6 +16,12 @@ public static class StreamingStatsSql
     /// <summary>A song's Ruveveriv streams of the last computed week.</summary>
     public static string RuveverivCurrentWeek => SumRegions("StreamsLWRuveverivPremium");
 
+    /// <summary>Moves the window on by a week, in the statement that writes the new one: each value is read as it was before.</summary>
+    public static string RuveverivHistoryAssignments => $"""
+        StreamsFourWksAgo = COALESCE(StreamsThreeWksAgo, 0), StreamsThreeWksAgo = COALESCE(StreamsTwoWksAgo, 0),
+        StreamsTwoWksAgo = COALESCE(StreamsLastWk, 0), StreamsLastWk = {RuveverivCurrentWeek}
+        """;
+
     /// <summary>One row for each song and each act on it.</summary>
     public static string ListenerWindowByArtist =>
         string.Join(" UNION ALL ", Credits.Select(credit => $"SELECT {credit} AS Artist, {Window} AS WindowStreams FROM songs WHERE {credit} IS NOT NULL"));
