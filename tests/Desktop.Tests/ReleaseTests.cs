@@ -29,7 +29,7 @@ public class ReleaseTests
         player.Press("Schedule the release");
         Assert.True(player.Sees("Release Scheduled"));
         player.Press("OK");
-        Assert.False(XamlManager.MainViewModel!.IsDialogVisible);
+        player.WaitFor(() => !XamlManager.MainViewModel!.IsDialogVisible, "the wizard's end");
 
         XamlManager.ShowReleaseWizardPopup();
         var wizard = (ReleaseWizardPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!;
