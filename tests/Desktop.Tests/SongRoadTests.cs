@@ -126,11 +126,16 @@ public class SongRoadTests
                 INSERT INTO Songs (Band, Player, Song, Genre, Subject, ThemeID, SongLength, Energy, Lyrics, Melody, WrittenQuality, RecordedQuality, Recorded, Released, isSmashHit, isViral, ownsMasters, TotalStreamsUSA, ChartPeakUK)
                 VALUES (?, 1, ?, ?, 'Trains', 4, 204, 60, 71, 64, 68, 74, ?, ?, ?, ?4, 1, 1500000 * ?4, 12 * ?4)
                 """, GameManager.bandName, title, genre, recorded, released, smash);
+        save.Execute("""
+            INSERT INTO SampleLibrary (SampleName, InstrumentType, DateAcquired, SourceSongRowID, SourceSongTitle, SourceArtistName, PartType, StatBoosted, BoostAmount) VALUES ('Beat', 'Beat', 1, 1, 'Harbour Lights', 'Odette Lane', 'Beat', 'UrbanAppeal', 9);
+            INSERT INTO SampleUsage (SongID, SampleID, DateUsed, YearUsed) SELECT SongID, 1, 1, 1 FROM Songs WHERE Song = 'Window Seat';
+            """);
         XamlManager.NavigateToSongsCatalog();
         player.Rest();
         player.Window.Save("songs");
         player.Press("Window Seat");
         player.Window.Save("song-page");
+        Assert.True(player.Sees("Harbour Lights"));
         player.Press("Back");
         player.Press("Small Hours");
         player.Press("Rename");
@@ -157,6 +162,8 @@ public class SongRoadTests
             save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, SongLength, Energy, RecordedQuality, Recorded, Released, ThemeRating) VALUES (?, 1, ?, 'Pop', 200, 60, 55, 1, 1, 60)", GameManager.bandName, title);
             save.Execute("INSERT INTO songsdiscs (DiscID, SongID) SELECT MAX(DiscID), last_insert_rowid() FROM Discs WHERE Player = 1");
         }
+        // A first remix draws them, and all of them may lie out of reach.
+        save.Execute("INSERT INTO SongRemixTargets (songId, vocalsTarget, guitarTarget, bassTarget, drumsTarget, keysTarget, crucialPart) SELECT SongID, 46, 57, 62, 50, 38, 'Vocals' FROM Songs");
 
         player.Press("Plan your week");
         player.Press("Record & Release");

@@ -2,6 +2,7 @@ namespace KEL.Desktop.Tests;
 
 using System.Text.RegularExpressions;
 using Avalonia.Headless.XUnit;
+using Avalonia.Media;
 
 public partial class ViewFileTests
 {
@@ -18,6 +19,20 @@ public partial class ViewFileTests
         Assert.Empty(unknown);
     }
 
+    /// <summary>The game names icons by their code; one that the font lacks would be an empty box.</summary>
+    [AvaloniaFact]
+    public void EveryIconOfTheGameIsInTheFont()
+    {
+        Assert.True(FontManager.Current.TryGetGlyphTypeface(new Typeface(Look.IconFont, weight: FontWeight.Black), out var font));
+        var missing =
+            from file in Directory.EnumerateFiles(Path.Combine(TestWindow.Root, "src/Game"), "*.cs", SearchOption.AllDirectories)
+            from Match match in IconCode().Matches(File.ReadAllText(file))
+            let code = Convert.ToInt32(match.Groups["code"].Value, 16)
+            where !font.CharacterToGlyphMap.TryGetGlyph(code, out _)
+            select $"{Path.GetFileName(file)}: {code:x4}";
+        Assert.Empty(missing.Distinct());
+    }
+
     /// <summary>Without a view the player would face an empty screen that can't be closed.</summary>
     [AvaloniaFact]
     public void EveryPopupAndDialogHasAView()
@@ -29,4 +44,7 @@ public partial class ViewFileTests
 
     [GeneratedRegex("""(?:With\.Glyph|PressGlyph|\bGlyph|<ui:Icon[^>]* Text)="(?<name>[a-z][\w-]+)"|Property="Glyph" Value="(?<name>[\w-]+)""")]
     private static partial Regex GlyphName();
+
+    [GeneratedRegex(@"(?:\\u|&#x)(?<code>f[0-8][0-9a-f]{2})", RegexOptions.IgnoreCase)]
+    private static partial Regex IconCode();
 }

@@ -13,7 +13,11 @@ public partial class XamlManager
         wizard.Confirmed += (_, song) =>
         {
             main.ActiveDialog = null;
-            if (onConfirm(song.Data) is not (> 0 and var songId)) return;
+            if (onConfirm(song.Data) is not (> 0 and var songId))
+            {
+                LeaveDialogs(main, "SongwritingPopup-Confirm");
+                return;
+            }
             ApplySamples(wizard.Samples.Selection, songId);
             (main.ActiveDialog as SongResultsViewModel)?.Rate();
         };

@@ -8,14 +8,14 @@ public sealed record InstrumentOption(string Name, string Category, string Icon,
     [
         new("Vocals", "Voice", "\uf130", "Vocals"),
         new("Guitar", "Strings", "\uf7a6", "Guitar"),
-        new("Bass", "Strings", "\uf8dc", "Bass"),
+        new("Bass", "Strings", "\uf7a6", "Bass"),
         new("Drums", "Percussion", "\uf2a1", "Drums"),
         new("Piano/Keys", "Keys", "\uf11b", "Keys"),
         new("Synth", "Electronic", "\uf001", "Synth"),
-        new("Saxophone", "Wind", "\uf8e3", "Saxophone"),
-        new("Trumpet", "Brass", "\uf8e3", "Trumpet"),
+        new("Saxophone", "Wind", "\uf001", "Saxophone"),
+        new("Trumpet", "Brass", "\uf001", "Trumpet"),
         new("808/Sub Bass", "Electronic", "\uf025", "SubBass"),
-        new("Drum Machine", "Electronic", "\uf8da", "DrumMachine"),
+        new("Drum Machine", "Electronic", "\uf2a1", "DrumMachine"),
         new("Strings Section", "Orchestral", "\uf001", "StringsSection"),
     ];
 }

@@ -33,8 +33,7 @@ public sealed class MixerTrackItem : Observable
         "vocals" or "lead vocals" => "\uf130",
         "drums" or "drum machine" or "808s" => "\uf2a1",
         "keys" or "synth" or "synthesizers" or "piano" => "\uf11b",
-        "bass" or "bass guitar" => "\uf8dc",
-        "guitar" or "acoustic guitar" or "electric guitar" => "\uf7a6",
+        "guitar" or "acoustic guitar" or "electric guitar" or "bass" or "bass guitar" => "\uf7a6",
         _ => "\uf001",
     };
 

@@ -30,8 +30,14 @@ public sealed class SongDetailsViewModel : ViewModelBase
 
     /// <summary>What the song is, and what it has become known for.</summary>
     public IReadOnlyList<SongTraitViewModel> Traits => field ??=
-        [.. Song.Traits, .. SongTraitViewModel.FromFlags(song).Where(flag => !SongTraitViewModel.ContainsTraitNamed(Song.Traits, flag.Name))];
+        [.. Song.Traits, .. SongTraitViewModel.FromFlags(song).Where(flag => !SongTraitViewModel.ContainsTraitNamed(Song.Traits, flag.Name)), .. RemixTrait()];
     public bool HasTraits => Traits.Count > 0;
+
+    /// <summary>What other songs lent to this one, the latest first.</summary>
+    public IReadOnlyList<SampleItem> Samples => field ??= Career.Query<SampleLibrary>("""
+        SELECT l.* FROM SampleUsage u JOIN SampleLibrary l ON l.SampleID = u.SampleID WHERE u.SongID = ? ORDER BY u.YearUsed DESC, u.DateUsed DESC
+        """, song.SongID).ConvertAll(SampleItem.Of);
+    public bool HasSamples => Samples.Count > 0;
 
     public int Lyrics => song.Lyrics;
     public int Melody => song.Melody;
@@ -45,11 +51,13 @@ public sealed class SongDetailsViewModel : ViewModelBase
 
     public bool HasMasterOwnershipInfo => song.Recorded;
     public string MasterOwnershipText => song.ownsMasters ? "OWNED" : "LABEL";
+    public string MasterOwnershipColor => song.ownsMasters ? "#22C55E" : "#EF4444";
 
     /// <summary>Only a song that nobody has heard yet can be renamed or thrown away.</summary>
     public bool CanDelete { get; }
 
-    public bool CanRemix => CanAct && song.Recorded;
+    /// <summary>Who only writes for others makes no records.</summary>
+    public bool CanRemix => CanAct && song.Recorded && AchievementManager.playerStats.CareerType != "Songwriter";
     public bool HasNext => CanAct && Song.HasNext;
     public string NextText => song.Recorded ? "Release it" : "Record it";
 
@@ -61,6 +69,11 @@ public sealed class SongDetailsViewModel : ViewModelBase
 
     private static DataService Career => GameManager.PlayerDataService;
     private static bool CanAct => GameManager.currentState == GameManager.State.Running;
+
+    private IEnumerable<SongTraitViewModel> RemixTrait()
+    {
+        if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE remixSongId = ?", song.SongID) > 0) yield return SongTraitViewModel.Remix;
+    }
 
     private bool CheckCanDelete()
     {

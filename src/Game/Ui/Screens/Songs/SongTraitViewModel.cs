@@ -39,6 +39,8 @@ public sealed class SongTraitViewModel : ViewModelBase
         BadgeImage = DecayModel.GetTraitBadgeResourcePath(trait),
     };
 
+    public static SongTraitViewModel Remix => Flag("Remix", "\uf0d0", "#A855F7", "#581C87");
+
     /// <summary>What the song has become known for.</summary>
     public static IEnumerable<SongTraitViewModel> FromFlags(Songs song)
     {
