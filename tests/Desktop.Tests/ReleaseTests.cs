@@ -29,7 +29,7 @@ public class ReleaseTests
         player.Press("Schedule the release");
         Assert.True(player.Sees("Release Scheduled"));
         player.Press("OK");
-        player.WaitFor(() => !XamlManager.MainViewModel!.IsDialogVisible, "the wizard's end");
+        player.PlayUntilHome();  // the world may have something to say about it
 
         XamlManager.ShowReleaseWizardPopup();
         var wizard = (ReleaseWizardPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!;

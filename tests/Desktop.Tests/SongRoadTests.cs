@@ -175,9 +175,6 @@ public class SongRoadTests
         player.Press("OK");
         player.Window.Save("studio");
         player.Press("Back");
-
-        player.Press("Plan your week");
-        player.Press("Record & Release");
         player.Press("Remix");
         player.Window.Save("remix-1");
         player.Press("Mix it");

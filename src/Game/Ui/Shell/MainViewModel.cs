@@ -62,6 +62,7 @@ public partial class MainViewModel : ViewModelBase
             EndPropertyChanges();
             Log.Info($"ActiveDialog set. IsDialogVisible: {IsDialogVisible}, IsWorkRequestInputVisible: {IsWorkRequestInputVisible}");
             if (previous != null) DisposeDialog(previous);
+            if (value is null) (CurrentScreen as ActivitiesViewModel)?.NoticeChanges();
             if (value is null) XamlRoutineRunner.Start(GoOnAfterDialog(_closedDialogs));
         }
     }

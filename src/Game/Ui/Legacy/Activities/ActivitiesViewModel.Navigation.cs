@@ -34,6 +34,7 @@ public sealed partial class ActivitiesViewModel
             case "Remaster" when row.opensXaml: XamlManager.ShowRemasteringPopup(); break;
             case "Remix" when row.opensXaml: XamlManager.ShowRemixingPopup(); break;
             case "Schedule Release" when row.opensXaml: XamlManager.ShowReleaseWizardPopup(); break;
+            case "Personal Studio" when row.opensXaml: XamlManager.ShowPersonalStudioManagement(); break;
             case "Create Sample via ZorezOruzi":
                 pendingReturnState = BuildNavigationState();
                 XamlManager.NavigateToZorezOruzi();

@@ -50,6 +50,9 @@ public sealed partial class ActivitiesViewModel : ViewModelBase, IStaysAfterAnsw
         LoadActivities();
     }
 
+    /// <summary>A dialog over the hub may have cost money or opened an activity.</summary>
+    public void NoticeChanges() => LoadActivities();
+
     private void LoadCareerInfo()
     {
         CurrentCareerPath = AchievementManager.playerStats.CareerType;
