@@ -52,7 +52,7 @@ internal static class Wardrobe
 
     private static IEnumerable<Item> Props()
     {
-        const float Jewel = 0.022f, Hat = 0.030f;
+        const float Jewel = 0.038f, Hat = 0.030f;
         yield return new("SingleChain", Any, Jewels.Single, "Gold") { Layer = Jewel };
         yield return new("KELChain", Any, Jewels.Letters, "Gold") { Layer = Jewel };
         yield return new("DeepNecklace", Any, Jewels.Deep, "Gold") { Layer = Jewel };

@@ -79,7 +79,7 @@ internal static class PoseCatalogue
         Standing with { Name = "skeptical", Right = new(-30, -40, 180, Back, 0.3f) { Elbow = Low, Fixed = true }, Left = new(58, 150, 172, Back, 0.7f) { Elbow = new(0.4f, -1, 0.2f), Fixed = true, Fingers = new(-0.35f, 0.9f, -0.1f) }, Head = new(2, -6, 5) },
         Standing with { Name = "curious", Left = new(52, 165, 178, Back, 0.8f) { Elbow = new(0.4f, -1, 0.2f), Fixed = true, Fingers = new(-0.4f, 0.9f, -0.1f), Each = [0.3f, 0.2f, 1, 1, 1] }, Head = new(-3, 8, 8) },
         Standing with { Name = "curious2", Left = OnHip, Spine = new(7, 0, 3), Head = new(-6, 10, 7) },
-        Even with { Name = "shocked", Left = new(120, 190, 160, In, 0.1f) { Elbow = Wide, Fingers = new(-0.1f, 1, 0) }, Right = new(120, 190, 160, In, 0.1f) { Elbow = Wide, Fingers = new(-0.1f, 1, 0) }, Spine = new(-5, 0, 0), Head = new(-4, 0, 0) },
+        Even with { Name = "shocked", Left = new(120, 190, 160, In, 0.1f) { Elbow = new(0.75f, -1, 0), Fingers = new(-0.1f, 1, 0) }, Right = new(120, 190, 160, In, 0.1f) { Elbow = new(0.75f, -1, 0), Fingers = new(-0.1f, 1, 0) }, Spine = new(-5, 0, 0), Head = new(-4, 0, 0) },
         Even with { Name = "surprised", Left = new(250, 20, 150, Front, 0) { Elbow = Low, Fingers = new(0.35f, 0.9f, 0.2f) }, Right = new(250, 20, 150, Front, 0) { Elbow = Low, Fingers = new(0.35f, 0.9f, 0.2f) }, Spine = new(-6, 0, 0), Head = new(-3, 0, 0) },
         Even with { Name = "Shocked2", Right = new(30, 175, 176, Back, 0.15f) { Elbow = Low, Fixed = true, Fingers = new(-0.9f, 0.4f, 0.1f) }, Left = new(235, -40, 130, Front, 0) { Elbow = Low, Fingers = new(0.3f, 0.9f, 0.3f) }, Spine = new(-4, 0, 0), Head = new(-2, 4, 0) },
         Even with { Name = "sad", Left = new(178, -290, 90, In, 0.4f), Right = new(178, -290, 90, In, 0.4f), Spine = new(6, 0, 0), Chest = new(5, 0, 0), Head = new(12, 5, 4) },
@@ -91,7 +91,7 @@ internal static class PoseCatalogue
         Standing with { Name = "HeadTilt1", Head = new(0, 3, 13), Left = OnHip },
         Standing with { Name = "HeadTilt2", Head = new(0, -3, -13), HipsTurn = new(0, -4, 5), Spine = new(0, 2, -5), Chest = new(0, 2, -4), Hips = new(-30, -6, 0), LeftFoot = new(34, 0, 26), RightFoot = new(-6, 0, -8) },
         Standing with { Name = "Confused", Right = new(112, 330, 30, In, 0.4f) { Elbow = Wide, Fingers = new(-0.75f, 0.55f, -0.2f), Fixed = true }, Head = new(3, -5, 9) },
-        Even with { Name = "Shocked", Left = new(120, 190, 160, In, 0.1f) { Elbow = Wide, Fingers = new(-0.1f, 1, 0) }, Right = new(120, 190, 160, In, 0.1f) { Elbow = Wide, Fingers = new(-0.1f, 1, 0) }, Spine = new(-5, 0, 0), Head = new(-4, 0, 0) },
+        Even with { Name = "Shocked", Left = new(120, 190, 160, In, 0.1f) { Elbow = new(0.75f, -1, 0), Fingers = new(-0.1f, 1, 0) }, Right = new(120, 190, 160, In, 0.1f) { Elbow = new(0.75f, -1, 0), Fingers = new(-0.1f, 1, 0) }, Spine = new(-5, 0, 0), Head = new(-4, 0, 0) },
 
         // On stage
         Stage with { Name = "devilHorns", Right = new(210, 380, 90, Front, 1) { Elbow = Wide, Fingers = Up, Each = [0.9f, 0, 1, 1, 0] }, Left = Fist with { X = 190, Y = -60, Z = 150 } },

@@ -147,8 +147,7 @@ public static class RandomFigure
             {
                 Wear("Glasses4");
             }
-            // Below lapels a chain would show in pieces.
-            if (random.Next(4) == 0 && kind != 2)
+            if (random.Next(4) == 0)
             {
                 Wear(One((string[])["SingleChain", "DeepNecklace", "MultipleChain", "KELChain"]));
             }
