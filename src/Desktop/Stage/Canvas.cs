@@ -3,20 +3,23 @@ namespace KEL.Desktop;
 using KEL.Engine;
 using Silk.NET.OpenGL;
 
-/// <summary>What a surface is drawn on: several samples a pixel, then one.</summary>
+/// <summary>
+/// What a surface is drawn on: twice as wide and high where edges shall be smooth, then brought down. For figures of many
+/// small triangles a software renderer takes a quarter less time for that than for several samples a pixel.
+/// </summary>
 internal sealed unsafe class Canvas
 {
     private readonly GL gl;
     private readonly Surface target;
-    private readonly uint many, one, colour, depth, flat;
-    private int width, height, samples;
+    private readonly uint large, small, colour, depth, flat;
+    private int width, height, scale;
     private int? shown;
     private bool isDrawing;
 
     public Canvas(GL gl, Surface target)
     {
         (this.gl, this.target) = (gl, target);
-        (many, one) = (gl.GenFramebuffer(), gl.GenFramebuffer());
+        (large, small) = (gl.GenFramebuffer(), gl.GenFramebuffer());
         (colour, depth, flat) = (gl.GenRenderbuffer(), gl.GenRenderbuffer(), gl.GenRenderbuffer());
         // Whoever else writes into the surface makes it need a new picture.
         target.Drawn += () => shown = isDrawing ? shown : null;
@@ -34,18 +37,22 @@ internal sealed unsafe class Canvas
     public void Begin(Rgba background)
     {
         Fit();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, many);
-        gl.Viewport(0, 0, (uint)width, (uint)height);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, large);
+        gl.Viewport(0, 0, (uint)(width * scale), (uint)(height * scale));
         gl.ClearColor(background.R * background.A, background.G * background.A, background.B * background.A, background.A);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
     }
 
     public void End()
     {
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, many);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, one);
-        gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, one);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, large);
+        if (scale > 1)
+        {
+            // Half way between four pixels the filter gives their mean.
+            gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, small);
+            gl.BlitFramebuffer(0, 0, width * scale, height * scale, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+            gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, small);
+        }
         var rows = new byte[width * height * 4];
         fixed (byte* at = rows)
             gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, at);
@@ -61,23 +68,23 @@ internal sealed unsafe class Canvas
 
     private void Fit()
     {
-        if ((target.Width, target.Height, target.Samples) == (width, height, samples))
+        var wanted = target.Samples > 1 ? 2 : 1;
+        if ((target.Width, target.Height, wanted) == (width, height, scale))
             return;
-        (width, height, samples) = (target.Width, target.Height, target.Samples);
-        var most = Math.Min(samples, gl.GetInteger(GLEnum.MaxSamples));
-        Store(colour, InternalFormat.Rgba8, most > 1 ? most : 0);
-        Store(depth, InternalFormat.DepthComponent24, most > 1 ? most : 0);
-        Store(flat, InternalFormat.Rgba8, 0);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, many);
+        (width, height, scale) = (target.Width, target.Height, wanted);
+        Store(colour, InternalFormat.Rgba8, scale);
+        Store(depth, InternalFormat.DepthComponent24, scale);
+        Store(flat, InternalFormat.Rgba8, 1);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, large);
         Attach(FramebufferAttachment.ColorAttachment0, colour);
         Attach(FramebufferAttachment.DepthAttachment, depth);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, one);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, small);
         Attach(FramebufferAttachment.ColorAttachment0, flat);
 
-        void Store(uint buffer, InternalFormat format, int count)
+        void Store(uint buffer, InternalFormat format, int times)
         {
             gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
-            gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)count, format, (uint)width, (uint)height);
+            gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, format, (uint)(width * times), (uint)(height * times));
         }
         void Attach(FramebufferAttachment point, uint buffer) =>
             gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, point, RenderbufferTarget.Renderbuffer, buffer);
