@@ -53,7 +53,7 @@ public class ReleaseTests
         Assert.False(player.Sees("Join the digital store"));
         player.Press("More marketing", index: 2);
         player.Window.Save("release-3");
-        player.Press("Less marketing", index: 2);
+        player.Press("Less marketing");  // only this region can have less
         player.Press("Choose the date");
         player.Press("Release date");
         player.Press("24");

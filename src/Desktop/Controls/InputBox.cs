@@ -27,7 +27,11 @@ public class InputBox : TextBox
                 Bind(PlaceholderTextProperty, new Binding(nameof(UiInput.Placeholder)) { Source = input });
         }
         else if (change.Property == IsFocusedProperty)
+        {
             Input?.IsFocused = IsFocused;
+            if (!IsFocused)
+                CaretIndex = 0;  // a long name is read from its start
+        }
     }
 
     protected override void OnTextInput(TextInputEventArgs e)

@@ -44,6 +44,9 @@ public sealed class MarketingCampaign : WizardRow
     public string CampaignLevel => CampaignLevels[CampaignLevelIndex];
     public string CampaignColor => CampaignColors[CampaignLevelIndex];
 
+    public bool CanShrink => CampaignLevelIndex > 0;
+    public bool CanGrow => CampaignLevelIndex < CampaignLevels.Length - 1;
+
     public int CampaignLevelIndex
     {
         get => campaignLevelIndex;
