@@ -183,8 +183,10 @@ public class SongRoadTests
         player.Window.Save("remix-2");
         player.Press("Book the studio");
         player.Window.Save("remix-3");
+        player.Type("Title", "Window Seat at Night");
         player.Press("Remix it for free");
         player.PlayUntil("The remix");
+        Assert.True(player.Sees("Window Seat at Night (Remix)"));
         player.Window.Save("remix-4");
         player.Press("Not now");
         player.PlayUntil("Plan your week");

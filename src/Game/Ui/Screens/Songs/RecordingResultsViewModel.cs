@@ -18,7 +18,9 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
         TotalQuality = RecordedSongs.Count > 0 ? (float)RecordedSongs.Average(song => song.RecordingQuality) : finalQuality;
     }
 
-    protected override (string Word, string Color) Rating => (int)TotalQuality switch
+    public override int TotalQualityNumber => (int)TotalQuality;
+
+    protected override (string Word, string Color) Rating => TotalQualityNumber switch
     {
         >= 90 => ("Exceptional", "#10B981"),
         >= 80 => ("Excellent", "#3B82F6"),

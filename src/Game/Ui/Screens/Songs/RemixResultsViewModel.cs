@@ -9,7 +9,7 @@ public sealed class RemixResultsViewModel : StudioResultsViewModel
         var song = Career.QueryFirstRecord<Songs>("""
             SELECT s.SongID, s.Song, s.Genre, s.RecordedQuality FROM SongRemixes r JOIN Songs s ON s.SongID = r.remixSongId WHERE r.originalSongId = ? ORDER BY r.id DESC LIMIT 1
             """, remix.OriginalSongId);
-        if (song is not null) RecordedSongs = [new RecordedSongData(song.SongID, song.Song ?? "", song.Genre ?? "", (int)song.RecordedQuality)];
+        if (song is not null) RecordedSongs = [new RecordedSongData(song.SongID, song.Song ?? "", song.Genre ?? "", (int)MathF.Round(song.RecordedQuality))];
         TotalQuality = song?.RecordedQuality ?? (float)remix.OverallQuality;
         Notes = string.Join(" • ", Changes(remix));
     }

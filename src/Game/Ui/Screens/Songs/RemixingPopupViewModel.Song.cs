@@ -67,6 +67,12 @@ public sealed partial class RemixingPopupViewModel
         }
     }
 
+    /// <summary>The word "Remix" is put behind it.</summary>
+    public string RemixTitle { get; set => SetProperty(ref field, value ?? ""); } = "";
+
+    /// <summary>How the remix will stand on the charts, and why.</summary>
+    public string ChartTreatment { get; private set => SetProperty(ref field, value); } = "";
+
     public string EnergyLabel => RemixEnergy switch { < 25 => "Chill", < 50 => "Lowkey", < 75 => "Balanced", < 90 => "Hype", _ => "Rage" };
     public string EnergyChangePercent => OriginalEnergy == 0 ? "—" : $"{(RemixEnergy > OriginalEnergy ? "+" : "")}{RemixEnergy - OriginalEnergy}%";
     public string EnergyNote => RemixEnergy == OriginalEnergy ? EnergyLabel : $"{EnergyLabel} {EnergyChangePercent}";
@@ -127,6 +133,7 @@ public sealed partial class RemixingPopupViewModel
     {
         OriginalEnergy = song.Energy > 0 ? song.Energy : 50;
         RemixEnergy = OriginalEnergy;
+        RemixTitle = song.SongTitle;
         var targets = SongRemixTargets.For(song.SongId, song.Genre);
         var tracks = MixBoard.Parts.Select((part, at) => new MixerTrackItem
         {
@@ -135,6 +142,9 @@ public sealed partial class RemixingPopupViewModel
         foreach (var track in tracks) track.ChangeInstrumentCommand = new DelegateCommand(() => ChooseInstrument(track));
         Board = new MixBoard("REMIX QUALITY", song.SongTitle, tracks, bonus: Plan.Studio.IsOwn ? PersonalStudioManager.GetRemixQualityBonus() : 0);
         Board.PropertyChanged += (_, _) => NextPageCommand.RaiseCanExecuteChanged();
+        var earlier = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE originalSongId = ?", song.SongId);
+        var charting = RemixChartingService.Evaluate(BuildRemix(), earlier);
+        ChartTreatment = $"Chart Treatment: {charting.Treatment}\nReason: {charting.Reason}";
     }
 
     private void ChooseInstrument(MixerTrackItem track)

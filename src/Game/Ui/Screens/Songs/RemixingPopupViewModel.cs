@@ -114,7 +114,7 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase
     private RemixTempData BuildRemix() => new()
     {
         OriginalSongId = SelectedSong!.SongId,
-        RemixTitle = SelectedSong.SongTitle,
+        RemixTitle = RemixTitle.Trim(),
         OverallQuality = Board.OverallQuality,
         OriginalEnergy = OriginalEnergy,
         RemixEnergy = RemixEnergy,

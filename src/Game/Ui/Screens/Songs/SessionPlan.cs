@@ -34,8 +34,12 @@ public sealed class SessionPlan : ViewModelBase
             if (!SetProperty(ref field, value)) return;
             OnPropertyChanged(nameof(IsChoosing));
             OnPropertyChanged(nameof(ChoiceTitle));
+            OnPropertyChanged(nameof(Chosen));
         }
     }
+
+    /// <summary>Which of the choices is booked now.</summary>
+    public SessionChoice Chosen => Choices == producers ? Producer : Studio;
 
     public bool IsChoosing => Choices is not null;
     public string ChoiceTitle => Choices == studios ? "Choose a studio" : "Choose a producer";
@@ -56,6 +60,9 @@ public sealed class SessionPlan : ViewModelBase
     public int CompletionYear { get; }
     public string StudioCostDisplay => Takes > 1 && Studio.Cost > 0 ? $"{Takes} × {Studio.CostText}" : Studio.CostText;
     public string MoneyDisplay => UIMaster.Dollars(Attributes.money);
+    /// <summary>The player's manager gets a better price.</summary>
+    public bool IsDiscounted { get; } = Attributes.GetManagerTraits().Contains("Knows a Guy");
+
     public string CompletionDisplay => $"Week {CompletionWeekNumber}";
     public bool IsAffordable => Attributes.money >= TotalCost;
 
@@ -105,7 +112,7 @@ public sealed class SessionPlan : ViewModelBase
     private void UpdateCost()
     {
         var total = Studio.Cost * Takes + Producer.Cost;
-        TotalCost = Attributes.GetManagerTraits().Contains("Knows a Guy") ? (int)(total * 0.85f) : total;
+        TotalCost = IsDiscounted ? (int)(total * 0.85f) : total;
         foreach (var name in (string[])[nameof(Studio), nameof(Producer), nameof(StudioCostDisplay), nameof(TotalCost)]) OnPropertyChanged(name);
     }
 }

@@ -95,7 +95,7 @@ public sealed partial class SongwritingPopupViewModel
                     return drawn;
             return null;
         });
-        SongTitle = title ?? titleSuggestions[Rand.Int(0, titleSuggestions.Length)];
+        SongTitle = title ?? GetRandomChoice(titleSuggestions.Except(usedTitles).DefaultIfEmpty(titleSuggestions[0]), "", SongTitle);
     }
 
     public void PickRandomTheme()
