@@ -18,6 +18,9 @@
     base *= 1.0 - 0.16 * strand * step(0.004, own.w);
     float combed = step(own.w, 0.002) * step(0.99, own.z) * smoothstep(0.99, 0.90, outward.y);
     base *= 1.0 - 0.13 * combed * smoothstep(0.09, 0.03, abs(fract(atan(outward.x, outward.z) * 8.0) - 0.5));
+    // Between coils lies their own shade; on black hair the coils catch the light instead.
+    float coil = step(own.w + own.z, 0.004) * smoothstep(0.97, 0.88, own.x);
+    base = dot(base, vec3(0.33)) < 0.2 ? base + 0.055 * (1.0 - coil) * step(own.w + own.z, 0.004) : base * (1.0 - 0.2 * coil);
     tone2 = vec3(0.58, 0.44, 0.62);
     tone3 = vec3(0.40, 0.28, 0.46);
     float band = dot(outward, normalize(vec3(0.0, 1.0, 0.0) + 0.3 * view_home));

@@ -124,6 +124,8 @@ internal static partial class Styles
         return shape;
     }
 
+    private static Vector3 Each(Vector3 v, Func<float, float> f) => new(f(v.X), f(v.Y), f(v.Z));
+
     /// <summary>Straight sides, flat on top.</summary>
     public static Shape FlatTop(float high)
     {
@@ -133,8 +135,15 @@ internal static partial class Styles
             float box = Box(q - new Vector3(0, 40 + high / 2, -4), new(102 + 0.08f * high, 110 + high / 2, 104 + 0.06f * high), 70);
             return Smin(Scalp.Skull(p) - 4, Smax(box, 62 - q.Y, 12), 14);
         }
-        var shape = Mesher.Mesh(Block, new(-170, 1400, -170), new(170, 1800, 170), 10, 2, 6).Cut(p => Scalp.Grows(p) - 2);
-        for (int i = 0; i < shape.Points.Count; i++) shape.Detail[i] = Vector2.Zero;
+        var shape = Mesher.Mesh(Block, new(-170, 1400, -170), new(170, 1800, 170), 7, 2, 6).Cut(p => Scalp.Grows(p) - 2);
+        for (int i = 0; i < shape.Points.Count; i++)
+        {
+            // Curls too tight to stand out of the block: their shade alone.
+            var (sin, cos) = (Each(shape.Points[i] / 5.2f, MathF.Sin), Each(shape.Points[i] / 5.2f, MathF.Cos));
+            float curl = sin.X * cos.Y + sin.Y * cos.Z + sin.Z * cos.X;
+            shape.Light[i] = MathF.Min(shape.Light[i], Mix(0.91f, 1, Step(-0.7f, 0.5f, curl)));
+            shape.Detail[i] = Vector2.Zero;
+        }
         return shape;
     }
 }
