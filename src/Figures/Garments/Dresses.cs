@@ -26,7 +26,7 @@ internal static class Dresses
         var t = new Tailor(false) { Off = _ => 7, Smooth = 26, Low = new(-260, hem - 50, -250), High = new(260, 1060, 250), Cell = 13, Join = 16 };
         t.Own = Loft(t.Body, 992, hem, wide, pleats, deep);
         t.Edges.AddRange([t.Below(1002), t.Above(hem)]);
-        return t.Tucked(t.Worn(Tailor.Divide(t.Sew(), p => 976 - p.Y)), 5, 885);
+        return t.Tucked(t.Worn(Tailor.Divide(t.Sew().Lined(hem), p => 976 - p.Y)), 5, 885);
     }
 
     /// <summary>Slot 0 is the bodice, slot 1 the skirt.</summary>
@@ -35,7 +35,7 @@ internal static class Dresses
         var t = new Tailor(male) { Off = _ => 7, Sleeve = _ => 7, Smooth = 26, Low = new(-260, 590, -260), High = new(260, 1390, 260), Cell = 13, Join = 16 };
         t.Own = Loft(t.Body, 1000, 640, 232, 11, 13);
         t.Edges.AddRange([t.Above(640), t.Armhole(4, 50), Tailor.Neck(80, 84, 1322, 74)]);
-        return t.Worn(Tailor.Divide(t.Sew(), p => p.Y - 1000));
+        return t.Worn(Tailor.Divide(t.Sew().Lined(640), p => p.Y - 1000));
     }
 
     public static Sculpt Mini(bool male)
@@ -43,7 +43,7 @@ internal static class Dresses
         var t = new Tailor(male) { Off = _ => 6, Smooth = 24, Low = new(-240, 650, -240), High = new(240, 1390, 240), Cell = 13, Join = 18 };
         t.Own = Loft(t.Body, 990, 700, 150, 8, 3);
         t.Edges.AddRange([t.Above(700), Tops.Strapped(t.Body, 1188, 16, 16, 54)]);
-        return t.Worn(t.Sew());
+        return t.Worn(t.Sew().Lined(700));
     }
 
     /// <summary>Held behind the neck, back and shoulders bare.</summary>
@@ -59,7 +59,7 @@ internal static class Dresses
             return MathF.Min(MathF.Max(1128 - p.Y, side), MathF.Min(1312 - p.Y, p.Y < 1200 ? 200 : x - 0.27f * (p.Y - 1200)));
         }
         t.Edges.AddRange([t.Above(706), Top]);
-        var shape = t.Sew();
+        var shape = t.Sew().Lined(706);
         float Band(Vector3 p) => t.Body.Neck(p) - 4;
         shape.Append(Mesher.Mesh(Band, new(-90, 1270, -110), new(90, 1340, 90), 9, 2).Cut(p => MathF.Min(1318 - p.Y, p.Y - 1298), true).Hemmed(3));
         return t.Worn(shape);

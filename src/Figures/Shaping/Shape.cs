@@ -183,6 +183,30 @@ internal sealed class Shape
         return result;
     }
 
+    /// <summary>Closes the opening at a hem with a lining, so that nobody looks up a skirt.</summary>
+    public Shape Lined(float hem)
+    {
+        var open = new Dictionary<(int, int), (int From, int To, int Slot)>();
+        foreach (var t in Triangles)
+            foreach (var (a, b) in new[] { (t.A, t.B), (t.B, t.C), (t.C, t.A) })
+            {
+                var key = a < b ? (a, b) : (b, a);
+                if (!open.Remove(key)) open[key] = (a, b, t.Slot);
+            }
+        var rings = new Dictionary<int, int[]>();
+        int middle = Add(new(0, hem + 14, 0), Vector3.UnitY, default, 0.3f);
+        int[] Ring(int i) => rings.TryGetValue(i, out var ring) ? ring : rings[i] = [i, .. new[] { 0.97f, 0.66f, 0.33f }.Select(part =>
+            Add(Points[i] * new Vector3(part, 1, part) + new Vector3(0, 14, 0), Vector3.UnitY, Detail[i], 0.3f)), middle];
+        foreach (var (from, to, slot) in open.Values)
+        {
+            if (MathF.Abs(Points[from].Y - hem) > 12 || MathF.Abs(Points[to].Y - hem) > 12) continue;
+            int[] f = Ring(from), t = Ring(to);
+            for (int k = 0; k < 3; k++) Quad(t[k], f[k], f[k + 1], t[k + 1], slot);
+            Triangles.Add(new(t[3], f[3], middle, slot));
+        }
+        return this;
+    }
+
     /// <summary>Folds open edges inwards, so that cloth shows a thickness.</summary>
     public Shape Hemmed(float depth)
     {
