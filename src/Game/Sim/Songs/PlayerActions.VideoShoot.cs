@@ -8,12 +8,15 @@ public static partial class PlayerActions
     /// <summary>From the Monday after the shoot to its first Friday.</summary>
     private const int DaysOfCutting = 4;
 
+    /// <summary>The latest single, while it has no video.</summary>
+    public static Discs? SingleToFilm() =>
+        Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE Artist = ? AND DiscFormat = 'Single' ORDER BY DiscID DESC LIMIT 1", GameManager.bandName) is { musicvideo: false } single ? single : null;
+
     /// <summary>Films the newest single; the video comes out on the next Friday.</summary>
     /// <returns>The single's title; empty when there is none without a video.</returns>
     public static string AddMusicVideo()
     {
-        var single = Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE Artist = ? AND DiscFormat = 'Single' ORDER BY DiscID DESC LIMIT 1", GameManager.bandName);
-        if (single is null or { musicvideo: true }) return "";
+        if (SingleToFilm() is not { } single) return "";
 
         var shape = Math.Min(Attributes.creativity, 110) * Attributes.health / 100;
         var crew = GameManager._Item?.tVar ?? 0;

@@ -24,5 +24,5 @@ public sealed partial class ActivityRules
     };
 
     private static bool OpensMissingScreen(menulevels row) =>
-        Screens.TryGetValue(row.Desc ?? "", out var open) && LaterAttribute.Marks(open) || row.Tag == "Music Video" && LaterAttribute.Marks(UIMaster.ShowDuvAvoziModal);
+        Screens.TryGetValue(row.Desc ?? "", out var open) && LaterAttribute.Marks(open);
 }
