@@ -31,25 +31,31 @@ internal static class Lives
         Loop.RunUntil(() => GameManager.IsReady);
         Careers.Create(seed);
         var life = new Life(plan, seed);
-        for (var week = 0; GameManager.year <= years; week++)
+        var hasCharted = false;
+        while (GameManager.year <= years)
         {
             var quarter = GameManager.week / 13;
             life.PlayWeek();
             if (GameManager.week / 13 != quarter) Console.WriteLine($"{name} | {Tell()}");
+            if (hasCharted || BestPlace().Peak == 0) continue;
+            hasCharted = true;
+            Console.WriteLine($"{name} | first on a chart: Y{GameManager.year} W{GameManager.week}");
         }
         var folder = Folders.Data;
         Loop.Reset();
         Directory.Delete(folder, recursive: true);
     }
 
+    private static (int Peak, string Region) BestPlace() => Regions.Codes.Select(code => (Peak: Save.ExecuteScalar<int>(
+            $"SELECT MIN(NULLIF(p, 0)) FROM (SELECT ChartPeak{code} AS p FROM Discs WHERE Artist = ?1 AND Released = 1 UNION ALL SELECT ChartPeak{code} FROM Songs WHERE Band = ?1)", GameManager.bandName), code))
+        .Where(place => place.Peak > 0).DefaultIfEmpty((0, "-")).Min();
+
     private static string Tell()
     {
         var home = Regions.Code(Attributes.location) ?? "USA";
         var streams = Save.ExecuteScalar<long>($"SELECT SUM({string.Join(" + ", Regions.Codes.Select(code => $"COALESCE(StreamsLW{code}, 0)"))}) FROM Songs WHERE Band = ? AND Released = 1", GameManager.bandName);
         var singles = Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND DiscFormat = 'Single' AND Released = 1", GameManager.bandName);
-        var (peak, region) = Regions.Codes.Select(code => (Peak: Save.ExecuteScalar<int>(
-            $"SELECT MIN(NULLIF(p, 0)) FROM (SELECT ChartPeak{code} AS p FROM Discs WHERE Artist = ?1 AND Released = 1 UNION ALL SELECT ChartPeak{code} FROM Songs WHERE Band = ?1)", GameManager.bandName), code))
-            .Where(place => place.Peak > 0).DefaultIfEmpty((0, "-")).Min();
+        var (peak, region) = BestPlace();
         return string.Create(CultureInfo.InvariantCulture,
             $"Y{GameManager.year} W{GameManager.week} | {Attributes.money:N0} | {Attributes.PopularityIn(home):0} {Regions.Codes.Max(Attributes.PopularityIn):0} | {streams:N0} | {singles} | {peak} ({region}) | {LevelsManager.GetLevelString()}");
     }
