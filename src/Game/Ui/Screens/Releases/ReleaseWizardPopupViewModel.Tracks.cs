@@ -26,7 +26,6 @@ public sealed partial class ReleaseWizardPopupViewModel
     public bool HasNoTracks => _allTracks.Count == 0 && !IsDeluxe;
     public bool HasTracks => _allTracks.Count > 0;
     public bool HasManyTracks => _allTracks.Count > 6;
-    public string TrackPickerTitle => IsDeluxe ? "SELECT BONUS TRACKS" : "SELECT TRACKS";
 
     public string ReleaseTitle
     {
@@ -80,9 +79,6 @@ public sealed partial class ReleaseWizardPopupViewModel
             return $"{AvailableTracks.Count - bonus.Count} original tracks locked in • {bonus.Count(track => track.IsSelected)}/{bonus.Count} bonus tracks selected";
         }
     }
-
-    public string SelectedFormatDisplay =>
-        $"{(IsDeluxe ? "DELUXE ALBUM" : SelectedFormat.ToUpperInvariant())} • {SelectedTracksForOrder.Count} TRACK{(SelectedTracksForOrder.Count == 1 ? "" : "S")}";
 
     public string SelectedTracksDisplay => SelectedTracksForOrder.Select(track => track.TrackName).ToList() switch
     {
