@@ -38,7 +38,7 @@ public sealed class ActivityRulesTests : IDisposable
     public void A_crew_is_only_paid_for_a_single_without_a_video()
     {
         Attributes.money = 30_000;
-        Assert.Equal(("$2,500", "You need a new single without a video."), At(2, "Recording", "DIY Video Shoot"));
+        Assert.Equal(("$2,500", "You need a single with no video."), At(2, "Recording", "DIY Video Shoot"));
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, musicvideo) VALUES ('One', ?, 'Single', 1, 0)", TestCareer.Band);
         Assert.Equal(("$2,500", null), At(2, "Recording", "DIY Video Shoot"));
     }

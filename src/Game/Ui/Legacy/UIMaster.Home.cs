@@ -52,8 +52,14 @@ public partial class UIMaster
 
     public static void LeaveTurnView() => HomeScreen.instance?.LeaveTurn();
 
-    /// <summary>Rebuilds the legacy list of activities.</summary>
-    public static void showActivitiesMenu(int tLevel) => ActivityMenu.instance?.Show(tLevel);
+    /// <summary>Builds the legacy list of activities. Below its first level it goes on from a choice made elsewhere, and comes to the front.</summary>
+    public static void showActivitiesMenu(int tLevel)
+    {
+        ActivityMenu.instance?.Show(tLevel);
+        if (tLevel < 2 || !Views.IsHidden("Main", "Activities")) return;
+        ActivitiesViewModel.ConsumePendingReturnState();
+        new ScreenTransition("GameView", "Activities").TransitionScreens();
+    }
 
     /// <summary>Back in front, home lets time run again.</summary>
     public static void ResumeAtHome()

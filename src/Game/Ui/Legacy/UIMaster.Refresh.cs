@@ -78,7 +78,7 @@ public partial class UIMaster
     private static void ExecuteActivitiesMenuRefresh(int level, string source, string mode)
     {
         var start = Stopwatch.GetTimestamp();
-        showActivitiesMenu(level);
+        ActivityMenu.instance?.Show(level);
         UiRefreshLog.Write($"[PERF][ActivitiesRefresh] executed source={source} mode={mode} {UiRefreshLog.Now} level={level} took={UiRefreshLog.Milliseconds(start)}");
     }
 }

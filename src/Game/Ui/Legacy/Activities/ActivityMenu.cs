@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>The legacy list of activities, built anew for one level at a time.</summary>
+/// <summary>The legacy list of activities, built anew for one level at a time. Choices made outside the hub go on here.</summary>
 public sealed class ActivityMenu : SceneComponent
 {
     /// <summary>On the first level back leads home; deeper the menu itself goes up.</summary>
@@ -10,21 +10,22 @@ public sealed class ActivityMenu : SceneComponent
 
     public static ActivityMenu? instance { get => field.OrNone(); private set; }
 
-    public UiText infoText { get; private set; } = null!;
     public UiElement itemsMenu { get; private set; } = null!;
     public UiButton BackButton_Activities { get; private set; } = null!;
+
+    /// <summary>What the player sees of it.</summary>
+    public ActivityListViewModel List { get; private set; } = null!;
 
     public void Show(int level)
     {
         UIMaster.ClearActiveItem();
         foreach (var entry in itemsMenu.Children) entry.DestroyNow();
-        var rules = new ActivityRules(level, UIMaster.menuLink);
-        Log.Info("Menu Count:" + rules.Activities.Count);
-        infoText.Text = rules.Notice ?? "";
-        if (level < 2) AddCards();
-        foreach (var activity in rules.Activities) _ = new ActivityButton(activity, itemsMenu) { Identity = activity.Row is { lastMenu: true, Tag: not "Buy Song" } ? gameView : null };
+        List.Show(level, UIMaster.menuLink, TitleOf(level), activity => new ActivityButton(activity, itemsMenu)
+        {
+            Identity = activity.Row is { lastMenu: true, Tag: not "Buy Song" } ? gameView : null,
+        });
+        Log.Info("Menu Count:" + List.Activities.Count);
         BackButton_Activities.Identity = level < 2 ? home : null;
-        itemsMenu.Relayout();
         UIMaster.currentMenuLevel = level;
     }
 
@@ -39,23 +40,22 @@ public sealed class ActivityMenu : SceneComponent
         else UIMaster.ShowSongSelectionPopup();
     }
 
-    /// <summary>Above the first activities: the way to another kind of career, and who waits for an answer.</summary>
-    private void AddCards()
-    {
-        AddCard("Choose Your Path", UIMaster.TriggerCareerDecisionEvent);
-        foreach (var invite in InviteEntryViewModel.Pending()) AddCard(invite.Title, invite.Open);
-
-        void AddCard(string title, Action open) => new UiButton("Card", itemsMenu) { Text = title }.Clicked.Add(open);
-    }
-
     protected override void Created()
     {
         instance ??= this;
-        infoText = new UiText(nameof(infoText), Object);
         itemsMenu = new UiElement(nameof(itemsMenu), Object);
         BackButton_Activities = new UiButton(nameof(BackButton_Activities), Object) { Identity = home };
         BackButton_Activities.Clicked.Add(GoBackActivities);
+        List = new ActivityListViewModel { GoBackCommand = new DelegateCommand(() => BackButton_Activities.Press()) };
     }
+
+    /// <summary>The choice that led to a level; on a tour the regions follow the branch itself.</summary>
+    private static string TitleOf(int level) => (level, UIMaster.menuLink) switch
+    {
+        (3, not "Tour") or (4, _) => GameManager.preMenuVariable1,
+        ( > 4, _) => GameManager.preMenuVariable2,
+        var (_, link) => GameManager.GameDataService.ExecuteScalar<string>("SELECT Desc FROM menulevels WHERE Level = 1 AND FirstLink = ?", link) ?? link,
+    };
 }
 
 public sealed class ActivityButton : UiButton
@@ -64,15 +64,12 @@ public sealed class ActivityButton : UiButton
     {
         Text = activity.Title;
         Enabled = activity.Obstacle is null;
-        ItemCost = new UiText(nameof(ItemCost), this) { Text = activity.PriceText };
         var item = Add<Item>();
         activity.Fill(item);
         Clicked.Add(item.ProcessItem);
         Lock = new UiButton(nameof(Lock), this) { Active = !Enabled, Text = activity.Obstacle ?? "" };
         Lock.Clicked.Add(item.Locked);
     }
-
-    public UiText ItemCost { get; }
 
     /// <summary>Lies over an activity that can't be chosen; a press tells why.</summary>
     public UiButton Lock { get; }

@@ -67,7 +67,7 @@ public sealed partial class ActivityRules
         if (row.Desc is "Remaster" or "Remaster Tracks")
             activity.Obstacle = HasDisc("Player = 1 AND Released = 1 AND DiscFormat IN ('Album', 'EP')") ? null : Lock(row, "You need a released album or EP.");
         if (row.Desc is "Remix" or "Remix Songs" && !HasRecordedSong()) activity.Obstacle = Lock(row, "You need a recorded song.");
-        if (row is { Tag: "Music Video", lastMenu: true } && PlayerActions.SingleToFilm() is null) activity.Obstacle = Lock(row, "You need a new single without a video.");
+        if (row is { Tag: "Music Video", lastMenu: true } && PlayerActions.SingleToFilm() is null) activity.Obstacle = Lock(row, "You need a single with no video.");
         activity.IsToCome = OpensMissingScreen(row);
         if (activity.IsToCome) activity.Obstacle = Lock(row, "Not available yet.");
         return activity;

@@ -1,0 +1,82 @@
+using System.Collections.ObjectModel;
+using System.Windows.Input;
+
+namespace KEL;
+
+/// <summary>One level of the activities as the player sees it, whichever menu leads there.</summary>
+public class ActivityListViewModel : ViewModelBase
+{
+    public string CurrentCareerPath { get; private set => SetProperty(ref field, value); } = "";
+    public string CareerPathDescription { get; private set => SetProperty(ref field, value); } = "";
+    public string CareerPathIcon { get; private set => SetProperty(ref field, value); } = "";
+
+    /// <summary>The first level, which also shows the career and who waits for an answer.</summary>
+    public bool IsRoot { get; private set => SetProperty(ref field, value); } = true;
+
+    /// <summary>What the list is about: the choice that led to it.</summary>
+    public string Title { get; private set => SetProperty(ref field, value); } = "";
+
+    public string MoneyText { get; private set => SetProperty(ref field, value); } = "";
+
+    /// <summary>A line above the list, with tags; empty when there is nothing to say.</summary>
+    public string Notice { get; private set => SetProperty(ref field, value); } = "";
+
+    public ObservableCollection<ActivityItemViewModel> Activities { get; } = [];
+
+    /// <summary>Pending invitations, above the activities.</summary>
+    public ObservableCollection<InviteEntryViewModel> Invites { get; } = [];
+
+    public bool HasInvites => Invites.Count > 0;
+    public DelegateCommand GoBackCommand { get; init; } = null!;
+    public DelegateCommand<InviteEntryViewModel?> InviteClickCommand { get; } = new(invite => invite?.Open());
+    public DelegateCommand CareerDecisionCommand { get; } = new(UIMaster.TriggerCareerDecisionEvent);
+
+    /// <param name="link">The branch that was entered on the first level.</param>
+    /// <param name="click">What a press on an activity does.</param>
+    internal void Show(int level, string link, string title, Func<Activity, ICommand> click)
+    {
+        var rules = new ActivityRules(level, link);
+        IsRoot = level < 2;
+        Title = IsRoot ? "Plan your week" : title;
+        MoneyText = UIMaster.Dollars(Attributes.money);
+        Notice = rules.Notice ?? "";
+        Activities.Clear();
+
+        // Releasing is what all the others lead to; what nobody can choose yet stands below.
+        foreach (var activity in rules.Activities.OrderBy(activity => activity.IsToCome).ThenBy(activity => link == "Recording" && activity.Title == "Schedule Release"))
+            Activities.Add(new ActivityItemViewModel(activity, click(activity)));
+        LoadCareerInfo();
+        LoadInvites();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing)
+        {
+            Activities.Clear();
+            Invites.Clear();
+        }
+        base.Dispose(disposing);
+    }
+
+    protected void LoadInvites()
+    {
+        Invites.Clear();
+        if (IsRoot) foreach (var invite in InviteEntryViewModel.Pending()) Invites.Add(invite);
+        OnPropertyChanged(nameof(HasInvites));
+    }
+
+    private void LoadCareerInfo()
+    {
+        CurrentCareerPath = AchievementManager.playerStats.CareerType;
+        (CareerPathDescription, CareerPathIcon) = CurrentCareerPath switch
+        {
+            "Artist" => ("Perform, record, and build your fanbase", "🎤"),
+            "Songwriter" => ("Craft hits and collaborate with artists", "🎵"),
+            "Producer" => ("Shape sounds and produce masterpieces", "🎚️"),
+            "Triple Threat" => ("Artist. Producer. Songwriter.", "🎭"),
+            "All" or "JackOfAllTrades" => ("Master of all trades in the music industry", "\uf005"),
+            _ => ("Choose your path in the music industry", "\uf128"),
+        };
+    }
+}
