@@ -50,10 +50,13 @@ public abstract class Hand
     {
         var field = Window.GetVisualDescendants().OfType<Field>().Last(field => field.IsEffectivelyVisible && field.Label == label);
         var box = field.GetVisualDescendants().OfType<TextBox>().First();
-        Click(Center(box));
-        box.SelectAll();
-        Write(text);
-        Rest();
+        for (var attempt = 0; attempt < 3 && box.Text != text; attempt++)  // a display that has just started can lose its first keys
+        {
+            Click(Center(box));
+            box.SelectAll();
+            Write(text);
+            Rest();
+        }
     }
 
     public bool Sees(string text) =>

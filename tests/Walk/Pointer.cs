@@ -3,6 +3,7 @@ namespace KEL.Desktop.Tests;
 using System.Diagnostics;
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Rendering.Composition;
 using Avalonia.Threading;
 
 /// <summary>Moves the display's own pointer and types on its keyboard; the game lives on between the presses.</summary>
@@ -22,7 +23,9 @@ internal sealed class Pointer : Hand
     {
         PictureStore.Settle();
         Rest();
-        Run("import", "-window", Window.TryGetPlatformHandle()!.Handle.ToString(), $"artifacts/screens/{name}.png");
+        var drawn = ElementComposition.GetElementVisual(Window)!.Compositor.RequestCompositionBatchCommitAsync().Rendered;
+        while (!drawn.IsCompleted) Step();
+        Run("import", "-window", Window.TryGetPlatformHandle()!.Handle.ToString(), Path.Combine(Directory.CreateDirectory("artifacts/screens").FullName, name + ".png"));
     }
 
     protected override void Step()
