@@ -14,9 +14,10 @@ public static class Pictures
         var dice = new Dice(cover.Seed);
         var palette = genre.Palettes[dice.Index(genre.Palettes.Length)];
         var choice = dice.Unit();
-        using var sleeve = new Sleeve(cover, genre, palette, dice);
-
         var (family, sticker) = FamilyOf(cover.Format, genre, choice);
+        // A remix cuts the picture up: words belong under it, not into the mixer.
+        using var sleeve = new Sleeve(cover, genre, palette, dice) { HasWords = cover.Format != CoverFormat.Remix || Family.MadeOfWords.Contains(family) };
+
         Draw(sleeve, Family.All[family]);
         if (sticker)
             Editions.StickLive(sleeve);
@@ -39,9 +40,7 @@ public static class Pictures
         var family = Family.All[families[dice.Index(families.Length)]];
         var maker = new Act(act.Length > 0 ? act : name, genre.Name, 1, GenderIn(name));
         using var sleeve = new Sleeve(new(title, maker, genre.Name), genre, genre.Palettes[dice.Index(genre.Palettes.Length)], dice) { ActName = act };
-        var words = family.Draw(sleeve);
-        if (sleeve.HasWords)
-            new WordSetter(sleeve).Set(words);
+        Draw(sleeve, family);
         return Print(sleeve, family);
     }
 
@@ -89,7 +88,8 @@ public static class Pictures
     static void Draw(Sleeve sleeve, Family family)
     {
         var words = family.Draw(sleeve);
-        new WordSetter(sleeve).Set(words);
+        if (sleeve.HasWords)
+            new WordSetter(sleeve).Set(words);
     }
 
     static SKBitmap Print(Sleeve sleeve, Family family)

@@ -13,7 +13,7 @@ sealed class Sleeve : IDisposable
     public string ActName { get; init; }
 
     /// <summary>Without words, strips and labels for them are left out too.</summary>
-    public bool HasWords => Title.Length > 0 || ActName.Length > 0;
+    public bool HasWords { get => field && (Title.Length > 0 || ActName.Length > 0); init; } = true;
     public GenreArt Genre { get; }
     public Palette Colours { get; }
     public Dice Dice { get; }
@@ -61,6 +61,8 @@ sealed class Sleeve : IDisposable
 
     public void Write(SKPath words, SKColor ink, double opacity = 1)
     {
+        if (!HasWords)
+            return;
         Canvas.Shape(words, Brush.Fill(ink, opacity));
         if (!words.IsEmpty)
             Written.Add(SKMatrix.CreateScale(1 / Unit, 1 / Unit).MapRect(Canvas.TotalMatrix.MapRect(words.TightBounds)));

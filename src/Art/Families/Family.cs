@@ -8,6 +8,9 @@ sealed record Family(string Name, Func<Sleeve, Words> Draw, float Grain)
     /// <summary>Those that are complete pictures before a word is set.</summary>
     public static IReadOnlySet<int> Wordless { get; } = new HashSet<int> { 1, 2, 4, 5, 6, 7, 8, 9, 11, 12, 14, 15, 16, 17, 18, 22, 23, 25, 27, 35, 36 };
 
+    /// <summary>Those that are nothing without their words.</summary>
+    public static IReadOnlySet<int> MadeOfWords { get; } = new HashSet<int> { 3, 34 };
+
     /// <summary>By their numbers in palettes.json.</summary>
     public static IReadOnlyDictionary<int, Family> All { get; } = new Dictionary<int, Family>
     {

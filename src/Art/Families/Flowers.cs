@@ -31,7 +31,8 @@ static class Flowers
                     DrawLeaf(canvas, dice.Between(0, 1000), dice.Between(0, 1000), dice.Between(190, 330), dice.Between(0, 360), leaf.Mix(colours.Dark, dice.Between(0, .3f)));
                 foreach (var (x, y, radius) in field)
                     DrawBloom(s, x, y, radius, dice.Pick(8, 10));
-                DrawPlate(s);
+                if (s.HasWords)
+                    DrawPlate(s);
                 return Words.Done;
             default:
                 foreach (var (x, y, _) in bunch)

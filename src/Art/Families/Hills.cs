@@ -12,16 +12,22 @@ static class Hills
         canvas.Paint(Brush.Slope(0, 0, 0, 700, colours.Ground, low));
         DrawSun(s);
 
-        var shape = dice.Index(3);
+        var shape = dice.Index(4);
         var count = 4 + dice.Index(3);
         var (back, front) = (colours.Three.Mix(low, .45), colours.Dark.Mix(colours.Three, .12));
         var dots = dice.Chance(.5) ? colours.Two : colours.Light;
-        var pines = shape == 1 || dice.Chance(.25);
+        var pines = shape is 1 or 3 || dice.Chance(.25);
         for (var i = 0; i < count; i++)
         {
             var t = i / (count - 1f);
             var middle = 470 + 70 * t + 330 * t * t;
-            using var ridge = Ridge(dice, shape, middle, t);
+            var height = Heights(dice, shape, t);
+            if (i == count / 2 && Catalogue.SignOf(s.Title) is { } sign && standing.Contains(sign))
+            {
+                var (x, size) = (dice.Between(220, 780), dice.Between(80, 120));
+                SignPainter.DrawFlat(canvas, sign, x, middle - height(x) - size * .36f, size, front);
+            }
+            using var ridge = Ridge(height, middle);
             canvas.Shape(ridge, Brush.Fill(back.Mix(front, t)));
             s.Stipple(ridge, dots, new(0, middle - 60), new(0, middle + 210), 1800, .3f * (1 - t * .5f));
         }
@@ -50,23 +56,31 @@ static class Hills
         s.Stipple(sun, colours.IsDark ? colours.Two : colours.One, new(x, y + radius), new(x, y - radius), 900, .55f);
     }
 
-    static SKPath Ridge(Dice dice, int shape, float middle, float t)
+    /// <summary>Things that may stand on a ridge, small and far away, when the title speaks of them.</summary>
+    static readonly string[] standing = ["house", "chair", "phone", "cactus", "umbrella", "lantern", "bird", "candle"];
+
+    /// <summary>How high a ridge rises over its middle: waves, peaks, single domes or weathered mountains.</summary>
+    static Func<float, float> Heights(Dice dice, int shape, float t)
     {
         var (phase, slow, fast) = (dice.Between(0, 6.3f), dice.Between(.004f, .008f), dice.Between(.013f, .022f));
         var noise = new Noise(dice);
         var pitch = dice.Between(190, 290);
+        var domes = Enumerable.Range(0, 5).Select(i => (X: i * 250 + dice.Around(0, 110), Wide: dice.Between(130, 330), High: dice.Between(60, 190) * (1 - t * .45f))).ToArray();
+        return x => shape switch
+        {
+            0 => 38 * MathF.Sin(x * slow + phase) + 13 * MathF.Sin(x * fast + phase * 2),
+            1 => (210 - 115 * t) * (Peak((x + phase * 60) / pitch, noise) - .35f) + 9 * noise.At(x / 9f, t),
+            2 => domes.Max(d => d.High * MathF.Sqrt(Math.Max(0, 1 - (x - d.X) * (x - d.X) / (d.Wide * d.Wide)))) - 60,
+            _ => (330 - 170 * t) * (noise.At(x / 210 + 1, t * 40, 5) - .5f),
+        };
+    }
+
+    static SKPath Ridge(Func<float, float> height, float middle)
+    {
         var ridge = new SKPath();
         ridge.MoveTo(-10, 1010);
         for (var x = -10; x <= 1010; x += 6)
-        {
-            var height = shape switch
-            {
-                0 => 38 * MathF.Sin(x * slow + phase) + 13 * MathF.Sin(x * fast + phase * 2),
-                1 => (210 - 115 * t) * (Peak((x + phase * 60) / pitch, noise) - .35f) + 9 * noise.At(x / 9f, t),
-                _ => 90 * MathF.Abs(MathF.Sin(x * MathF.PI / pitch + phase)) - 45,
-            };
-            ridge.LineTo(x, middle - height);
-        }
+            ridge.LineTo(x, middle - height(x));
         ridge.LineTo(1010, 1010);
         ridge.Close();
         return ridge;

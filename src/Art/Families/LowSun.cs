@@ -42,7 +42,7 @@ static class LowSun
                 foreach (var (at, height) in new[] { (250f, 540f), (700, 420), (880, 220) })
                     SignPainter.DrawFlat(canvas, "cactus", at, 925 - height / 2, height, front);
             else
-                SignPainter.DrawFlat(canvas, "bird", 500, 520, 600, front);
+                SignPainter.DrawFlat(canvas, Catalogue.SignOf(s.Title) is { } sign && standing.Contains(sign) ? sign : dice.Pick("bird", "moth", "rose"), 500, 560, 560, front);
             DrawHill(canvas, front);
         }
 
@@ -51,6 +51,9 @@ static class LowSun
         s.Write(WordSetter.ActName(s, 38, 500, 966, .5f, 800), new Ground(s.Picture, new(300, 930, 700, 975)).Ink(colours));
         return Words.Done;
     }
+
+    /// <summary>Signs that are known by their outline alone.</summary>
+    static readonly string[] standing = ["bird", "boat", "cactus", "candle", "chair", "fish", "moth", "phone", "rose", "umbrella"];
 
     static void DrawRays(SKCanvas canvas, float x, float y, float radius, SKColor colour)
     {

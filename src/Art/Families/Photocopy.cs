@@ -26,7 +26,8 @@ static class Photocopy
             canvas.Restore();
         }
         var top = dice.Chance(.75);
-        PasteTitle(s, top, ground);
+        if (s.HasWords)
+            PasteTitle(s, top, ground);
         Scraps.Typed(s, s.ActName, 34, 940, top ? 916 : 60, 1, 500);
         return Words.Done;
     }

@@ -17,15 +17,31 @@ static class Profile
         if (dice.Chance(.33))
             canvas.Disc(right ? 780 : 220, 330, 150, Brush.Fill(colours.One));
 
-        using var head = Head(s.People[0]);
-        var scale = dice.Between(2.9f, 3.5f);
-        var place = SKMatrix.CreateScale(right ? scale : -scale, scale).PostConcat(SKMatrix.CreateTranslation(500, dice.Between(430, 480)));
-        head.Transform(in place);
+        using var head = s.IsSolo || dice.Chance(.4)
+            ? Placed(s.People[0], 500, dice.Between(430, 480), dice.Between(2.9f, 3.5f), right)
+            : Two(s, dice.Chance(.6));
         canvas.Save();
         canvas.ClipPath(head, antialias: true);
         s.Lay(filling);
         canvas.Restore();
         return "corner small top bot";
+    }
+
+    /// <summary>Eye to eye, or back to back.</summary>
+    static SKPath Two(Sleeve s, bool facing)
+    {
+        var aside = facing ? 292 : 165;
+        using var left = Placed(s.People[0], 500 - aside, 520, 2.15f, facing);
+        using var right = Placed(s.People[1], 500 + aside, 520, 2.15f, !facing);
+        return left.Op(right, SKPathOp.Union);
+    }
+
+    static SKPath Placed(Person person, float x, float y, float scale, bool looksRight)
+    {
+        var head = Head(person);
+        var place = SKMatrix.CreateScaleTranslation(looksRight ? scale : -scale, scale, x, y);
+        head.Transform(in place);
+        return head;
     }
 
     static SKBitmap Filling(Sleeve s, int kind)
@@ -53,7 +69,8 @@ static class Profile
         return s.Picture.Copy();
     }
 
-    static SKPath Head(Person person)
+    /// <summary>Head and hair in one outline, looking right, its middle at 0,0.</summary>
+    public static SKPath Head(Person person)
     {
         var hair = person.Cut.Name switch
         {

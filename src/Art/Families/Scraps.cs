@@ -55,7 +55,7 @@ static class Scraps
     {
         var style = new TypeStyle(Typefaces.Get("Courier Prime Bold"));
         var block = Fitter.Fit(style, text.ToLowerInvariant(), width, size * 3, size);
-        if (block.Lines.Length == 0)
+        if (block.Lines.Length == 0 || !s.HasWords)
             return SKRect.Empty;
         var left = x - block.Width * align;
         var plate = new SKRect(left - 14, y - 14, left + block.Width + 14, y + block.Height + 16);

@@ -14,13 +14,15 @@ static class StageLights
         canvas.Disc(500, 620, 560, Brush.Glow(500, 620, 560, light.Fade(.75), light.Clear()));
         DrawBeams(s, light);
 
-        var figure = dice.Pick("singer", "guitarist", "arms-up");
-        var height = figure == "guitarist" ? 280f : 330;
-        canvas.Disc(500, 560, 170, Brush.Glow(500, 560, 170, light.White(.5).Fade(.6), light.Clear()));
-        SignPainter.DrawFlat(canvas, figure, 500, 674 - height * .38f, height, black.Black(.6));
-        canvas.Box(0, 672, 1000, 30, Brush.Fill(black.Black(.6)));
-        canvas.Box(0, 702, 1000, 300, Brush.Slope(0, 702, 0, 1000, black.Mix(light, .4), black));
-        DrawCrowd(s, light, black);
+        if (dice.Chance(.3))
+            DrawFromBehind(s, light, black);
+        else
+        {
+            DrawBand(s, light, black);
+            canvas.Box(0, 672, 1000, 30, Brush.Fill(black.Black(.6)));
+            canvas.Box(0, 702, 1000, 300, Brush.Slope(0, 702, 0, 1000, black.Mix(light, .4), black));
+            DrawCrowd(s, light, black);
+        }
         s.Bloom(27, .45f);
 
         var title = Fitter.Fit(s.Type, s.Title, 880, 150, 150);
@@ -28,6 +30,35 @@ static class StageLights
         s.Write(WordSetter.ActName(s, 40, 58, 946, 0, 640), SKColors.White);
         s.Write(WordSetter.Line(new(Typefaces.Get("Bebas Neue Bold")), "LIVE", 74, 942, 946, 1), SKColors.White);
         return Words.Done;
+    }
+
+    /// <summary>As many as they are, the singer in the middle.</summary>
+    static void DrawBand(Sleeve s, SKColor light, SKColor black)
+    {
+        var (canvas, dice, count) = (s.Canvas, s.Dice, Math.Min(s.People.Length, 5));
+        canvas.Disc(500, 560, 170 + count * 40, Brush.Glow(500, 560, 170 + count * 40, light.White(.5).Fade(.6), light.Clear()));
+        for (var i = 0; i < count; i++)
+        {
+            var place = (i + 1) / 2 * (i % 2 == 0 ? 1 : -1);
+            var figure = i == 0 ? dice.Pick("singer", "guitarist", "arms-up") : dice.Pick("guitarist", "guitarist", "singer");
+            var height = (figure == "guitarist" ? 280f : 330) * (1 - Math.Abs(place) * .09f);
+            SignPainter.DrawFlat(canvas, figure, 500 + place * dice.Between(165, 190), 674 - height * .38f, height, black.Black(.6));
+        }
+    }
+
+    /// <summary>What the act sees: a hall full of small lights.</summary>
+    static void DrawFromBehind(Sleeve s, SKColor light, SKColor black)
+    {
+        var (canvas, dice) = (s.Canvas, s.Dice);
+        canvas.Box(0, 520, 1000, 480, Brush.Slope(0, 520, 0, 1000, black.Mix(light, .35), black.Black(.5)));
+        for (var i = 0; i < 620; i++)
+        {
+            var near = dice.Unit() * dice.Unit();
+            canvas.Disc(dice.Between(0, 1000), 500 + 420 * near + dice.Around(0, 8), 1.6f + 5 * near, Brush.Fill(light.White(dice.Between(.4f, 1)), dice.Between(.35f, 1)));
+        }
+        var figure = dice.Pick("arms-up", "arms-up", "guitarist");
+        SignPainter.DrawFlat(canvas, figure, dice.Between(420, 580), 690, 700, black.Black(.75));
+        canvas.Box(0, 940, 1000, 60, Brush.Fill(black.Black(.75)));
     }
 
     static void DrawBeams(Sleeve s, SKColor light)

@@ -27,29 +27,40 @@ static class Editions
 
     public static void Remix(Sleeve sleeve)
     {
+        var kind = sleeve.Dice.Index(4);
+        if (kind < 3)
+            Recolour(sleeve.Picture, sleeve.Colours, .72f, sleeve.Dice.Index(3));
         using var original = SKImage.FromBitmap(sleeve.Picture.Copy());
         sleeve.Canvas.Save();
         sleeve.Canvas.Scale(1 / Sleeve.Unit);
-        if (sleeve.Dice.Chance(.6))
-            ShiftStrips(sleeve, original);
-        else
-            TurnDiscs(sleeve, original);
+        switch (kind)
+        {
+            case 0: ShiftStrips(sleeve, original); break;
+            case 1: TurnDiscs(sleeve, original); break;
+            case 2: Mirror(sleeve, original); break;
+            default: Repeat(sleeve, original); break;
+        }
         sleeve.Canvas.Restore();
-
-        var colours = sleeve.Colours.Bright.OrderBy(c => c.Brightness()).ToArray();
-        Pixels.Map(sleeve.Picture, .72f, colours[0].Black(.6), colours[1], colours[2].White(.45));
 
         var (ground, ink) = (sleeve.Colours.Light, sleeve.Colours.Dark);
         sleeve.Canvas.Box(0, 880, 1000, 120, Brush.Fill(ground));
         var bebas = new TypeStyle(Typefaces.Get("Bebas Neue Bold"));
-        sleeve.Write(WordSetter.Line(sleeve.Type, sleeve.Title, 64, 44, 962, 0, 690), ink);
-        sleeve.Write(WordSetter.Line(bebas, "REMIX", 60, 956, 962, 1), ink);
+        sleeve.Canvas.Shape(WordSetter.Line(sleeve.Type, sleeve.Title, 64, 44, 962, 0, 690), Brush.Fill(ink));
+        sleeve.Canvas.Shape(WordSetter.Line(bebas, "REMIX", 60, 956, 962, 1), Brush.Fill(ink));
+    }
+
+    /// <summary>The palette's colours in another order: one of the three bright ones leads.</summary>
+    static void Recolour(SKBitmap picture, Palette colours, float part, int leader)
+    {
+        var bright = colours.Bright;
+        var (lead, second) = (bright[leader % 3], bright[(leader + 1) % 3]);
+        Pixels.Map(picture, part, leader == 3 ? [colours.Dark, second, colours.Light] : [colours.Dark.Mix(lead, .12), lead, second.White(.35), colours.Light]);
     }
 
     static void ShiftStrips(Sleeve sleeve, SKImage original)
     {
         const float side = Sleeve.Side;
-        var (count, upright) = (7 + sleeve.Dice.Index(7), sleeve.Dice.Chance(.5));
+        var (count, upright) = (3 + sleeve.Dice.Index(5), sleeve.Dice.Chance(.5));
         for (var i = 0; i < count; i++)
         {
             var shift = sleeve.Dice.Between(50, 210) * Sleeve.Unit * (i % 2 == 0 ? 1 : -1);
@@ -61,19 +72,46 @@ static class Editions
         }
     }
 
+    /// <summary>A few rings, turned against each other like records.</summary>
     static void TurnDiscs(Sleeve sleeve, SKImage original)
     {
         const float middle = Sleeve.Side / 2f;
-        var turn = sleeve.Dice.Pick(17, -23);
-        for (var i = 1; i <= 10; i++)
+        var (count, turn) = (3 + sleeve.Dice.Index(3), sleeve.Dice.Pick(35, -50, 90));
+        for (var i = 1; i <= count; i++)
         {
             using var disc = new SKPath();
-            disc.AddCircle(middle, middle, (728 - (i - 1) * 72) * Sleeve.Unit);
+            disc.AddCircle(middle, middle * .92f, (460 - (i - 1) * 400f / count) * Sleeve.Unit);
             sleeve.Canvas.Save();
             sleeve.Canvas.ClipPath(disc, antialias: true);
-            sleeve.Canvas.RotateDegrees(turn * i, middle, middle);
+            sleeve.Canvas.RotateDegrees(i % 2 * turn, middle, middle * .92f);
             sleeve.Canvas.DrawImage(original, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
             sleeve.Canvas.Restore();
+        }
+    }
+
+    /// <summary>One half of the picture and its mirror image.</summary>
+    static void Mirror(Sleeve sleeve, SKImage original)
+    {
+        const float half = Sleeve.Side / 2f;
+        var left = sleeve.Dice.Chance(.5);
+        sleeve.Canvas.Save();
+        sleeve.Canvas.ClipRect(SKRect.Create(left ? half : 0, 0, half, Sleeve.Side));
+        sleeve.Canvas.Scale(-1, 1, half, 0);
+        sleeve.Canvas.DrawImage(original, 0, 0);
+        sleeve.Canvas.Restore();
+    }
+
+    /// <summary>Four prints of the whole picture, each in inks of its own.</summary>
+    static void Repeat(Sleeve sleeve, SKImage original)
+    {
+        const float half = Sleeve.Side / 2f;
+        for (var i = 0; i < 4; i++)
+        {
+            using var print = SKBitmap.FromImage(original);
+            Recolour(print, sleeve.Colours, .9f, i);
+            using var image = SKImage.FromBitmap(print);
+            var (x, y) = (i % 2 * half, i / 2 * half * .88f);
+            sleeve.Canvas.DrawImage(image, new SKRect(0, Sleeve.Side * .06f, Sleeve.Side, Sleeve.Side * .94f), new SKRect(x, y, x + half, y + half * .88f), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }
     }
 

@@ -57,12 +57,14 @@ sealed class WordSetter(Sleeve sleeve)
             case "top":
                 {
                     var title = Fit(888, 210, 150);
-                    return [Title(title, 56, 60, 0), Act(42, 56, 60 + title.Height + 62, 0, 888)];
+                    var placed = Title(title, 56, 60, 0);
+                    return [placed, Act(42, 56, Math.Max(60 + title.Height + 62, placed.Box.Bottom + 46), 0, 888)];
                 }
             case "topc":
                 {
                     var title = Fit(860, 200, 140);
-                    return [Title(title, 500, 74, .5f), Act(40, 500, 74 + title.Height + 60, .5f, 860)];
+                    var placed = Title(title, 500, 74, .5f);
+                    return [placed, Act(40, 500, Math.Max(74 + title.Height + 60, placed.Box.Bottom + 44), .5f, 860)];
                 }
             case "bot":
                 {
