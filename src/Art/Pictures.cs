@@ -30,16 +30,16 @@ public static class Pictures
 
     /// <summary>
     /// The wordless picture behind a name such as "Covers/Hard Rock_AnyGender_03": the genre stands before the first
-    /// underscore, "AnyGenre" takes any. With a title and an act it becomes a whole sleeve.
+    /// underscore, "AnyGenre" takes any. "Covers/Default_Cover" is a record in a plain sleeve.
     /// </summary>
-    public static SKBitmap CoverNamed(string name, string title = "", string act = "")
+    public static SKBitmap CoverNamed(string name)
     {
         var dice = new Dice(name);
         var genre = GenreIn(name, dice);
         var families = genre.Families.Where(Family.Wordless.Contains).DefaultIfEmpty(6).ToArray();
-        var family = Family.All[families[dice.Index(families.Length)]];
-        var maker = new Act(act.Length > 0 ? act : name, genre.Name, 1, GenderIn(name));
-        using var sleeve = new Sleeve(new(title, maker, genre.Name), genre, genre.Palettes[dice.Index(genre.Palettes.Length)], dice) { ActName = act };
+        var family = Family.All[name.EndsWith("/Default_Cover", StringComparison.Ordinal) ? Family.Record : families[dice.Index(families.Length)]];
+        var maker = new Act(name, genre.Name, 1, GenderIn(name));
+        using var sleeve = new Sleeve(new("", maker, genre.Name), genre, genre.Palettes[dice.Index(genre.Palettes.Length)], dice) { HasWords = false };
         Draw(sleeve, family);
         return Print(sleeve, family);
     }

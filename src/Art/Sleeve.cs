@@ -10,7 +10,7 @@ sealed class Sleeve : IDisposable
 
     public Cover Cover { get; }
     public string Title { get; }
-    public string ActName { get; init; }
+    public string ActName { get; }
 
     /// <summary>Without words, strips and labels for them are left out too.</summary>
     public bool HasWords { get => field && (Title.Length > 0 || ActName.Length > 0); init; } = true;

@@ -39,7 +39,8 @@ internal static class Music
         var song = new Song(bpm: 76, bars: 32);
         for (var bar = 0; bar < song.Bars; bar++)
         {
-            var chord = new[] { DMinor9, G13, CMajor9, AMinor7 }[bar % 4];
+            // Eight bars elsewhere, so that coming home is heard anew.
+            var chord = (bar is >= 16 and < 24 ? new[] { FMajor9, E7, AMinor9, G13 } : [DMinor9, G13, CMajor9, AMinor7])[bar % 4];
             song.Tape.Pad(song.At(bar), song.Beats(4), 0.16, chord.Notes);
             foreach (var (beat, length, volume) in new[] { (0.0, 1.4, 0.17), (1.65, 0.5, 0.1), (2.65, 1.0, 0.13) })
                 foreach (var (note, i) in chord.Notes.Select((note, i) => (note, i)))
@@ -60,7 +61,7 @@ internal static class Music
         var song = new Song(bpm: 104, bars: 32);
         for (var bar = 0; bar < song.Bars; bar++)
         {
-            var chord = new[] { AMinor9, FMajor9, CMajor9, GSus }[bar / 2 % 4];
+            var chord = (bar is >= 16 and < 24 ? new[] { DMinor9, FMajor9, AMinor9, E7 } : [AMinor9, FMajor9, CMajor9, GSus])[bar / 2 % 4];
             song.Tape.Pad(song.At(bar), song.Beats(4), 0.26, chord.Notes);
             for (var half = 0; half < 8; half++)
             {

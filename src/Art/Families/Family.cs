@@ -3,7 +3,7 @@ namespace KEL.Art;
 /// <summary>A way to design a sleeve, with the grain of its print in per cent.</summary>
 sealed record Family(string Name, Func<Sleeve, Words> Draw, float Grain)
 {
-    public const int Stage = 37, Ticket = 38;
+    public const int Record = 31, Stage = 37, Ticket = 38;
 
     /// <summary>Those that are complete pictures before a word is set.</summary>
     public static IReadOnlySet<int> Wordless { get; } = new HashSet<int> { 1, 2, 4, 5, 6, 7, 8, 9, 11, 12, 14, 15, 16, 17, 18, 22, 23, 25, 27, 35, 36 };

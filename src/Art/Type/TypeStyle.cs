@@ -11,10 +11,13 @@ sealed record TypeStyle(Typeface Face, LetterCase Case = LetterCase.AsWritten, f
 
     public string Apply(string text) => Case switch
     {
-        LetterCase.Capitals when !Face.NeverCapitals => text.ToUpperInvariant(),
+        LetterCase.Capitals when !Face.NeverCapitals => Capitals(text),
         LetterCase.Small => text.ToLowerInvariant(),
         _ => text,
     };
+
+    /// <summary>Greek capitals wear no accents, and a Turkish ı grows into an I.</summary>
+    static string Capitals(string text) => string.Concat(text.ToUpperInvariant().Select(c => "ıΆΈΉΊΌΎΏ".IndexOf(c) is >= 0 and var i ? "IΑΕΗΙΟΥΩ"[i] : c));
 
     public TextLine Set(string text) => Lettering.Set(Face, Apply(text), Spacing);
 }

@@ -66,6 +66,21 @@ static class PictureFiles
         }
     }
 
+    /// <summary>False when a file is in use.</summary>
+    public static bool Clear()
+    {
+        try
+        {
+            if (Directory.Exists(Folder))
+                Directory.Delete(Folder, recursive: true);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
     /// <summary>Once a run the oldest files beyond the limit go.</summary>
     static void Tidy()
     {

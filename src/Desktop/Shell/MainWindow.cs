@@ -65,6 +65,8 @@ public sealed class MainWindow : Window
         var stage = new ToonStage();
         Machine.Stage = stage;
         Machine.Decoder = Decoders.Picture;
+        Machine.Painter = NamedCovers.Load;
+        Cloud.Pictures = new NamedCovers();
         Machine.SoundDecoder = Decoders.Sound;
         Popups.Fade = 0.18f;
         Loop.Call(GameScene.Create);

@@ -20,11 +20,12 @@ public static class Assets
         {
             return held;
         }
-        if (Read(path, PictureTypes) is not { } file || Engine.Pictures.Decode(file) is not { } decoded)
+        var found = Read(path, PictureTypes) is { } file ? Engine.Pictures.Decode(file) : Machine.Painter?.Invoke(path);
+        if (found is null)
         {
             return null;
         }
-        return Pictures[path] = new Picture(decoded.Width, decoded.Height, decoded.Pixels) { Name = path, IsShipped = true };
+        return Pictures[path] = new Picture(found.Width, found.Height, found.Pixels) { Name = path, IsShipped = true };
     }
 
     /// <summary>The surfaces that exist from the start: "render_textures/character", "render_textures/character_portrait", "render_textures/preview".</summary>

@@ -7,10 +7,29 @@ public static class Cloud
     public static IAccounts Accounts { get; set; } = new NoAccounts();
     public static IDocuments Documents { get; set; } = new NoDocuments();
     public static IFiles Files { get; set; } = new NoFiles();
+    public static IPictures Pictures { get; set; } = new NoPictures();
     public static IFlags Flags { get; set; } = new DefaultFlags();
     public static IPush Push { get; set; } = new NoPush();
     public static IAds Ads { get; set; } = new NoAds();
     public static ICrash Crash { get; set; } = new CrashLog();
+}
+
+/// <summary>Pictures that are fetched when somebody wants to see them.</summary>
+public interface IPictures
+{
+    /// <summary>Something went wrong with an address or a label.</summary>
+    event Action<string, Exception>? Failed;
+
+    /// <summary>Which of its contents the service shall show from now on.</summary>
+    void Choose(string environment, string bucket, string badge);
+
+    /// <summary>The addresses of all pictures with this label.</summary>
+    Task<IReadOnlyList<string>> Find(string label);
+
+    Task<Picture> Load(string address);
+
+    /// <summary>Forgets what was fetched; false while that is in use.</summary>
+    bool ClearCache();
 }
 
 public enum CloudFault

@@ -46,6 +46,21 @@ internal sealed class NoFiles : IFiles
     public Task<string> Address(string path) => CloudException.Offline<string>();
 }
 
+internal sealed class NoPictures : IPictures
+{
+    public event Action<string, Exception>? Failed { add { } remove { } }
+
+    public void Choose(string environment, string bucket, string badge)
+    {
+    }
+
+    public Task<IReadOnlyList<string>> Find(string label) => CloudException.Offline<IReadOnlyList<string>>();
+
+    public Task<Picture> Load(string address) => CloudException.Offline<Picture>();
+
+    public bool ClearCache() => true;
+}
+
 /// <summary>Every flag at the value that the game registered for it.</summary>
 internal sealed class DefaultFlags : IFlags
 {

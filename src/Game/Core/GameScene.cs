@@ -9,6 +9,7 @@ public static class GameScene
         XamlManager.uguiCanvasGroup = canvas;
         Popups.Canvas = new UiElement("Popups", canvas);
         PopupTemplateAttribute.RegisterAll();
+        new SceneObject("RemoteContentBoot").Add<RemoteContentBoot>();
         new SceneObject("KELSoundManager").Add<KELSoundManager>();
         new SceneObject("UIMaster").Add<UIMaster>();
         new SceneObject("XamlManager").Add<XamlManager>();

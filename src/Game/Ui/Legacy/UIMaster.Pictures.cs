@@ -15,6 +15,25 @@ public partial class UIMaster
         return position < 0 ? key : key + (position + 1);
     }
 
+    /// <summary>Puts a cover of the catalogue into an image as soon as it is there. An unknown one leaves the image as it is.</summary>
+    public static void getAlbumCover(UiImage AlbumCover, string tName)
+    {
+        if (NameOfCover(tName) is { Length: > 0 } name)
+            AlbumCoverLoader.LoadAlbumCover(name, cover =>
+            {
+                if (AlbumCover.IsAlive) AlbumCover.Picture = cover;
+            });
+    }
+
+    public static void ReturnAlbumCoverNPCAsync(string tName, Action<Picture>? onLoaded, Action? onFailed = null)
+    {
+        if (NameOfCover(tName) is { Length: > 0 } name) AlbumCoverLoader.LoadAlbumCover(name, onLoaded, onFailed);
+        else onFailed?.Invoke();
+    }
+
+    private static string? NameOfCover(string id) =>
+        GameManager.GameDataService.QueryFirstRecord<AlbumCovers>("SELECT * FROM albumcovers WHERE recId = ? LIMIT 1", id)?.name;
+
     /// <summary>The player's own cover of a release; none while there is no such file.</summary>
     public static Picture? getCoverImage(Discs DiscData)
     {

@@ -118,7 +118,8 @@ public sealed partial class ZeroRiziChartsViewModel
         WeeklyStreamsChange = row.StreamsLW,
         WeeklyRadioAudienceChangeMillions = row.tRadioAudience,
         TotalSales = (long)row.tTotal,
-        IsPlayerEntry = row.Artist == GameManager.bandName || row.PlayerAppearsOn
+        IsPlayerEntry = row.Artist == GameManager.bandName || row.PlayerAppearsOn,
+        AlbumArtDisplay = row.Artist == GameManager.bandName && GridUtil.GetDiscCoverPath(row.DiscID) is var path && File.Exists(path) ? ResourceImageConverter.Convert(path) : null
     })];
 
     private static string[] RegionsOf(string area) => area switch { "Global" => World, "Global Excl. USA" => World[1..], _ => [area] };
