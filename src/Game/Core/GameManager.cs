@@ -26,6 +26,11 @@ public partial class GameManager : SceneComponent
 
     public static bool ShouldUseStaticCharacterPortraitInMenus => CharacterDisplayMode == CharacterDisplayModeStaticPortrait;
 
+    /// <summary>This build has no alternative character model, so the switch stays off.</summary>
+    public static bool IsDaririvCharacterModelAvailable => false;
+
+    public static bool UseDaririvCharacterModel { get; set => field = value && IsDaririvCharacterModelAvailable; }
+
     /// <summary>A career is loaded and playable.</summary>
     public static bool isGameActive { get; set; }
 

@@ -37,6 +37,19 @@ public sealed class GameSettingsTests : IDisposable
     }
 
     [Fact]
+    public void Without_its_service_the_dialog_changes_nothing()
+    {
+        UIMaster.EventSpeedSetting = "Fast";
+        HotSwap.Set((IGameSettingsService?)null);
+        OpenDialog();
+        Assert.Equal("Normal", Dialog.EventSpeedValue);
+        Dialog.IsPerformanceModeEnabled = true;
+        Dialog.UpdateCommand.Execute();
+        Assert.Equal(("Fast", 60), (UIMaster.EventSpeedSetting, Loop.TargetFrameRate));
+        Assert.Contains("[GameSettingsDialog] Cannot save: IGameSettingsService not registered", game.Errors);
+    }
+
+    [Fact]
     public void A_deleted_career_leaves_an_empty_slot()
     {
         TestGame.Press(Settings.DeleteButton);

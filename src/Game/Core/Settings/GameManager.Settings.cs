@@ -3,8 +3,8 @@ namespace KEL;
 /// <summary>The settings file. One that exists and can't be read is never overwritten in the same run.</summary>
 public partial class GameManager
 {
-    private const string DisplayModeKey = "CharacterDisplayMode";
-    private const string CharacterModelKey = "UseDaririvCharacterModel";
+    internal const string DisplayModeKey = "CharacterDisplayMode";
+    internal const string CharacterModelKey = "UseDaririvCharacterModel";
     private const string SettingsPasswordEnding = "-kel1";
 
     private static string SettingsFile => $"{Folders.Data}/{SettingsFilename}";
@@ -63,13 +63,6 @@ public partial class GameManager
     }
 
     public static void SaveSettings() => SaveGlobalSettings();
-
-    public static void SetBackgroundMusicEnabled(bool value)
-    {
-        backgroundMusicEnabled = value;
-        if (value) KELSoundManager.Instance?.PlayBackgroundMusic();
-        else KELSoundManager.Instance?.StopMusic();
-    }
 
     public static bool SettingsFileWasWrittenBefore() => Prefs.Int(SettingsEverSavedKey) == 1 || File.Exists(SettingsFile);
 

@@ -103,6 +103,8 @@ public partial class XamlManager : SceneComponent
         Object.Destroy();
     }
 
+    protected override void Started() => HotSwap.Set(new GameSettingsServiceImpl());
+
     private static IEnumerator BringMarkupIn()
     {
         Machine.Markup.Enabled = true;

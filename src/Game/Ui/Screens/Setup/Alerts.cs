@@ -43,9 +43,11 @@ public sealed record AlertOptions(string[] Texts, string Default, string Fallbac
     public static readonly AlertOptions Release = new(["Yes", "No"], "Yes", "No");
     public static readonly AlertOptions Speed = new(["Very Slow", "Slow", "Normal", "Fast", "Very Fast"], "Normal", "Normal");
 
+    public string OrDefault(string? setting) => string.IsNullOrEmpty(setting) ? Default : setting;
+
     public int PositionOf(string setting)
     {
-        var position = Array.IndexOf(Texts, setting == "" ? Default : setting);
+        var position = Array.IndexOf(Texts, OrDefault(setting));
         return position >= 0 ? position : Array.IndexOf(Texts, Fallback);
     }
 }

@@ -4,15 +4,24 @@ namespace KEL;
 public sealed class GameSettingsDialogViewModel : ViewModelBase
 {
     private readonly MainViewModel _mainViewModel;
-    private readonly OptionCycle _chartAlerts = new(AlertOptions.Chart.Texts, AlertOptions.Chart.PositionOf(UIMaster.ChartAlertsSetting));
-    private readonly OptionCycle _releaseAlerts = new(AlertOptions.Release.Texts, AlertOptions.Release.PositionOf(UIMaster.ReleaseAlertsSetting));
-    private readonly OptionCycle _eventSpeed = new(AlertOptions.Speed.Texts, AlertOptions.Speed.PositionOf(UIMaster.EventSpeedSetting));
-    private readonly OptionCycle _characterDisplay = new(["Auto", "Animated", "Static Portrait"], GameManager.CharacterDisplayMode);
+    private readonly OptionCycle _chartAlerts;
+    private readonly OptionCycle _releaseAlerts;
+    private readonly OptionCycle _eventSpeed;
+    private readonly OptionCycle _characterDisplay;
     private readonly OptionCycle _graphicQuality = new(["Standard", "High"], KELPortraitAntialiasing.GraphicQuality);
 
     public GameSettingsDialogViewModel(MainViewModel mainViewModel)
     {
         _mainViewModel = mainViewModel;
+        var service = HotSwap.GameSettings;
+        if (service is null) Log.Warn("[GameSettingsDialog] IGameSettingsService not registered, using defaults");
+        _chartAlerts = new(AlertOptions.Chart.Texts, service?.GetChartAlertsSetting() ?? AlertOptions.Chart.Default);
+        _releaseAlerts = new(AlertOptions.Release.Texts, service?.GetReleaseAlertsSetting() ?? AlertOptions.Release.Default);
+        _eventSpeed = new(AlertOptions.Speed.Texts, service?.GetEventSpeedSetting() ?? AlertOptions.Speed.Default);
+        _characterDisplay = new(["Auto", "Animated", "Static Portrait"], service?.GetCharacterDisplayMode() ?? "Auto");
+        IsSoundEffectsEnabled = service?.GetSoundEffectsEnabled() ?? true;
+        IsBackgroundMusicEnabled = service?.GetBackgroundMusicEnabled() ?? true;
+
         ChartAlertsPrevCommand = Arrow(_chartAlerts, -1, nameof(ChartAlertsValue));
         ChartAlertsNextCommand = Arrow(_chartAlerts, 1, nameof(ChartAlertsValue));
         ReleaseAlertsPrevCommand = Arrow(_releaseAlerts, -1, nameof(ReleaseAlertsValue));
@@ -38,8 +47,8 @@ public sealed class GameSettingsDialogViewModel : ViewModelBase
         ? "Standard character edges. Uses less graphics memory."
         : "Smoother character edges. Uses more graphics memory.";
 
-    public bool IsSoundEffectsEnabled { get; set => SetProperty(ref field, value); } = GameManager.soundEffectsEnabled;
-    public bool IsBackgroundMusicEnabled { get; set => SetProperty(ref field, value); } = GameManager.backgroundMusicEnabled;
+    public bool IsSoundEffectsEnabled { get; set => SetProperty(ref field, value); }
+    public bool IsBackgroundMusicEnabled { get; set => SetProperty(ref field, value); }
     public bool IsPerformanceModeEnabled { get; set => SetProperty(ref field, value); } = !MobileThermalFrameRateController.HighFrameRateEnabled;
 
     public DelegateCommand ChartAlertsPrevCommand { get; }
@@ -66,19 +75,40 @@ public sealed class GameSettingsDialogViewModel : ViewModelBase
 
     private void Update()
     {
-        UIMaster.ChartAlertsSetting = ChartAlertsValue;
-        UIMaster.ReleaseAlertsSetting = ReleaseAlertsValue;
-        UIMaster.EventSpeedSetting = EventSpeedValue;
-        GameManager.SetCharacterDisplayMode(CharacterDisplayValue);
-        GameManager.soundEffectsEnabled = IsSoundEffectsEnabled;
-        GameManager.SetBackgroundMusicEnabled(IsBackgroundMusicEnabled);
-        GameManager.SaveSettings();
+        try
+        {
+            if (HotSwap.GameSettings is { } service)
+            {
+                Apply(service);
+                _mainViewModel.ShowSuccessToast("Game settings saved!");
+                UIMaster.updateHeaderUI();
+            }
+            else
+            {
+                Log.Error("[GameSettingsDialog] Cannot save: IGameSettingsService not registered");
+                _mainViewModel.ShowErrorToast("Failed to save settings.");
+            }
+        }
+        catch (Exception failure)
+        {
+            Log.Error("[GameSettingsDialog] Error saving: " + failure.Message);
+            _mainViewModel.ShowErrorToast("Failed to save settings.");
+        }
+        Close();
+    }
+
+    private void Apply(IGameSettingsService service)
+    {
+        service.SetChartAlertsSetting(ChartAlertsValue);
+        service.SetReleaseAlertsSetting(ReleaseAlertsValue);
+        service.SetEventSpeedSetting(EventSpeedValue);
+        service.SetCharacterDisplayMode(CharacterDisplayValue);
+        service.SetSoundEffectsEnabled(IsSoundEffectsEnabled);
+        service.SetBackgroundMusicEnabled(IsBackgroundMusicEnabled);
+        service.SaveSettings();
         KELPortraitAntialiasing.SetGraphicQuality(_graphicQuality.Index);
         MobileThermalFrameRateController.SetHighFrameRateEnabled(!IsPerformanceModeEnabled);
         Log.Info($"[GameSettingsDialog] Saved - {Summary}");
-        _mainViewModel.ShowSuccessToast("Game settings saved!");
-        UIMaster.updateHeaderUI();
-        Close();
     }
 
     /// <summary>Whatever was open before, closing leads back home.</summary>
