@@ -72,5 +72,10 @@ public static class Prefs
             File.Move(path, path + ".damaged", overwrite: true);
             return [];
         }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The preferences can't be opened and start anew: {error.Message}");
+            return [];
+        }
     }
 }

@@ -7,6 +7,7 @@ public sealed partial class DataService
 {
     private const int OpenFlags = raw.SQLITE_OPEN_READWRITE | raw.SQLITE_OPEN_CREATE;
     private const int BusyTimeout = 1000;
+    private const int PageSize = 4096;
 
     // A whole-table update of wide rows encrypts and decrypts the table again when it doesn't fit into the cache (in KiB).
     private const string Settings = "PRAGMA cache_size=-262144; PRAGMA foreign_keys=OFF; PRAGMA temp_store=MEMORY;";
@@ -38,6 +39,22 @@ public sealed partial class DataService
     public void OpenInEditor(string dbPath, string databaseName, string privatekey) => Open(dbPath, privatekey, nameof(OpenInEditor));
 
     public void CloseInEditor() => Close();
+
+    /// <summary>Whether every page of the file is as it was written. Reads all of it; what a killed process left in the log goes into the file first.</summary>
+    public bool IsWhole()
+    {
+        try
+        {
+            Execute("PRAGMA wal_checkpoint(TRUNCATE)");
+        }
+        catch (DatabaseException failure) when (failure.Code is raw.SQLITE_FULL or raw.SQLITE_IOERR)
+        {
+            // On a full disk the log stays beside the file, whose pages tell nothing then.
+            Log.Warn("[DB] The log can't be written back: " + failure.Message);
+            return true;
+        }
+        return Query<string>("PRAGMA cipher_integrity_check").Count == 0;
+    }
 
     public void CloseConnection()
     {
@@ -123,10 +140,28 @@ public sealed partial class DataService
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Log.Error("Error downloading database: " + failure.Message);
-            throw;
+            File.Delete(path + ".new");
+            if (!IsCopy(path, shipped))
+            {
+                Log.Error("Error downloading database: " + failure.Message);
+                throw;
+            }
+            Log.Warn("The database's earlier copy is used: " + failure.Message);
+            return;
         }
         Log.Info("Database written: " + path);
+    }
+
+    // The first page changes with every write and every build of the file.
+    private static bool IsCopy(string path, string shipped) =>
+        File.Exists(path) && File.Exists(shipped) && new FileInfo(path).Length == new FileInfo(shipped).Length && FirstPage(path).SequenceEqual(FirstPage(shipped));
+
+    private static byte[] FirstPage(string path)
+    {
+        using var file = File.OpenRead(path);
+        var page = new byte[PageSize];
+        file.ReadAtLeast(page, PageSize, throwOnEndOfStream: false);
+        return page;
     }
 
     // A journal left by a killed process would be played back into the next file of that name.

@@ -73,10 +73,11 @@ public sealed class SaveSlotTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.0)]
-    [InlineData(0.5)]
-    [InlineData(null)]
-    public void A_lost_database_is_named_and_its_files_stay(double? left)
+    [InlineData("missing", "error loading the game")]
+    [InlineData("empty", "error loading the game")]
+    [InlineData("cut", "error loading the game")]
+    [InlineData("one byte", "slot 1 is damaged")]
+    public void A_lost_database_is_named_and_its_files_stay(string damage, string complaint)
     {
         game.Create(1, "Ana", "O'Hara");
         TestGame.Leave();
@@ -84,14 +85,15 @@ public sealed class SaveSlotTests : IDisposable
         TestGame.Leave();
         var database = $"{game.Folder}/Save 1.db";
         var whole = File.ReadAllBytes(database);
-        if (left is null) File.Delete(database);
-        else File.WriteAllBytes(database, whole[..(int)(whole.Length * left.Value)]);
+        whole[whole.Length / 2] ^= 1;
+        if (damage == "missing") File.Delete(database);
+        else File.WriteAllBytes(database, damage == "empty" ? [] : damage == "cut" ? whole[..(whole.Length / 2)] : whole);
         var before = Files();
 
         game.Start();
         TestGame.Press(TestGame.Slot(1));
-        Loop.Tick(0.1);
-        Assert.Contains(game.Errors, line => line.Contains("error loading the game"));
+        for (var frame = 0; frame < 5; frame++) Loop.Tick(0.1);
+        Assert.Contains(game.Errors, line => line.Contains(complaint));
         Assert.False(GameManager.isGameActive);
         Assert.Equal(before, Files());
         game.Load(2);
@@ -105,6 +107,39 @@ public sealed class SaveSlotTests : IDisposable
         game.Create(1, "Cy", "Anew");
 
         string Files() => string.Join('\n', Directory.GetFiles(game.Folder, "Save 1*").Order().Select(file => $"{file} {new FileInfo(file).Length}"));
+    }
+
+    [Fact]
+    public void Days_that_went_with_a_lost_file_are_not_passed_over()
+    {
+        game.Create(1, "Ana", "O'Hara");
+        TestGame.Leave();
+        game.Load(1);
+        GameManager.day = 3;
+        GameManager.SaveGame();
+        var killed = Directory.CreateTempSubdirectory("backline").FullName;
+        foreach (var file in Directory.GetFiles(game.Folder)) File.Copy(file, Path.Combine(killed, Path.GetFileName(file)));
+        File.Delete(killed + "/Save 1.db-wal");
+        using (var rest = new TestGame(killed))
+        {
+            rest.Load(1);
+            Assert.Equal(1, GameManager.day);
+            Assert.Equal("Days Lost", Scene.First<MessagePopup>()?.Title.Text);
+        }
+        Directory.Delete(killed, recursive: true);
+    }
+
+    [Fact]
+    public void A_creation_that_fails_leads_back_to_the_slots()
+    {
+        Directory.CreateDirectory($"{game.Folder}/Save 3.db.new");
+        Assert.Throws<Xunit.Sdk.TrueException>(() => game.Create(3, "Ana", "Half"));
+        Assert.Contains(game.Errors, line => line.Contains("could not be created"));
+        Loop.RunUntil(() => Views.IsHidden("Main", "Points"), frames: 50);
+        Assert.Equal((true, true, false), (Views.IsHidden("Main", "Points"), Views.IsHidden("Main", "GameView"), Views.IsHidden("Main", "MainMenu")));
+        Directory.Delete($"{game.Folder}/Save 3.db.new");
+        TestGame.Press(Scene.First<MessagePopup>()!.Yes);
+        game.Create(3, "Ana", "Whole");
     }
 
     [Fact]

@@ -26,6 +26,7 @@ public partial class GameManager
             Attributes.resetGame();
             LeaveCareer();
             OpenTemplate();
+            Views.Hide("Main", "Points");
             new ScreenTransition("Home", "MainMenu").TransitionScreens();
             UIMaster.showGameViewActive();
             CheckSavedGames();

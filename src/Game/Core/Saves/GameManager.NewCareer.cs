@@ -61,6 +61,7 @@ public partial class GameManager
             LoadSideCareers();
             SaveGame();
             ShowHome("Points");
+            SyncBandWithBackend();
         }
         else GiveUpCreating(failure);
         XamlManager.HideGameTransitionOverlay();

@@ -79,6 +79,13 @@ public partial class GameManager
     {
         if (savefileNum == 0) return;
         _Item?.StopAll();
+        OpenTemplate();
+        if (!new SaveSlot(savefileNum).IsUsed)
+        {
+            isGameActive = false;
+            GiveUpCreating(new IOException("Nothing of it could be saved."));
+            return;
+        }
         UIMaster.ShowPopupNoPause("Not Saved", "There is no free space left on your device. Your career goes on from its last save.");
         startGame(savefileNum);
     }

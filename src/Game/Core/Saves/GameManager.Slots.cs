@@ -10,6 +10,8 @@ public partial class GameManager
     private const string TemplateName = "PlayerData.db";
     private const string LoadError = "There was an error loading the game. Please contact the developer";
 
+    private static string DamagedMessage => $"The saved game of slot {savefileNum} is damaged. Its files have been kept unchanged.";
+
     /// <summary>Slots whose saved look hasn't been loaded yet, and must not be overwritten.</summary>
     public static HashSet<int> failedAppearanceSlots { get; } = [];
 
@@ -61,7 +63,7 @@ public partial class GameManager
             PlayerDataService.SetDatabase(slot.DatabaseFile, Path.GetFileName(slot.DatabaseFile));
             if (slot.ReadState(PlayerDataService) is not { } state)
             {
-                GiveUpLoading($"The saved game of slot {savefileNum} is damaged. Its files have been kept unchanged.");
+                GiveUpLoading(DamagedMessage);
                 return;
             }
             ApplyState(state);
@@ -70,10 +72,16 @@ public partial class GameManager
         }
         catch (Exception failure) when (failure is DatabaseException or JsonException or IOException or UnauthorizedAccessException)
         {
-            GiveUpLoading($"{LoadError}.\n{failure.Message}");
+            GiveUpLoading(failure);
             return;
         }
         ProgressBarControllerUpgradeDb.instance!.OnLoadButtonClicked();
+    }
+
+    /// <summary>A page that can't be read would stop a turn some weeks later, when half of it stands.</summary>
+    internal static void RequireWholeDatabase()
+    {
+        if (!PlayerDataService.IsWhole()) throw new InvalidDataException(DamagedMessage);
     }
 
     /// <summary>The database is up to date: the career goes on from its last save.</summary>
@@ -93,6 +101,9 @@ public partial class GameManager
         LoadSideCareers();
         Log.Info("Game Week: " + weekTotal);
         ShowHome("MainMenu");
+        SyncBandWithBackend();
+        if (new SaveSlot(savefileNum).HasLostDays(weekTotal, day))
+            UIMaster.ShowPopupNoPause("Days Lost", "One of this career's files is missing, and the last days with it. It goes on from the day that is left.");
         if (isUnnamed) SaveGame();
     }
 
@@ -124,7 +135,10 @@ public partial class GameManager
     private static void SetSetting(string name, string value) => PlayerDataService.Execute(
         "INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?) ON CONFLICT (SettingName) DO UPDATE SET SettingValue = excluded.SettingValue", name, value);
 
-    internal static void GiveUpLoading(string message)
+    internal static void GiveUpLoading(Exception failure) =>
+        GiveUpLoading(failure is InvalidDataException or NotSupportedException ? failure.Message : $"{LoadError}.\n{failure.Message}");
+
+    private static void GiveUpLoading(string message)
     {
         Log.Error("[GameManager] " + message);
         UIMaster.ShowPopup("Error", message);

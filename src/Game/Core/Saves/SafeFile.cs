@@ -7,22 +7,30 @@ namespace KEL;
 internal static class SafeFile
 {
     private const string Backup = ".bak";
+    private const string Beside = ".new";
 
     public static void Write(string path, string text)
     {
-        var beside = path + ".new";
+        var beside = path + Beside;
         File.WriteAllText(beside, text);
         if (File.ReadAllText(beside) != text) throw new IOException($"\"{Path.GetFileName(path)}\" can't be written.");
         if (File.Exists(path)) File.Copy(path, path + Backup, overwrite: true);
         File.Move(beside, path, overwrite: true);
     }
 
-    /// <summary>What the reader makes of the file, or of its backup where it makes nothing of the file.</summary>
+    /// <summary>What the reader makes of the file, or of its neighbours where it makes nothing of the file.</summary>
     public static T? Read<T>(string path, Func<string, T?> read) where T : class
     {
-        foreach (var candidate in (string[])[path, path + Backup])
+        foreach (var candidate in (string[])[path, path + Beside, path + Backup])
         {
-            if (File.Exists(candidate) && read(File.ReadAllText(candidate)) is { } content) return content;
+            try
+            {
+                if (File.Exists(candidate) && read(File.ReadAllText(candidate)) is { } content) return content;
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                Log.Warn("[Saves] A file can't be read: " + failure.Message);
+            }
         }
         return null;
     }
@@ -31,6 +39,6 @@ internal static class SafeFile
     {
         File.Delete(path);
         File.Delete(path + Backup);
-        File.Delete(path + ".new");
+        File.Delete(path + Beside);
     }
 }

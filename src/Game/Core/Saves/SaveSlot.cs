@@ -14,6 +14,7 @@ internal sealed class SaveSlot(int number)
 
     private string PlainStateFile => $"{Folders.Data}/Save {number}.text";
     private string PlainDatabaseFile => $"{Folders.Data}/Save {number}.bytes";
+    private string UnfinishedFile => DatabaseFile + ".new";
     private string LookFile => $"{Folders.Data}/Save {number}.kel";
 
     private static string Password => GameManager.tSessionData.Replace("\"", "");
@@ -42,15 +43,25 @@ internal sealed class SaveSlot(int number)
     /// <summary>The state of the last commit; of the file where a database has none yet.</summary>
     public Save? ReadState(DataService database) => ReadState(database, out var state) ? state ?? ReadStateFile() : ReadStateFile();
 
+    /// <summary>The state file tells of a later day than the database has kept: a file beside the database is gone.</summary>
+    public bool HasLostDays(int weekTotal, int day) => ReadStateFile() is { } last && (last.WeekTotal, last.Day).CompareTo((weekTotal, day)) > 0;
+
     public void WriteStateFile(string state) => SafeFile.Write(StateFile, state);
 
     /// <summary>Turns an old plain state file into today's form.</summary>
     public void ConvertPlainState()
     {
         if (!File.Exists(PlainStateFile)) return;
-        if (SealedJson.ReadPlain<Save>(File.ReadAllText(PlainStateFile)) is not { } state) return;
-        WriteStateFile(Seal(state));
-        Deprecate(PlainStateFile);
+        try
+        {
+            if (SealedJson.ReadPlain<Save>(File.ReadAllText(PlainStateFile)) is not { } state) return;
+            WriteStateFile(Seal(state));
+            Deprecate(PlainStateFile);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[Saves] The old state file of slot {number} could not be converted: {failure.Message}");
+        }
     }
 
     public bool NeedsEncryption => File.Exists(PlainDatabaseFile) && !File.Exists(DatabaseFile);
@@ -75,14 +86,21 @@ internal sealed class SaveSlot(int number)
         SafeFile.Delete(LookFile);
         DataService.DeleteWithCompanions(DatabaseFile);
         // A program killed while it copies must not leave half a database: it would look like a damaged career.
-        File.Copy(template, DatabaseFile + ".new", overwrite: true);
-        File.Move(DatabaseFile + ".new", DatabaseFile);
+        try
+        {
+            File.Copy(template, UnfinishedFile, overwrite: true);
+            File.Move(UnfinishedFile, DatabaseFile);
+        }
+        finally
+        {
+            File.Delete(UnfinishedFile);
+        }
     }
 
     /// <summary>Removes everything that the slot holds.</summary>
     public void Delete()
     {
-        foreach (var file in (string[])[StateFile, PlainStateFile, PlainDatabaseFile, LookFile]) SafeFile.Delete(file);
+        foreach (var file in (string[])[StateFile, PlainStateFile, PlainDatabaseFile, UnfinishedFile, LookFile]) SafeFile.Delete(file);
         DataService.DeleteWithCompanions(DatabaseFile);
         if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
     }
@@ -110,7 +128,7 @@ internal sealed class SaveSlot(int number)
             database.OpenInEditor(DatabaseFile, DatabaseFile, GameManager.pData);
             return ReadState(database, out state);
         }
-        catch (DatabaseException)
+        catch (Exception failure) when (failure is DatabaseException or IOException or UnauthorizedAccessException)
         {
             return false;
         }

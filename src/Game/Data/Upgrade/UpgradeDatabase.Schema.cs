@@ -39,34 +39,36 @@ public partial class UpgradeDatabase
     /// <param name="alterStatements">"column SET DEFAULT value"</param>
     public IEnumerator AlterTable_Modify_Default_IEnumerator(IReadOnlyList<string> alterStatements, string tableName)
     {
-        var total = alterStatements.Count;
+        var changes = alterStatements.Select(ChangeOfDefault).ToList();
+        var total = changes.Count;
         for (var i = 0; i < total; i++)
         {
-            if (ChangeOfDefault(alterStatements[i]) is not var (column, value)) continue;
+            if (changes[i] is not var (column, value)) continue;
             RebuildColumn(tableName, column, value);
             yield return Report((float)(i + 1) / total, $"Processing field {i + 1} of {total} ...");
         }
         for (var i = 0; i < total; i++)
         {
             yield return Report((float)(i + 1) / total, $"Dropping field {i + 1} of {total} ...");
-            if (ChangeOfDefault(alterStatements[i]) is var (column, _)) Save.Execute($"ALTER TABLE {tableName} DROP COLUMN {column}_old");
+            if (changes[i] is var (column, _)) Save.Execute($"ALTER TABLE {tableName} DROP COLUMN {column}_old");
         }
     }
 
     public void AlterTable_Modify_Default(IReadOnlyList<string> alterStatements, string tableName)
     {
-        var total = alterStatements.Count;
+        var changes = alterStatements.Select(ChangeOfDefault).ToList();
+        var total = changes.Count;
         try
         {
             for (var i = 0; i < total; i++)
             {
                 _ProgressBarControllerUpgradeDb?.UpdateLabel($"Updating Field ({i + 1} of {total})");
-                if (ChangeOfDefault(alterStatements[i]) is var (column, value)) RebuildColumn(tableName, column, value);
+                if (changes[i] is var (column, value)) RebuildColumn(tableName, column, value);
             }
             for (var i = 0; i < total; i++)
             {
                 _ProgressBarControllerUpgradeDb?.UpdateLabel($"Dropping Field ({i + 1} of {total})");
-                if (ChangeOfDefault(alterStatements[i]) is var (column, _)) Save.Execute($"ALTER TABLE {tableName} DROP COLUMN {column}_old");
+                if (changes[i] is var (column, _)) Save.Execute($"ALTER TABLE {tableName} DROP COLUMN {column}_old");
             }
         }
         catch (DatabaseException failure)

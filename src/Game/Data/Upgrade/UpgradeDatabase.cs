@@ -66,12 +66,16 @@ public partial class UpgradeDatabase : SceneComponent
         }
 
         var row = Save.QueryFirstRecord<DatabaseSetting>(out var exists, "SELECT * FROM DatabaseSettings WHERE SettingName = ?", VersionRow);
-        dbVersion = exists ? short.Parse(row!.SettingValue ?? "0", CultureInfo.InvariantCulture) : 1;
+        dbVersion = exists ? VersionOf(row!.SettingValue) : 1;
         Log.Info("Database is currently at version " + (exists ? dbVersion : -1));
         if (exists) return;
         Save.Execute("INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?)", VersionRow, dbVersion);
         Log.Info("Upgraded database to version 1");
     }
+
+    private static int VersionOf(string? setting) => short.TryParse(setting ?? "0", CultureInfo.InvariantCulture, out var version)
+        ? version
+        : throw new InvalidDataException($"This career doesn't tell which version of the game has saved it (\"{setting}\"). It has been left unchanged.");
 
     /// <summary>The career's type stands in two tables, in older saves under two spellings; the latest one holds.</summary>
     private static void NormalizeCareerType()

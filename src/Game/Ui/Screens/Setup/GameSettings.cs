@@ -10,15 +10,7 @@ public sealed class GameSettings : SceneComponent
     public UiButton MainMenuButton { get; private set; } = null!;
     public UiButton DeleteButton { get; private set; } = null!;
 
-    public void ExitMainMenu()
-    {
-        if (GameManager.currentState == GameManager.State.Loading)
-        {
-            UIMaster.ShowPopupNoPause("Main Menu", "Please wait until the days have passed.");
-            return;
-        }
-        UIMaster.ShowPopupTwoButtonsHome("Main Menu", "Are you sure that you wish to exit to the main menu?", new UiEvent(ExitMainMenuConfirmed), new UiEvent());
-    }
+    public void ExitMainMenu() => AskToLeave("Main Menu", "Are you sure that you wish to exit to the main menu?", ExitMainMenuConfirmed);
 
     public void ExitMainMenuConfirmed()
     {
@@ -26,8 +18,7 @@ public sealed class GameSettings : SceneComponent
         GameManager.ReturnToMainMenu();
     }
 
-    public void DeleteSave() => UIMaster.ShowPopupTwoButtonsHome(
-        "Delete Save?", "Are you sure that you wish to delete your saved game?", new UiEvent(OnConfirmDeleteAction), new UiEvent());
+    public void DeleteSave() => AskToLeave("Delete Save?", "Are you sure that you wish to delete your saved game?", OnConfirmDeleteAction);
 
     public void OnConfirmDeleteAction()
     {
@@ -43,6 +34,13 @@ public sealed class GameSettings : SceneComponent
         FeedbackButton = AddButton("Send Feedback", Object.Add<EmailLinkOpener>().OpenEmailClient);
         MainMenuButton = AddButton("Main Menu", ExitMainMenu);
         DeleteButton = AddButton("Delete Save", DeleteSave);
+    }
+
+    /// <summary>A turn that still runs would go on in the next career.</summary>
+    private static void AskToLeave(string title, string question, Action leave)
+    {
+        if (GameManager.currentState == GameManager.State.Loading) UIMaster.ShowPopupNoPause(title, "Please wait until the days have passed.");
+        else UIMaster.ShowPopupTwoButtonsHome(title, question, new UiEvent(leave), new UiEvent());
     }
 
     /// <summary>The next career begins there.</summary>

@@ -67,11 +67,13 @@ public class ProgressBarControllerUpgradeDb : SceneComponent
         moving.Stop();
         progressBarPanel.Active = isLoading = false;
         XamlManager.HoldLegacyInput(false);
-        if (failure is not null) GameManager.GiveUpLoading(failure.Message);
+        if (failure is not null) GameManager.GiveUpLoading(failure);
     }
 
     private IEnumerator OpenCareer()
     {
+        yield return null;
+        GameManager.RequireWholeDatabase();
         yield return _UpgradeDatabase.UpgradeDatabaseProgress();
         GameManager.currentState = GameManager.State.LoadingSave;
         yield return null;
