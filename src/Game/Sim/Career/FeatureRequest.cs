@@ -83,7 +83,7 @@ public sealed class FeatureRequest
         var gotOn = Rand.Int(0, 101) <= patience;
         PlayerActions.updateRelationship(gotOn ? Rand.Int(5, 13) : Rand.Int(-12, -6), Act.name);
         AchievementManager.playerStats.hasCollaboratedWithArtist = true;
-        LearnGenre();
+        PlayerActions.LearnGenreFrom(Act.genre);
         return gotOn;
     }
 
@@ -119,15 +119,6 @@ public sealed class FeatureRequest
         row.Add("SongLength", MathF.Round(Rand.Real(120, 240), 2));
         row.InsertInto(Career, "Songs");
         return Career.getLastInsertRowId();
-    }
-
-    /// <summary>Work in another genre teaches it, one genre a week.</summary>
-    private void LearnGenre()
-    {
-        if (Act.genre == Attributes.genre || GameManager.genreLearnedThisWeek || PlayerActions.getGenreProgress(Act.genre)) return;
-        PlayerActions.updateGenreProgress(Act.genre, Rand.Int(10, 51));
-        if (PlayerActions.getGenreProgress(Act.genre))
-            UIMaster.ShowPopupFromQueue("New Genre", $"You acquired the {Act.genre} genre through your experience working in the genre's field.");
     }
 
     private void Answer(bool accepts, string response) =>

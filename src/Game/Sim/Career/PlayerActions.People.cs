@@ -87,6 +87,16 @@ public static partial class PlayerActions
         GameManager.genreLearnedThisWeek = true;
     }
 
+    /// <summary>Work in another genre teaches it, one genre a week. True when the player can use it from now on.</summary>
+    public static bool LearnGenreFrom(string genre)
+    {
+        if (genre == Attributes.genre || GameManager.genreLearnedThisWeek || getGenreProgress(genre)) return false;
+        updateGenreProgress(genre, Rand.Int(10, 51));
+        if (!getGenreProgress(genre)) return false;
+        UIMaster.ShowPopupFromQueue("New Genre", $"You acquired the {genre} genre through your experience working in the genre's field.");
+        return true;
+    }
+
     private static void RequestFeature(bool task)
     {
         var fromLabel = FromLabelmate();

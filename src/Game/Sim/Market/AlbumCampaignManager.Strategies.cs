@@ -19,7 +19,7 @@ public static partial class AlbumCampaignManager
     /// <param name="date">The day of a single or tour that was planned for the strategy.</param>
     public static StrategyResult HandleStrategy(AlbumCampaign campaign, CampaignStrategy strategy, int songID = 0, DateTime? date = null)
     {
-        if (EventsOf(campaign.AlbumCampaignID).Count >= StrategyLimit) return new(false, $"You have already used {StrategyLimit} strategies. You can only use {StrategyLimit} strategies per album campaign.");
+        if (IsFull(campaign)) return new(false, $"You have already used {StrategyLimit} strategies. You can only use {StrategyLimit} strategies per album campaign.");
         var album = Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", campaign.DiscID)!;
         var song = songID == 0 ? "" : Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", songID);
         switch (strategy.StrategyHandle)
@@ -85,6 +85,21 @@ public static partial class AlbumCampaignManager
         }
     }
 
+    /// <summary>Releases a song of the album as a single. The strategy counts once the single is on its way.</summary>
+    public static void ReleaseSingle(AlbumCampaign campaign, CampaignStrategy strategy, int songID, Action<StrategyResult> onDone)
+    {
+        if (IsFull(campaign))
+        {
+            onDone(HandleStrategy(campaign, strategy, songID));
+            return;
+        }
+        Career.Execute("UPDATE Songs SET Recording = 0 WHERE Recording = 1");
+        Career.Execute("UPDATE Songs SET Recording = 1, tempOrder = 1 WHERE SongID = ?", songID);
+        var isLead = strategy.StrategyHandle == "leadsingle";
+        GameManager.preMenuVariable1 = isLead ? "Single" : "Single from Album";
+        UIMaster.ShowPopupRelease(date => onDone(HandleStrategy(campaign, strategy, songID, date)), songID, isLead ? campaign.AlbumCampaignID : 0);
+    }
+
     /// <summary>The album's songs that a strategy can be used for.</summary>
     public static List<Songs> SongsFor(AlbumCampaign campaign, CampaignStrategy strategy) => Career.Query<Songs>($"""
         SELECT s.SongID, s.Song FROM Songs s JOIN songsdiscs l ON l.SongID = s.SongID WHERE l.DiscID = ? AND s.Player = 1 {strategy.StrategyHandle switch
@@ -108,6 +123,8 @@ public static partial class AlbumCampaignManager
             Log.Info($"Event '{step.CampaignEventName}' marked as completed.");
         }
     }
+
+    private static bool IsFull(AlbumCampaign campaign) => EventsOf(campaign.AlbumCampaignID).Count >= StrategyLimit;
 
     private static void ScaleHype(CampaignStrategy strategy, decimal factor) =>
         (strategy.HypeMin, strategy.HypeMax) = ((int)(strategy.HypeMin * factor), (int)(strategy.HypeMax * factor));

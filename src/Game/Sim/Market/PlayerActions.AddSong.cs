@@ -27,7 +27,7 @@ public static partial class PlayerActions
         }
     }
 
-    /// <summary>Finishes a recording activity, or creates the release described before. Joins the caller's transaction.</summary>
+    /// <summary>Finishes a recording activity, or creates the release that was described before or that the release popup shows. Joins the caller's transaction.</summary>
     public static int AddSong()
     {
         if (isAddingDisc) return 0;
@@ -37,7 +37,7 @@ public static partial class PlayerActions
         {
             mostRecentSongCount = 0;
             var type = GameManager.preMenuVariable1;
-            var plan = releaseTypes.Contains(type) ? PlanRelease(type, _tempReleaseData ?? new ReleaseData()) : RecordOnly(type);
+            var plan = releaseTypes.Contains(type) ? PlanRelease(type, _tempReleaseData ?? ReleasePopup.instance?.GetReleaseData() ?? new ReleaseData()) : RecordOnly(type);
             var discID = plan is null ? 0 : WriteRelease(plan);
             if (plan is not null && plan.Deal.IsOwnLabel && plan.Choices.LabelCost > 0) ChargeOwnLabel(plan.Choices.LabelCost);
 
@@ -187,5 +187,6 @@ public static partial class PlayerActions
             if (plan.Type == "Single" || (!plan.IsSingle && UIMaster.songsRecordedAlready)) GameManager.subeventCheck = true;
         }
         UIMaster.songsRecordedAlready = false;
+        ReleasePopup.instance?.Close();
     }
 }

@@ -8,6 +8,27 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
     /// <summary>Signed, but with a label that no longer exists.</summary>
     public bool IsLabelMissing => Label is null && this != independent;
 
+    /// <summary>Without a label, or with one's own, records are sold once the digital store is open; another label sells them anyway.</summary>
+    public string ReleaseType => IsLabelMissing ? "No Release"
+        : GameManager.hasVorirOvavo() || (Label is not null && !IsOwnLabel) ? "Full Release"
+        : "Streaming Release";
+
+    /// <summary>What the player is told when a release is on its way.</summary>
+    public (string Title, string Message) Announce(string format, string date) => Attributes.recordLabel != "" && !IsOwnLabel
+        ? ("Release Proposed", $"Your {InWords(format)} has been submitted to {Attributes.recordLabel} for approval. The tentative release date is {date}, subject to label approval.")
+        : ("Release Scheduled", $"Your {InWords(format)} has been scheduled for release on {date}.");
+
+    private static string InWords(string format) => format == "EP" ? format : format.ToLowerInvariant();
+
+    /// <summary>A petty label that likes the player less than this stands in the way, the smaller it is the more often.</summary>
+    public bool IsInTheWay(float relationship)
+    {
+        if (Label is null) return false;
+        var known = GameManager.PlayerDataService.QueryFirstRecord<RecordLabels>("SELECT Professionalism, Relationship FROM recordlabels WHERE Name = ?", Attributes.recordLabel);
+        if (known is not { Professionalism: "Petty" } || known.Relationship >= relationship) return false;
+        return Rand.Int(0, 100) < Label.LabelLevel switch { 5 => 10, 4 => 50, 3 => 75, _ => 100 };
+    }
+
     public static RecordDeal Current()
     {
         var name = Attributes.recordLabel;

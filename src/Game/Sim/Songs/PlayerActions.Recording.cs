@@ -9,8 +9,9 @@ public static partial class PlayerActions
     /// <summary>The genre of every song of the last recording; a release takes its main genre from them.</summary>
     public static List<string> usedGenres { get; set; } = [];
 
-    private const string GeneralRecording = "General Recording";
-    private const string CollaborateOnWrittenSongs = "Collaborate on Written Songs";
+    internal const string GeneralRecording = "General Recording";
+    internal const string CollaborateOnWrittenSongs = "Collaborate on Written Songs";
+    internal const string RequestFeatures = "Request Features for Recorded Songs";
     private const string DeluxeAlbum = "Deluxe Album";
 
     private static bool IsSingleType(string releaseType) => releaseType is "Single" or "Single from Album" or "Single from EP";

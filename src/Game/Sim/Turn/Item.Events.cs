@@ -49,8 +49,7 @@ public partial class Item
                 break;
             case "New Song": UIMaster.ShowNewSongWritten(title, text); break;
             case "New Record":
-                if (GameManager.preMenuVariable1 is "Album" or "EP" or "Single" or "Single from Album" or "Single from EP"
-                    && !LaterAttribute.Marks(UIMaster.ShowPopupRelease))
+                if (GameManager.preMenuVariable1 is "Album" or "Deluxe Album" or "EP" or "Single" or "Single from Album" or "Single from EP")
                 {
                     Log.Info("[Item] Recording complete, part of release - showing release popup");
                     UIMaster.ShowPopupRelease();
@@ -78,7 +77,7 @@ public partial class Item
         UIMaster.buttonPressed = false;
         open();
         // A message over a dialog, such as a refused title, isn't the answer.
-        yield return Wait.Until(() => XamlManager.MainViewModel is not { IsDialogVisible: true } && (UIMaster.buttonPressed || !UIMaster.IsAnyoneAsking));
+        yield return Wait.Until(() => XamlManager.MainViewModel is not { IsDialogVisible: true } && ReleasePopup.instance is null && (UIMaster.buttonPressed || !UIMaster.IsAnyoneAsking));
         UIMaster.buttonPressed = false;
     }
 }

@@ -2,6 +2,8 @@ namespace KEL;
 
 /// <summary>A message with a button that closes it.</summary>
 [PopupTemplate("Popup(NoPause)")]
+[PopupTemplate("ReviewHelp")]
+[PopupTemplate("SongsHelp")]
 public class MessagePopup : SceneComponent
 {
     public UiText Title { get; private set; } = null!;
@@ -50,6 +52,10 @@ public sealed class PausingPopup : MessagePopup
         if (hasPaused) UIMaster.ResumeGame();
     }
 }
+
+/// <summary>A moment of an awards show: who is nominated, or who has won.</summary>
+[PopupTemplate("AwardPopup")]
+public sealed class AwardPopup : MessagePopup;
 
 /// <summary>A question with two answers.</summary>
 [PopupTemplate("PopupTwoButtonsHome", "Popup Two Buttons Home")]

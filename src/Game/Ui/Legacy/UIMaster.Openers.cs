@@ -24,14 +24,8 @@ public partial class UIMaster
     [Later] public static void ShowContractOffers() { }
     [Later] public static void ShowLabelHub() { }
     [Later] public static void ShowDuvAvoziModal() { }
-    [Later] public static void ShowSongSelectionFeaturesPopup(string kind) { }
-    [Later] public static void ShowDemoSelectionPopup() { }
-    [Later] public static void ShowSubmitDemoSelection() { }
-    [Later] public static void ShowReleaseApproval(string tString) { }
-    [Later] public static void ShowSongSelectionPopup() { }
     [Later] public static void ShowZuvadaVazi() { }
     [Later] public static void ShowCoverArtists() { }
-    [Later] public static void ShowPopupRelease() { }
 
     /// <summary>Offers the event in which the player chooses another kind of career.</summary>
     public static void TriggerCareerDecisionEvent()

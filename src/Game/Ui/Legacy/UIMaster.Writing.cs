@@ -1,8 +1,11 @@
 namespace KEL;
 
-/// <summary>The legacy layer's ways to write a song.</summary>
+/// <summary>The legacy layer's ways to the songs: writing them, the catalogue, and the small popups around them.</summary>
 public partial class UIMaster
 {
+    /// <summary>The act that gets another name.</summary>
+    public static string currentAI { get; set; } = "";
+
     /// <summary>An idea is ripe: the turn waits until its song is written, or let go.</summary>
     public static void ShowNewSongWritten(string title, string message)
     {
@@ -12,4 +15,32 @@ public partial class UIMaster
     }
 
     public static void AddNewSong() => ShowNewSongWritten("", "");
+
+    public static void NavigateToSongsCatalog() => XamlManager.NavigateToSongsCatalog();
+    public static void ShowSongsCatalogDialog(Action? onClosed) => XamlManager.ShowSongsCatalogDialog(onClosed);
+
+    public static void ShowDeleteSongsPopup() =>
+        OpenTracked("DeleteSongs", "Foremost", "Delete Songs", "You may delete unreleased songs from your song book", "Confirm", "Close");
+
+    public static void ShowAwardPopup(string Message) => ShowMessage("AwardPopup", "Highest", [Message]);
+    public static void ShowAINameChangePopup() => Open<ChangeAIName>("AINameChange", "Highest");
+    public static void ShowFeaturesModal() => Open<FeaturedArtistsModal>("Features", "Foremost3");
+    public static void ShowCollabPopup() => Open<CollabPopup>("CollabPopup", "Foremost2");
+
+    public static void ShowReviewHelp() => ShowMessage("ReviewHelp", "Foremost3", ["Reviews", "Each region has critics of its own. They judge every song once, when its record comes out: the better it was recorded, the better they like it. Your average takes in all records that are out."]);
+    public static void ShowSongsHelp() => ShowMessage("SongsHelp", "Foremost3", ["Which songs?", "A single has one song, an EP at least four, an album at least eight. A deluxe edition adds two or more to an album and has ten at least. Songs that aren't recorded yet go into the studio first."]);
+
+    [Later] public static void PublishSong() { }
+
+    // Their popups belong to screens that are still to come: until then nothing opens.
+    public static void ShowReleaseApproval(string tString) => OpenTracked("ReleaseApproval", "Foremost");
+    public static void ShowMarketAnalysis() => OpenTracked("MarketAnalysis", "Foremost");
+    public static void ShowSubmitDemoSelection() => OpenTracked("SubmitDemo", "Foremost");
+    public static void ShowNewRecord(string Title) =>
+        OpenTracked("NewRecord", "Foreground", Title, "Here is the final tracklisting for the record. What do you want to call it?", "Confirm", "");
+
+    public static void ShowBuySongs(string title, string message)
+    {
+        if (!IsOpen("BandScreen")) OpenTracked("NewSongPopup", "Foreground", title, message, "Confirm", "Cancel");
+    }
 }

@@ -5,6 +5,15 @@ public partial class XamlManager
 {
     public static void NavigateToSongsCatalog() => Open("navigate to Songs Catalog", main => main.NavigateToSongsCatalog());
 
+    /// <param name="onClosed">Runs when the player has left the catalogue.</param>
+    public static void ShowSongsCatalogDialog(Action? onClosed = null) => Open("show Songs Catalog", main =>
+    {
+        Log.Info("[XamlManager] ShowSongsCatalogDialog called");
+        var catalogue = new SongsCatalogViewModel(main);
+        catalogue.Closed += (_, _) => onClosed?.Invoke();
+        main.CurrentScreen = catalogue;
+    });
+
     /// <summary>The wizard stores nothing: <paramref name="onConfirm"/> writes the song and answers with its id, or 0.</summary>
     public static void ShowSongwritingPopup(Func<SongwritingMetadata, int> onConfirm, Action? onCancel = null, string idea = "") => Open("show Songwriting Popup", main =>
     {

@@ -23,13 +23,8 @@ public sealed partial class ActivitiesViewModel
         {
             case "Choose Your Path": UIMaster.TriggerCareerDecisionEvent(); break;
             case "Demo": HandOver(UIMaster.ShowDemoSelectionPopup); break;
-            case "Request Features for Recorded Songs":
-                HandOver(() =>
-                {
-                    GameManager.preMenuVariable1 = entry.Title;
-                    UIMaster.ShowSongSelectionFeaturesPopup("Recorded");
-                });
-                break;
+            case PlayerActions.RequestFeatures: HandOver(() => UIMaster.ShowSongSelectionFeaturesPopup("Recorded")); break;
+            case PlayerActions.CollaborateOnWrittenSongs: HandOver(() => UIMaster.ShowSongSelectionFeaturesPopup("Written")); break;
             case "Record Songs" when row.opensXaml: XamlManager.ShowRecordingPopup(); break;
             case "Remaster" when row.opensXaml: XamlManager.ShowRemasteringPopup(); break;
             case "Remix" when row.opensXaml: XamlManager.ShowRemixingPopup(); break;

@@ -79,10 +79,8 @@ public sealed partial class ReleaseWizardPopupViewModel
             return;
         }
         XamlManager.PlayButtonClickSound();
-        var format = SelectedFormat.ToLowerInvariant();
-        if (Attributes.recordLabel != "" && !RecordDeal.Current().IsOwnLabel)
-            _main?.ShowAnswerDialog("Release Proposed", $"Your {format} has been submitted to {Attributes.recordLabel} for approval. The tentative release date is {ReleaseDate}, subject to label approval.");
-        else _main?.ShowAnswerDialog("Release Scheduled", $"Your {format} has been scheduled for release on {ReleaseDate}.");
+        var (title, message) = RecordDeal.Current().Announce(SelectedFormat, ReleaseDate);
+        _main?.ShowAnswerDialog(title, message);
         if (!_isWaitingForAnswerDialog) MainThreadDispatcher.Instance.Run(CloseAfterAnswer());
     }
 

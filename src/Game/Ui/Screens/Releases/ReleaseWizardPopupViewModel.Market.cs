@@ -37,13 +37,9 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Without a label, or with one's own, records are sold once the digital store is open; another label sells them anyway.</summary>
     private void LoadDistributionRegions()
     {
-        var deal = RecordDeal.Current();
-        var type = deal.IsLabelMissing ? "No Release"
-            : GameManager.hasVorirOvavo() || (deal.Label is not null && !deal.IsOwnLabel) ? "Full Release"
-            : "Streaming Release";
+        var type = RecordDeal.Current().ReleaseType;
         DistributionRegions.Clear();
         foreach (var region in MarketingRegion.All) DistributionRegions.Add(new ReleaseRegion { Region = region, ReleaseType = type, IsSelected = true });
     }

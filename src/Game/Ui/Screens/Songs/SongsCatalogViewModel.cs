@@ -17,7 +17,7 @@ public sealed class SongsCatalogViewModel : ViewModelBase, IStaysAfterAnswer
     public SongsCatalogViewModel(MainViewModel main)
     {
         this.main = main;
-        GoBackCommand = new DelegateCommand(XamlManager.CloseActivitiesView);
+        GoBackCommand = new DelegateCommand(GoBack);
         AddSongCommand = new DelegateCommand(AddNewSong, () => CanAct);
         FilterCommand = new DelegateCommand<CatalogFilter>(Filter);
         NextStepCommand = new DelegateCommand<CatalogSongItemViewModel>(GoOn, _ => CanAct);
@@ -25,6 +25,9 @@ public sealed class SongsCatalogViewModel : ViewModelBase, IStaysAfterAnswer
         LoadSongs();
         main.PropertyChanged += Refresh;
     }
+
+    /// <summary>The player left the catalogue.</summary>
+    public event EventHandler? Closed;
 
     public IReadOnlyList<CatalogSongItemViewModel> Songs { get; private set => SetProperty(ref field, value); } = [];
 
@@ -61,6 +64,12 @@ public sealed class SongsCatalogViewModel : ViewModelBase, IStaysAfterAnswer
     {
         if (disposing) main.PropertyChanged -= Refresh;
         base.Dispose(disposing);
+    }
+
+    private void GoBack()
+    {
+        XamlManager.CloseActivitiesView();
+        Closed?.Invoke(this, EventArgs.Empty);
     }
 
     /// <summary>A dialog over the catalogue may have changed its songs.</summary>

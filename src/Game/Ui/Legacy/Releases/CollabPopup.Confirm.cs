@@ -1,0 +1,123 @@
+using KEL.Services;
+
+namespace KEL;
+
+/// <summary>What comes of a collaboration: a version of the song with its guests, and how everybody got on.</summary>
+public sealed partial class CollabPopup
+{
+    private static bool IsRecorded => GameManager.preMenuVariable1 == PlayerActions.RequestFeatures;
+
+    private void OnClickConfirmFeature()
+    {
+        if (guests.Count == 0)
+        {
+            UIMaster.ShowPopupNoPause("Add Features", "You must select an artist to add a feature");
+            return;
+        }
+        if (Attributes.money < totalCost)
+        {
+            UIMaster.ShowPopupNoPause("Not Enough Cash", "You don't have enough cash to pay for this collaboration.");
+            return;
+        }
+        if (Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ? AND Band = ?", UIMaster.FeatureSongSelected, GameManager.bandName) is not { } song) return;
+        var title = song.Song + Credits();
+        if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Songs WHERE Band = ? AND Song = ?)", GameManager.bandName, title) == 1)
+        {
+            UIMaster.ShowPopupNoPause("Duplicate Title", "You already have a feature of this song with the selected artist.");
+            return;
+        }
+
+        var quality = (song.RecordedQuality + guests.Sum(guest => guest.talent)) / (1 + guests.Count);
+        AddVersion(song, title, quality);
+        Pay();
+        var hasLearned = false;
+        foreach (var guest in guests) hasLearned |= WorkWith(guest, isFirst: guest == guests[0]);
+        var stats = AchievementManager.playerStats;
+        stats.hasCollaboratedWithArtist = stats.hasRequestedFeatureForSong = true;
+        StatsHooks.OnCollaborationCompleted(guests[0].name, guests[0].Popularity, guests[0].genre, hasLearned, (int)quality);
+        Leave();
+    }
+
+    private string Credits() => guests.ConvertAll(guest => guest.name) switch
+    {
+        [var one] => $" feat. {one}",
+        [var one, var two] => $" feat. {one} & {two}",
+        [var one, var two, var three] => $" feat. {one}, {two} and {three}",
+        _ => ""
+    };
+
+    /// <summary>The song itself stays as it was. A version of a written song is marked for its session.</summary>
+    private void AddVersion(Songs song, string title, float quality)
+    {
+        var row = new RowValues();
+        row.Add("Band", GameManager.bandName);
+        row.Add("Player", true);
+        row.Add("Song", title);
+        row.Add("OriginalTitle", song.Song);
+        row.Add("Genre", song.Genre);
+        row.Add("Subject", song.Subject);
+        row.Add("ThemeID", song.ThemeID);
+        row.Add("ThemeRating", song.ThemeRating);
+        row.Add("Energy", song.Energy);
+        row.Add("WrittenQuality", song.WrittenQuality);
+        row.Add("Lyrics", Skill(song.Lyrics));
+        row.Add("Melody", Skill(song.Melody));
+        row.Add("FeaturedArtists", true);
+        row.Add("FeaturedCount", guests.Count);
+        for (var number = 0; number < guests.Count; number++) row.Add($"Feature{number + 1}", guests[number].name);
+        row.Add("RecordedQuality", IsRecorded ? quality : 0);
+        row.Add("Recorded", IsRecorded);
+        row.Add("Recording", !IsRecorded);
+        row.Add("tempOrder", IsRecorded ? 0 : 1);
+        row.Add("ContractID", song.ContractID);
+        row.Add("RecordCompanyId", song.RecordCompanyId);
+        row.Add("ownsMasters", song.ownsMasters);
+        row.Add("SongLength", MathF.Round(Rand.Real(120, 240), 2));
+        row.InsertInto(Career, "Songs");
+        Log.Info($"Prev Quality:{song.RecordedQuality} New Quality: {quality}");
+
+        int Skill(int stored) => stored < 1 ? (int)MathF.Round(song.WrittenQuality) : stored;
+    }
+
+    private void Pay()
+    {
+        Attributes.AddToMoney(-totalCost);
+        Attributes.CheckFinanceRecord("Misc", true, -totalCost);
+    }
+
+    /// <returns>Whether the player has learned the guest's genre from it.</returns>
+    private static bool WorkWith(FeaturedArtistsModel guest, bool isFirst)
+    {
+        var patience = (PlayerActions.getRelationship(guest.name), isFirst) switch
+        {
+            ( >= 75, _) => 99,
+            ( >= 50, true) => 90,
+            ( >= 50, false) => 75,
+            ( >= 25, true) => 80,
+            ( >= 25, false) => 60,
+            (_, true) => 75,
+            _ => 50
+        };
+        if (Rand.Int(0, 101) <= patience)
+        {
+            PlayerActions.updateRelationship(Rand.Int(5, 13), guest.name);
+            UIMaster.ShowPopupFromQueue("Relationship Growth", $"You worked well with {guest.name} during the process.");
+        }
+        else
+        {
+            PlayerActions.updateRelationship(Rand.Int(-12, -6), guest.name);
+            UIMaster.ShowPopupFromQueue("Mixed Results", $"You didn't get along with {guest.name} during the collaboration process.");
+        }
+        if (!PlayerActions.LearnGenreFrom(guest.genre)) return false;
+        PlayerStatsService.IncrementStat("songwriter.genresLearnedViaCollaborations", 1);
+        return true;
+    }
+
+    private void Leave()
+    {
+        Hide();
+        UIMaster.ActivePopupClose();
+        if (IsRecorded) UIMaster.ReturnToActivities();
+        else UIMaster.ShowStudios();
+    }
+}

@@ -1,0 +1,48 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>An act as a guest: how it gets on with the player, and its price.</summary>
+public sealed class FeaturedArtistsModel : Bands
+{
+    private static readonly IReadOnlyDictionary<string, int> fees = new Dictionary<string, int>
+    {
+        ["USA"] = 500_000, ["EU"] = 400_000, ["CA"] = 300_000, ["UK"] = 250_000, ["Local"] = 100_000, ["AF"] = 200_000, ["JP"] = 200_000, ["SK"] = 200_000, ["OC"] = 200_000
+    };
+
+    public float relationVal { get; set; }
+    public int Price { get; private set; }
+
+    /// <summary>Acts of the player's own label ask for nothing.</summary>
+    public bool hasRosterPerk => Attributes.recordLabel != "" && company == Attributes.recordLabel;
+
+    public int Popularity => FeatureRequest.CalculateBandPopularity(this);
+    public string CostText => Price.ToString("$#,0", CultureInfo.InvariantCulture);
+    public string Terms => hasRosterPerk ? "Roster Perk" : relationVal >= 50 ? "Friendship Discount" : "";
+    public string Relation => UIMaster.getRelationshipStatus(relationVal, false);
+    public string RelationColor => UIMaster.RelationshipColor(relationVal);
+    public string Detail => $"{genre} • talent {talent}% • fame {Popularity}%";
+
+    /// <param name="managerTraits">A manager with friends everywhere gets a better price.</param>
+    public void SetPrice(List<string> managerTraits)
+    {
+        var price = (int)fees.Sum(fee => PopularityIn(fee.Key) / 100 * fee.Value);
+        if (hasRosterPerk) price = 0;
+        else if (relationVal >= 75) price = (int)(price * 0.5f);
+        else if (relationVal >= 50) price = (int)(price * 0.75f);
+        Price = managerTraits.Contains("Large Social Network") ? (int)(price * 0.8f) : price;
+    }
+
+    private float PopularityIn(string region) => region switch
+    {
+        "Local" => LocalPop,
+        "USA" => USAPop,
+        "UK" => UKPop,
+        "EU" => EUPop,
+        "CA" => CAPop,
+        "AF" => AFPop,
+        "JP" => JPPop,
+        "SK" => SKPop,
+        _ => OCPop
+    };
+}

@@ -1,0 +1,76 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>Where the record comes out and how loudly, as the record deal has it until the player changes it.</summary>
+public sealed partial class ReleasePopup
+{
+    private readonly RecordDeal deal = RecordDeal.Current();
+
+    /// <summary>"No Release", "Streaming Release" or "Full Release".</summary>
+    public Dictionary<MarketingRegion, string> Distribution { get; } = [];
+
+    /// <summary>One for each region.</summary>
+    public IReadOnlyList<MarketingCampaign> Campaigns { get; private set; } = [];
+
+    public UiText DistributionText { get; private set; } = null!;
+    public UiText MarketingText { get; private set; } = null!;
+    public UiText LabelShareText { get; private set; } = null!;
+
+    /// <summary>Shows what has been chosen on the pages for distribution and marketing.</summary>
+    public void ShowChoices()
+    {
+        var (sold, streamed) = (Distribution.Values.Count(type => type == "Full Release"), Distribution.Values.Count(type => type == "Streaming Release"));
+        DistributionText.Text = (sold, streamed) switch
+        {
+            (0, 0) => "Nowhere",
+            (0, _) => $"Streams in {streamed} regions",
+            (_, 0) => $"Sold in {sold} regions",
+            _ => $"Sold in {sold}, streams in {streamed}"
+        };
+        var (player, label) = (Campaigns.Sum(campaign => (long)campaign.PlayerCost), Campaigns.Sum(campaign => (long)campaign.LabelShare));
+        MarketingText.Text = string.Create(CultureInfo.InvariantCulture, $"${player:N0}");
+        LabelShareText.Text = label == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"{Attributes.recordLabel} pays ${label:N0} for marketing.");
+    }
+
+    /// <summary>What can be chosen for a region. A label that isn't one's own decides by itself.</summary>
+    public string[] OptionsFor(MarketingRegion region)
+    {
+        if (deal.Label is { } label && !deal.IsOwnLabel) return [region.HasSales(label) ? "Full Release" : "No Release"];
+        if (deal.IsLabelMissing) return ["No Release"];
+        string[] options = GameManager.hasVorirOvavo() ? ["Streaming Release", "Full Release"] : ["Streaming Release"];
+        return deal.IsOwnLabel ? options : ["No Release", .. options];
+    }
+
+    /// <summary>The label advertises as loudly as it does for everybody.</summary>
+    private void getLabelPromo()
+    {
+        var format = GameManager.preMenuVariable1 == "Album" ? "Album" : "Single";
+        Campaigns = [.. MarketingRegion.All.Select(region =>
+        {
+            var level = deal.Label is { } label && region.HasSales(label) ? region.LabelLevel(label) : 0;
+            return new MarketingCampaign { Region = region, LabelLevel = level, SelectedFormat = format, CampaignLevelIndex = level };
+        })];
+    }
+
+    private void GetDistribution()
+    {
+        foreach (var region in MarketingRegion.All) Distribution[region] = deal.ReleaseType;
+    }
+
+    private void RollPettyLabel()
+    {
+        if (!deal.IsInTheWay(40)) return;
+        foreach (var campaign in Campaigns) campaign.CampaignLevelIndex = 0;
+        SetMarketingBtn.Enabled = false;
+        ShowChoices();
+        UIMaster.ShowPopupNoPause("Petty Label", "Your label has decided to not promote your music in any region. They are petty and don't like you.");
+    }
+
+    private void AddSummaries()
+    {
+        DistributionText = new UiText(nameof(DistributionText), Object);
+        MarketingText = new UiText(nameof(MarketingText), Object);
+        LabelShareText = new UiText(nameof(LabelShareText), Object);
+    }
+}

@@ -1,0 +1,75 @@
+namespace KEL;
+
+/// <summary>What the ticked songs must be for their record, and the way on: into the studio, or to the release.</summary>
+public sealed partial class SongSelectionPopup
+{
+    public void OnClickConfirm()
+    {
+        if (UIMaster.AddFeatures) OnClickFeaturesSong();
+        else ContinueFromSongs();
+    }
+
+    public void OnClickCancel()
+    {
+        Close();
+        UIMaster.ReturnToActivities();
+    }
+
+    private void ContinueFromSongs()
+    {
+        var songs = tSongListView.Selected;
+        var bonus = songs.Count(song => !song.isDisabled);
+        if (Refusal(Format, songs.Count, bonus) is var (title, message))
+        {
+            UIMaster.ShowPopup(title, message);
+            return;
+        }
+        if (Format == DeluxeAlbum) UIMaster.songsOnDeluxe = bonus;
+        checkSongsSelected(songs);
+
+        Close();
+        UIMaster.songsRecordedAlready = songs.TrueForAll(song => song.isRecorded);
+        if (!UIMaster.songsRecordedAlready)
+        {
+            UIMaster.ShowStudios();
+            return;
+        }
+        UIMaster.showActivitiesMenu(Format is "Single from Album" or "Single from EP" ? 1 : 2);
+        UIMaster.ShowPopupRelease();
+    }
+
+    private static (string Title, string Message)? Refusal(string format, int songs, int bonus) => format switch
+    {
+        _ when songs == 0 => ("Songs Required", "You must choose songs to include on the record."),
+        "Single" or "Single from Album" when songs > 1 => ("Choose Single", "You can only choose one song for a single."),
+        "Album" when songs < 8 => ("More Songs", "You need at least eight songs to complete a album."),
+        "EP" when songs < 4 => ("More Songs", "You need at least four songs to complete a EP."),
+        DeluxeAlbum when songs < 10 => ("More Songs", "You need at least ten songs to complete a deluxe album."),
+        DeluxeAlbum when bonus < 2 => ("More Songs", "You need at least two additional songs to complete a deluxe album."),
+        _ => null
+    };
+
+    /// <summary>The marks by which the studio and the release find the songs.</summary>
+    private static void checkSongsSelected(List<SongListViewItem> songs)
+    {
+        for (var at = 0; at < songs.Count; at++) Career.Execute("UPDATE Songs SET Recording = 1, tempOrder = ? WHERE SongID = ?", at + 1, songs[at].rowid);
+    }
+
+    private void OnClickFeaturesSong()
+    {
+        var songs = tSongListView.Selected;
+        if (songs.Count == 0) UIMaster.ShowPopup("Songs Required", "You must choose a song to add features.");
+        else if (songs.Count > 1) UIMaster.ShowPopup("Select One Song", "You can only choose one song to add features to at a time.");
+        else
+        {
+            UIMaster.FeatureSongSelected = songs[0].rowid;
+            UIMaster.ShowCollabPopup();
+        }
+    }
+
+    private void Close()
+    {
+        Object.Get<UiPopup>()?.Hide();
+        UIMaster.ActivePopup = null;
+    }
+}

@@ -1,0 +1,94 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+
+/// <summary>Records on the legacy road: songs are ticked, recorded where they need it, and released.</summary>
+public class LegacyReleaseTests
+{
+    [AvaloniaFact]
+    public void ChosenSongsBecomeARecord()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        AddSongs(recorded: true, "Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours", "Harbour Lights", "Long Way Down", "Kite String");
+
+        ChooseSongs(player, "Album");
+        foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours", "Harbour Lights", "Long Way Down", "Kite String" }) player.Press(title);
+        player.Window.Save("legacy-songs");
+        player.Press("Confirm");
+        Assert.True(player.Sees("You need at least eight songs to complete a album."));
+        player.Press("OK");
+        player.Press("Back");
+
+        ChooseSongs(player, "Single");
+        player.Press("Small Hours");
+        player.Press("Confirm");
+        player.Window.Save("legacy-single");
+        player.Press("Release Date");
+        player.Window.Save("legacy-date");
+        player.Press("Cancel");
+        player.Press("Distribution");
+        player.Press("UK");
+        player.Window.Save("legacy-distribution");
+        player.Press("Done");
+        player.Press("Marketing");
+        player.Press("More marketing", index: 2);
+        player.Window.Save("legacy-marketing");
+        player.Press("Done");
+        player.Press("Schedule the release");
+        player.Press("OK");
+        Assert.Equal(1, Count("Discs WHERE Title = 'Small Hours' AND DiscFormat = 'Single' AND Player = 1 AND hasSalesUSA = 0"));
+        Assert.Equal(0, Count("Songs WHERE Song = 'Small Hours' AND hasStreamingUK = 1"));
+        Assert.Equal(50_000, Attributes.money);
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>One song of the EP isn't recorded: the week in the studio leads into its release, which must have a new title.</summary>
+    [AvaloniaFact]
+    public void UnrecordedSongsGoIntoTheStudioFirst()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        AddSongs(recorded: true, "Paper Lanterns", "Window Seat", "Salt on the Radio");
+        AddSongs(recorded: false, "Small Hours");
+        GameManager.PlayerDataService.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player) VALUES ('First Light', ?, 'EP', 1)", GameManager.bandName);
+
+        ChooseSongs(player, "EP");
+        foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours" }) player.Press(title);
+        player.Press("Confirm");
+        player.Window.Save("legacy-studios");
+        Assert.True(ActivityMenu.instance!.itemsMenu.Children.OfType<ActivityButton>().Single(studio => studio.Text == "Bedroom Session").Press());
+        player.PlayUntil("Schedule the release", "Choose a writer", "Write the song", "Not now");
+        Assert.False(player.Sees("Not now"));
+        player.Type("Title", "First Light");
+        player.Press("Schedule the release");
+        Assert.True(player.Sees("You already have a record with this name."));
+        player.Press("OK");
+        Assert.Equal((0, 0), (Count("Songs WHERE Song = 'Small Hours' AND Recorded = 1"), Count("songsdiscs WHERE DiscID = (SELECT MAX(DiscID) FROM Discs WHERE Title = 'First Light')")));
+        player.Type("Title", "Second Light");
+        player.Window.Save("legacy-ep");
+        player.Press("Schedule the release");
+        Assert.True(player.Sees("Your EP has been scheduled"));
+        player.PlayUntilHome("Not now");
+        Assert.Equal((4, 4), (Count("Songs WHERE AlbumTitle = 'Second Light' AND Recorded = 1"), Count("songsdiscs WHERE DiscID = (SELECT DiscID FROM Discs WHERE Title = 'Second Light')")));
+        Assert.Empty(player.Errors);
+    }
+
+    private static int Count(string rows) => GameManager.PlayerDataService.ExecuteScalar<int>("SELECT COUNT(*) FROM " + rows);
+
+    private static void ChooseSongs(Player player, string format)
+    {
+        UIMaster.menuLink = "Recording";
+        GameManager.preMenuVariable1 = format;
+        UIMaster.ShowSongSelectionPopup();
+        player.Rest();
+    }
+
+    private static void AddSongs(bool recorded, params string[] titles)
+    {
+        foreach (var title in titles)
+            GameManager.PlayerDataService.Execute("""
+                INSERT INTO Songs (Band, Player, Song, Genre, ThemeID, WrittenQuality, RecordedQuality, Recorded, ThemeRating) VALUES (?, 1, ?, 'Pop', 4, 60, ?, ?, 60)
+                """, GameManager.bandName, title, recorded ? 62 : 0, recorded);
+    }
+}
