@@ -57,7 +57,7 @@ public class LegacyReleaseTests
         foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours" }) player.Press(title);
         player.Press("Confirm");
         player.Window.Save("legacy-studios");
-        Assert.True(ActivityMenu.instance!.itemsMenu.Children.OfType<ActivityButton>().Single(studio => studio.Text == "Bedroom Session").Press());
+        player.Press("Bedroom Session");
         player.PlayUntil("Schedule the release", "Choose a writer", "Write the song", "Not now");
         Assert.False(player.Sees("Not now"));
         player.Type("Title", "First Light");
@@ -71,6 +71,48 @@ public class LegacyReleaseTests
         Assert.True(player.Sees("Your EP has been scheduled"));
         player.PlayUntilHome("Not now");
         Assert.Equal((4, 4), (Count("Songs WHERE AlbumTitle = 'Second Light' AND Recorded = 1"), Count("songsdiscs WHERE DiscID = (SELECT DiscID FROM Discs WHERE Title = 'Second Light')")));
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>Two guests sing along on a written song; the hub leads there, and on to the studio.</summary>
+    [AvaloniaFact]
+    public void SongsCanHaveGuests()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        AddSongs(recorded: false, "Paper Lanterns", "Window Seat");
+        Attributes.money = 100_000_000;
+        player.Press("Plan your week");
+        player.Press("Record & Release");
+        player.Press("Delete Songs");
+        player.Press("Window Seat");
+        player.Window.Save("delete-songs");
+        player.Press("Delete");
+        player.Press("OK");
+        player.Press("Back");
+        Assert.Equal(1, Count("Songs WHERE Player = 1"));
+
+        player.Press("Collaborate on Written Songs");
+        player.Press("Paper Lanterns");
+        player.Press("Confirm");
+        player.Press("Add an artist");
+        player.Press("Popularity");
+        player.Press("Popularity");
+        player.Window.Save("guests-artists");
+        var artists = FeaturedArtistsModal.instance!.Artists.Data;
+        var (first, second) = (artists[0].name, artists[1].name);
+        player.Press("Change name");
+        player.Type("Name", "The Other Ones");
+        player.Window.Save("rename-act");
+        player.Press("Change Name");
+        player.Press("OK");
+        player.Press("The Other Ones");
+        player.Press("Add an artist");
+        player.Press(second);
+        player.Window.Save("guests");
+        player.Press("Record together");
+        player.PlayUntil("Bedroom Session");
+        Assert.Equal((0, 1), (Count($"bands WHERE name = '{first.Replace("'", "''")}'"), Count($"Songs WHERE Song = 'Paper Lanterns feat. The Other Ones & {second.Replace("'", "''")}' AND Recording = 1")));
         Assert.Empty(player.Errors);
     }
 

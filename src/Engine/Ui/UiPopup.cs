@@ -20,7 +20,7 @@ public sealed class UiPopup : UiElement
     /// <summary>The template's own component, which the view binds to.</summary>
     public SceneComponent Screen { get; internal set; } = null!;
 
-    /// <summary>Shown while the markup layer was in front: it lies above that layer and takes input.</summary>
+    /// <summary>Shown while the markup layer was in front, or over such a popup: it lies above that layer and takes input.</summary>
     public bool AboveMarkup { get; private set => Change(ref field, value); }
 
     /// <summary>The sorting layer.</summary>
@@ -90,8 +90,8 @@ public sealed class UiPopup : UiElement
         }
         if (phase == Phase.Hidden)
         {
-            AboveMarkup = Machine.Markup.Enabled;
             below = Popups.Open.LastOrDefault(static popup => !popup.IsHighest);
+            AboveMarkup = Machine.Markup.Enabled || below is { AboveMarkup: true };
             Popups.Add(this);
         }
         Enter(Phase.Coming);

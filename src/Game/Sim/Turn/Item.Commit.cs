@@ -91,6 +91,11 @@ public partial class Item
             UIMaster.ShowDuvAvoziModal();
             return;
         }
+        if (ItemDescription == "Delete Songs")
+        {
+            UIMaster.ShowDeleteSongsPopup();
+            return;
+        }
         if (IsBlockedByContract()) return;
         var level = UIMaster.currentMenuLevel;
         var isTour = menuLink == "Tour";

@@ -22,6 +22,7 @@ public sealed partial class ActivitiesViewModel
         switch (entry.Title)
         {
             case "Choose Your Path": UIMaster.TriggerCareerDecisionEvent(); break;
+            case "Delete Songs": UIMaster.ShowDeleteSongsPopup(); break;
             case "Demo": HandOver(UIMaster.ShowDemoSelectionPopup); break;
             case PlayerActions.RequestFeatures: HandOver(() => UIMaster.ShowSongSelectionFeaturesPopup("Recorded")); break;
             case PlayerActions.CollaborateOnWrittenSongs: HandOver(() => UIMaster.ShowSongSelectionFeaturesPopup("Written")); break;

@@ -17,6 +17,7 @@ public sealed partial class ActivityRules
         this.level = level;
         foreach (var row in Rows(level, link))
         {
+            if (row is { Desc: "Demo", Level: 2 }) AddExtra("Delete Songs", "Recording", "Recording");
             if (!IsListed(row)) continue;
             if (Activities.Count == 0 && IsCountedInWeeks(row) && weeksUntilTour is { } weeks) Notice = $"<sprite=0> Next Tour begins in {weeks} week(s) <sprite=0>";
             Activities.Add(Judge(row));
@@ -97,10 +98,12 @@ public sealed partial class ActivityRules
             "EP" when HasDisc("DiscFormat = 'EP'") => "Single from EP",
             _ => null,
         };
-        if (title is null) return;
-        var isVideo = title == "Make a Music Video";
-        Activities.Add(Judge(new menulevels { Desc = title, FirstLink = isVideo ? "Music Video" : "Recording", Tag = isVideo ? "Music Videos" : "Recording", Level = level }));
+        if (title == "Make a Music Video") AddExtra(title, "Music Video", "Music Videos");
+        else if (title is not null) AddExtra(title, "Recording", "Recording");
     }
+
+    private void AddExtra(string title, string link, string tag) =>
+        Activities.Add(Judge(new menulevels { Desc = title, FirstLink = link, Tag = tag, Level = level }));
 
     private static bool IsCountedInWeeks(menulevels row) => row.Desc?.Contains("Week") == true;
 

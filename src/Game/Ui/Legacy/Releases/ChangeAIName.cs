@@ -49,6 +49,7 @@ public sealed class ChangeAIName : SceneComponent
             if (isOwnTransaction) Career.Rollback();
             throw;
         }
+        CollabPopup.instance?.Forget(UIMaster.currentAI);
         UIMaster.currentAI = name;
         Releases.ForgetRivalArtists();
         FeaturedArtistsModal.instance?.RetrieveData();

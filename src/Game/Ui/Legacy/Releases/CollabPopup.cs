@@ -37,6 +37,13 @@ public sealed partial class CollabPopup : SceneComponent
         getCosts();
     }
 
+    /// <summary>Nobody is called that any more.</summary>
+    public void Forget(string act)
+    {
+        guests.RemoveAll(guest => guest.name == act);
+        getCosts();
+    }
+
     /// <summary>Whether another slot has the act already.</summary>
     public bool HasElsewhere(string act)
     {

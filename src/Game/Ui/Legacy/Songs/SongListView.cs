@@ -50,7 +50,7 @@ public sealed class SongListViewItem(Songs song) : WizardRow
 
     public bool IsHeldByLabel => !song.ownsMasters && RecordLabelID != 0 && RecordLabelID != Attributes.recordLabelID;
     public string Status => IsHeldByLabel ? "Masters owned" : isRecorded ? "Recorded" : "Not recorded";
-    public string StatusColor => IsHeldByLabel ? "#FF000F" : isRecorded ? "#67FF00" : "#FFFFFF";
+    public string StatusColor => IsHeldByLabel ? "#FF000F" : isRecorded ? "#67FF00" : "#A098B5";
 
     /// <summary>The tick can't be changed.</summary>
     public bool isDisabled { get; private set; }
