@@ -16,6 +16,9 @@ static class PictureStore
     /// <summary>A row that is gone again after so many milliseconds was only scrolled past.</summary>
     const int Patience = 60;
 
+    /// <summary>Whoever draws waits so many milliseconds for the next wish: scrolling asks and takes back all the time.</summary>
+    const int Rest = 3000;
+
     const long MostMemory = 96L << 20;
 
     sealed record Job(string Name, Func<SKBitmap> Make)
@@ -57,6 +60,7 @@ static class PictureStore
                 job = new(name, make);
                 jobs[name] = job;
                 queue.Add(job);
+                Monitor.Pulse(gate);
                 if (working < Math.Clamp(Environment.ProcessorCount / 3, 1, 3))
                 {
                     working++;
@@ -116,23 +120,23 @@ static class PictureStore
     static Job? Next()
     {
         lock (gate)
-        {
-            while (queue.Count > 0)
+            while (true)
             {
                 var now = Environment.TickCount64;
                 var last = queue.FindLastIndex(j => j.Due <= now);
-                if (last < 0)
+                if (last >= 0)
                 {
-                    Monitor.Wait(gate, (int)(queue[0].Due - now));
-                    continue;
+                    var job = queue[last];
+                    queue.RemoveAt(last);
+                    return job;
                 }
-                var job = queue[last];
-                queue.RemoveAt(last);
-                return job;
+                var isIdle = queue.Count == 0;
+                if (!Monitor.Wait(gate, isIdle ? Rest : (int)(queue[0].Due - now)) && isIdle && queue.Count == 0)
+                {
+                    working--;
+                    return null;
+                }
             }
-            working--;
-            return null;
-        }
     }
 
     static void Finish(Job job, Bitmap? picture)
