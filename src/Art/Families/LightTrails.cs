@@ -101,7 +101,7 @@ static class LightTrails
                 {
                     c.Translate(20, 190);
                     c.Scale(.96f);
-                    Portrait.DrawPeople(c, people, lightFromRight: false, apart: false);
+                    Portrait.DrawPeople(c, people, lightFromRight: false, SKColors.Transparent);
                 }));
                 break;
             case 1:

@@ -27,7 +27,8 @@ static class Editions
 
     public static void Remix(Sleeve sleeve)
     {
-        var kind = sleeve.Dice.Index(4);
+        // Nobody reads words in a mirror.
+        var kind = sleeve.HasWords ? sleeve.Dice.Pick(0, 3) : sleeve.Dice.Index(4);
         if (kind < 3)
             Recolour(sleeve.Picture, sleeve.Colours, .72f, sleeve.Dice.Index(3));
         using var original = SKImage.FromBitmap(sleeve.Picture.Copy());

@@ -21,9 +21,8 @@ static class Portrait
         var (upper, lower) = GroundsOf(act);
         DrawGround(canvas, dice, upper, lower);
         var people = act.People();
-        if (people.Length > 1)
-            LightFromBehind(canvas, people.Length, upper, lower);
-        DrawPeople(canvas, forPrint ? [.. people.Select(p => p.ForPrint())] : people, dice.Chance(.3));
+        var air = people.Length > 1 ? LightFromBehind(canvas, people.Length, upper, lower) : shadow;
+        DrawPeople(canvas, forPrint ? [.. people.Select(p => p.ForPrint())] : people, dice.Chance(.3), air);
         canvas.Box(0, 620, 1000, 380, Brush.Slope(0, 620, 0, 1000, upper.Clear(), upper.Fade(.42)));
     }
 
@@ -35,29 +34,35 @@ static class Portrait
         return dice.Chance(.4) ? (pair[1], pair[0]) : (pair[0], pair[1]);
     }
 
-    /// <summary>On a dark ground hair and clothes would sink into it: there a lamp stands behind the act.</summary>
-    static void LightFromBehind(SKCanvas canvas, int people, SKColor upper, SKColor lower)
+    static readonly SKColor shadow = new(20, 10, 24, 56);
+
+    /// <summary>
+    /// On a dark ground hair and clothes would sink into it: there a lamp stands behind the act. Returns what lies
+    /// between the rows: a soft shadow, or lit haze.
+    /// </summary>
+    static SKColor LightFromBehind(SKCanvas canvas, int people, SKColor upper, SKColor lower)
     {
         var dark = .42f - upper.Mix(lower, .35).Brightness();
         if (dark <= 0)
-            return;
+            return shadow;
         var lamp = (upper.Brightness() > lower.Brightness() ? upper : lower).White(.42);
         canvas.Disc(500, 470, 760, Brush.Glow(500, 470, 760, lamp.Fade(dark * 2.1), lamp.Fade(dark * 1.5), lamp.Clear()));
         foreach (var (x, y, scale) in places[people - 1])
             canvas.Disc(x, y, 210 * scale, Brush.Glow(x, y, 210 * scale, lamp.Fade(dark * 1.6), lamp.Fade(dark * 1.2), lamp.Clear()));
+        return lamp.Fade(dark * 1.4);
     }
 
-    /// <param name="apart">Each before a soft shadow, so that a band doesn't run together.</param>
-    public static void DrawPeople(SKCanvas canvas, Person[] people, bool lightFromRight, bool apart = true)
+    /// <param name="between">Lies behind those in front, so that a band doesn't run together.</param>
+    public static void DrawPeople(SKCanvas canvas, Person[] people, bool lightFromRight, SKColor? between = null)
     {
-        var places = Portrait.places[people.Length - 1];
+        var (places, air) = (Portrait.places[people.Length - 1], between ?? shadow);
         for (var i = 0; i < people.Length; i++)
         {
             var (x, y, scale) = places[i];
             if (people.Length > 1)
             {
-                if (apart && i >= people.Length - Front(people.Length))
-                    canvas.Disc(x, y, 300 * scale, Brush.Glow(x, y, 300 * scale, new SKColor(20, 10, 24, 56), new SKColor(20, 10, 24, 0)));
+                if (i >= people.Length - Front(people.Length))
+                    canvas.Disc(x, y, 300 * scale, Brush.Glow(x, y, 300 * scale, air, air.Clear()));
             }
             else if (people[i].Hat != null || people[i].Cut.IsHigh)
                 (y, scale) = (y + 30, 2.36f);
