@@ -12,6 +12,11 @@ static class NightTown
         var (canvas, colours, dice) = (s.Canvas, s.Colours, s.Dice);
         var horizon = dice.Between(600, 690);
         var (black, haze) = (colours.Dark.Black(.45), colours.One.Mix(colours.Two, .45));
+        switch (dice.Index(4))
+        {
+            case 0: return NightStreet.DrawHouse(s, black, haze, lamp);
+            case 1: return NightStreet.DrawLamps(s, black, haze, lamp);
+        }
         canvas.Paint(Brush.Slope(0, 0, 0, horizon, black, black.Mix(colours.One, .34), haze));
         canvas.Disc(500, horizon, 560, Brush.Glow(500, horizon, 560, haze.White(.15).Fade(.55), haze.Clear()));
         if (dice.Chance(.5))
