@@ -14,36 +14,39 @@ internal sealed record Piece(string Name, Shape Shape, Hold[] Holds, IReadOnlyLi
 
 internal sealed record Morph(string Name, Vector3[] Moves);
 
-/// <summary>Writes a piece as a binary glTF file with small numbers: 24 bytes a vertex and 8 more a shape.</summary>
+/// <summary>
+/// Writes a piece as a binary glTF file with small numbers: 24 bytes a vertex, 16 where a single bone moves it, and at
+/// most 8 more a shape.
+/// </summary>
 internal sealed class Gltf
 {
-    private const float Unit = 1 / 16f;
+    // Millimetres. With the coarser one most shapes need a byte a number.
+    private const float Fine = 1 / 16f, Coarse = 1 / 5f;
     private readonly MemoryStream data = new();
     private readonly JsonArray views = [], accessors = [];
+    private readonly float unit;
 
-    public static byte[] Write(Piece piece) => new Gltf().File(piece);
+    private Gltf(Piece piece) => unit = piece.Morphs.Any(m => m.Moves.Any(v => Largest(v) > 127 * Fine)) ? Coarse : Fine;
+
+    public static byte[] Write(Piece piece) => new Gltf(piece).File(piece);
 
     private byte[] File(Piece piece)
     {
         var shape = piece.Shape;
         int n = shape.Points.Count;
         if (n > 65535) throw new InvalidOperationException($"{piece.Name} has {n} points");
-        // What stands by itself hangs on the armature, whose place is the ground.
-        var bones = piece.Bone switch
-        {
-            null => piece.Skeleton.Bones,
-            "Armature" => [new("Armature", -1, default)],
-            _ => [piece.Skeleton.Bones[piece.Skeleton[piece.Bone]]],
-        };
         var attributes = new JsonObject
         {
-            ["POSITION"] = Shorts(shape.Points, true),
-            ["NORMAL"] = Bytes(n, i => shape.Normals[i], 5120, "VEC3", v => (byte)(sbyte)MathF.Round(Math.Clamp(v, -1, 1) * 127)),
+            ["POSITION"] = Positions(shape.Points),
+            ["NORMAL"] = Normals(shape.Normals),
             ["COLOR_0"] = Colours(shape),
         };
-        attributes["JOINTS_0"] = Quads(n, i => piece.Bone is null ? (piece.Holds[i].A, piece.Holds[i].B, piece.Holds[i].C, piece.Holds[i].D) : default, false);
-        attributes["WEIGHTS_0"] = Quads(n, i => piece.Bone is null ? Whole(piece.Holds[i].Weights) : (255, 0, 0, 0), true);
-        var targets = new JsonArray([.. piece.Morphs.Select(m => new JsonObject { ["POSITION"] = Shorts(m.Moves, true) })]);
+        if (piece.Bone is null)
+        {
+            attributes["JOINTS_0"] = Quads(n, i => (piece.Holds[i].A, piece.Holds[i].B, piece.Holds[i].C, piece.Holds[i].D), false);
+            attributes["WEIGHTS_0"] = Quads(n, i => Whole(piece.Holds[i].Weights), true);
+        }
+        var targets = new JsonArray([.. piece.Morphs.Select(m => new JsonObject { ["POSITION"] = Moves(m.Moves) })]);
         var primitives = new JsonArray();
         foreach (var slot in shape.Triangles.GroupBy(t => t.Slot).OrderBy(g => g.Key))
         {
@@ -52,19 +55,6 @@ internal sealed class Gltf
             primitives.Add((JsonNode)primitive);
         }
         int slots = shape.Triangles.Max(t => t.Slot) + 1;
-        var nodes = new JsonArray(new JsonObject { ["name"] = piece.Name, ["mesh"] = 0, ["skin"] = 0 });
-        var inverse = new List<float>();
-        int first = nodes.Count;
-        foreach (var bone in bones)
-        {
-            var at = piece.Bone is null && bone.Parent >= 0 ? bone.Place - bones[bone.Parent].Place : bone.Place;
-            var node = new JsonObject { ["name"] = bone.Name, ["translation"] = Numbers(at / 1000) };
-            var children = piece.Bone is null ? bones.Select((b, i) => (b, i)).Where(b => b.b.Parent == bones.IndexOf(bone)).Select(b => b.i + first).ToArray() : [];
-            if (children.Length > 0) node["children"] = new JsonArray([.. children.Select(c => (JsonNode)c)]);
-            nodes.Add((JsonNode)node);
-            const float s = Unit / 1000;
-            inverse.AddRange([s, 0, 0, 0, 0, s, 0, 0, 0, 0, s, 0, -bone.Place.X / 1000, -bone.Place.Y / 1000, -bone.Place.Z / 1000, 1]);
-        }
         var mesh = new JsonObject { ["name"] = piece.Name, ["primitives"] = primitives };
         if (piece.Morphs.Count > 0) mesh["extras"] = new JsonObject { ["targetNames"] = new JsonArray([.. piece.Morphs.Select(m => (JsonNode)m.Name)]) };
         var root = new JsonObject
@@ -73,20 +63,51 @@ internal sealed class Gltf
             ["extensionsUsed"] = new JsonArray("KHR_mesh_quantization"),
             ["extensionsRequired"] = new JsonArray("KHR_mesh_quantization"),
             ["scene"] = 0,
-            ["scenes"] = new JsonArray(new JsonObject { ["nodes"] = new JsonArray(0, first) }),
-            ["nodes"] = nodes,
-            ["skins"] = new JsonArray(new JsonObject
-            {
-                ["joints"] = new JsonArray([.. Enumerable.Range(first, bones.Count).Select(i => (JsonNode)i)]),
-                ["inverseBindMatrices"] = Floats(inverse),
-            }),
             ["materials"] = new JsonArray([.. Enumerable.Range(0, slots).Select(i => new JsonObject { ["name"] = piece.Name + " " + i })]),
             ["meshes"] = new JsonArray(mesh),
-            ["accessors"] = accessors,
-            ["bufferViews"] = views,
         };
+        if (piece.Bone is null) Hang(root, piece);
+        else Hang(root, piece, piece.Bone);
+        root["accessors"] = accessors;
+        root["bufferViews"] = views;
         root["buffers"] = new JsonArray(new JsonObject { ["byteLength"] = data.Length });
         return Pack(root);
+    }
+
+    /// <summary>On a single bone, or on the armature, whose place is the ground.</summary>
+    private void Hang(JsonObject root, Piece piece, string bone)
+    {
+        var at = bone == "Armature" ? default : piece.Skeleton.At(bone) / 1000;
+        root["nodes"] = new JsonArray(
+            new JsonObject { ["name"] = bone, ["translation"] = Numbers(at), ["children"] = new JsonArray(1) },
+            new JsonObject { ["name"] = piece.Name, ["mesh"] = 0, ["translation"] = Numbers(-at), ["scale"] = Numbers(new(unit / 1000)) });
+        root["scenes"] = new JsonArray(new JsonObject { ["nodes"] = new JsonArray(0) });
+    }
+
+    /// <summary>On the whole skeleton.</summary>
+    private void Hang(JsonObject root, Piece piece)
+    {
+        var bones = piece.Skeleton.Bones;
+        var nodes = new JsonArray(new JsonObject { ["name"] = piece.Name, ["mesh"] = 0, ["skin"] = 0 });
+        var inverse = new List<float>();
+        int first = nodes.Count;
+        foreach (var bone in bones)
+        {
+            var at = bone.Parent >= 0 ? bone.Place - bones[bone.Parent].Place : bone.Place;
+            var node = new JsonObject { ["name"] = bone.Name, ["translation"] = Numbers(at / 1000) };
+            var children = bones.Select((b, i) => (b, i)).Where(b => b.b.Parent == bones.IndexOf(bone)).Select(b => b.i + first).ToArray();
+            if (children.Length > 0) node["children"] = new JsonArray([.. children.Select(c => (JsonNode)c)]);
+            nodes.Add((JsonNode)node);
+            float s = unit / 1000;
+            inverse.AddRange([s, 0, 0, 0, 0, s, 0, 0, 0, 0, s, 0, -bone.Place.X / 1000, -bone.Place.Y / 1000, -bone.Place.Z / 1000, 1]);
+        }
+        root["nodes"] = nodes;
+        root["scenes"] = new JsonArray(new JsonObject { ["nodes"] = new JsonArray(0, first) });
+        root["skins"] = new JsonArray(new JsonObject
+        {
+            ["joints"] = new JsonArray([.. Enumerable.Range(first, bones.Count).Select(i => (JsonNode)i)]),
+            ["inverseBindMatrices"] = Floats(inverse),
+        });
     }
 
     private byte[] Pack(JsonObject root)
@@ -119,38 +140,86 @@ internal sealed class Gltf
         return views.Count - 1;
     }
 
-    private int Accessor(int view, int type, int count, string kind, bool normalized = false, (JsonArray Min, JsonArray Max)? bounds = null)
+    private JsonObject Accessor(int? view, int type, int count, string kind, bool normalized = false)
     {
-        var accessor = new JsonObject { ["bufferView"] = view, ["componentType"] = type, ["count"] = count, ["type"] = kind };
+        var accessor = new JsonObject();
+        if (view is not null) accessor["bufferView"] = view;
+        accessor["componentType"] = type;
+        accessor["count"] = count;
+        accessor["type"] = kind;
         if (normalized) accessor["normalized"] = true;
-        if (bounds is var (min, max)) (accessor["min"], accessor["max"]) = (min, max);
         accessors.Add((JsonNode)accessor);
-        return accessors.Count - 1;
+        return accessor;
     }
 
-    private int Shorts(IReadOnlyList<Vector3> values, bool bounded)
+    private int Last => accessors.Count - 1;
+
+    private int Positions(IReadOnlyList<Vector3> points)
     {
-        var bytes = new byte[values.Count * 8];
-        var min = new int[3];
-        var max = new int[3];
-        for (int i = 0; i < values.Count; i++)
-            for (int k = 0; k < 3; k++)
+        var values = Round(points);
+        Bound(Accessor(View(Pack(values, 2, 8), 8, 34962), 5122, values.Length, "VEC3"), values);
+        return Last;
+    }
+
+    /// <summary>A byte a number where that is enough, and only the points that move where those are few.</summary>
+    private int Moves(IReadOnlyList<Vector3> moves)
+    {
+        var values = Round(moves);
+        int size = values.All(v => Math.Max(Math.Max(Math.Abs(v.X), Math.Abs(v.Y)), Math.Abs(v.Z)) < 128) ? 1 : 2, type = size == 1 ? 5120 : 5122;
+        int[] moving = [.. Enumerable.Range(0, values.Length).Where(i => values[i] != default)];
+        if (moving.Length == 0 || moving.Length * (2 + 3 * size) >= values.Length * 4 * size)
+        {
+            Bound(Accessor(View(Pack(values, size, size * 4), size * 4, 34962), type, values.Length, "VEC3"), values);
+            return Last;
+        }
+        var accessor = Accessor(null, type, values.Length, "VEC3");
+        Bound(accessor, values);
+        var places = new byte[moving.Length * 2];
+        for (int i = 0; i < moving.Length; i++) BinaryPrimitives.WriteUInt16LittleEndian(places.AsSpan(i * 2), (ushort)moving[i]);
+        accessor["sparse"] = new JsonObject
+        {
+            ["count"] = moving.Length,
+            ["indices"] = new JsonObject { ["bufferView"] = View(places, 0, 0), ["componentType"] = 5123 },
+            ["values"] = new JsonObject { ["bufferView"] = View(Pack([.. moving.Select(i => values[i])], size, size * 3), 0, 0) },
+        };
+        return Last;
+    }
+
+    private static float Largest(Vector3 v) => MathF.Max(MathF.Max(MathF.Abs(v.X), MathF.Abs(v.Y)), MathF.Abs(v.Z));
+
+    private (int X, int Y, int Z)[] Round(IReadOnlyList<Vector3> values)
+    {
+        int Whole(float v) => (int)MathF.Round(v / unit);
+        return [.. values.Select(v => (Whole(v.X), Whole(v.Y), Whole(v.Z)))];
+    }
+
+    private static void Bound(JsonObject accessor, (int X, int Y, int Z)[] values)
+    {
+        accessor["min"] = new JsonArray(values.Min(v => v.X), values.Min(v => v.Y), values.Min(v => v.Z));
+        accessor["max"] = new JsonArray(values.Max(v => v.X), values.Max(v => v.Y), values.Max(v => v.Z));
+    }
+
+    private static byte[] Pack((int X, int Y, int Z)[] values, int size, int stride)
+    {
+        var bytes = new byte[values.Length * stride];
+        for (int i = 0; i < values.Length; i++)
+        {
+            int at = i * stride;
+            foreach (int v in new[] { values[i].X, values[i].Y, values[i].Z })
             {
-                int v = (int)MathF.Round(values[i][k] / Unit);
-                short s = checked((short)v);
-                BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(i * 8 + k * 2), s);
-                min[k] = i == 0 ? v : Math.Min(min[k], v);
-                max[k] = i == 0 ? v : Math.Max(max[k], v);
+                if (size == 1) bytes[at] = (byte)(sbyte)v;
+                else BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(at), checked((short)v));
+                at += size;
             }
-        return Accessor(View(bytes, 8, 34962), 5122, values.Count, "VEC3", false, ([min[0], min[1], min[2]], [max[0], max[1], max[2]]));
+        }
+        return bytes;
     }
 
-    private int Bytes(int count, Func<int, Vector3> value, int type, string kind, Func<float, byte> pack)
+    private int Normals(IReadOnlyList<Vector3> normals)
     {
-        var bytes = new byte[count * 4];
-        for (int i = 0; i < count; i++)
-            for (int k = 0; k < 3; k++) bytes[i * 4 + k] = pack(value(i)[k]);
-        return Accessor(View(bytes, 4, 34962), type, count, kind, true);
+        static int Part(float v) => (int)MathF.Round(Math.Clamp(v, -1, 1) * 127);
+        Accessor(View(Pack([.. normals.Select(v => (Part(v.X), Part(v.Y), Part(v.Z)))], 1, 4), 4, 34962), 5120, normals.Count, "VEC3", true);
+        return Last;
     }
 
     private int Colours(Shape shape)
@@ -164,7 +233,8 @@ internal sealed class Gltf
             bytes[i * 4 + 2] = Part(shape.Detail[i].X);
             bytes[i * 4 + 3] = Part(shape.Detail[i].Y);
         }
-        return Accessor(View(bytes, 4, 34962), 5121, shape.Points.Count, "VEC4", true);
+        Accessor(View(bytes, 4, 34962), 5121, shape.Points.Count, "VEC4", true);
+        return Last;
     }
 
     private int Quads(int count, Func<int, (int, int, int, int)> value, bool normalized)
@@ -175,7 +245,8 @@ internal sealed class Gltf
             var (a, b, c, d) = value(i);
             (bytes[i * 4], bytes[i * 4 + 1], bytes[i * 4 + 2], bytes[i * 4 + 3]) = ((byte)a, (byte)b, (byte)c, (byte)d);
         }
-        return Accessor(View(bytes, 4, 34962), 5121, count, "VEC4", normalized);
+        Accessor(View(bytes, 4, 34962), 5121, count, "VEC4", normalized);
+        return Last;
     }
 
     /// <summary>Four bytes that sum up to exactly 255.</summary>
@@ -195,14 +266,16 @@ internal sealed class Gltf
                 BinaryPrimitives.WriteUInt16LittleEndian(bytes.AsSpan(at), (ushort)i);
                 at += 2;
             }
-        return Accessor(View(bytes, 0, 34963), 5123, triangles.Length * 3, "SCALAR");
+        Accessor(View(bytes, 0, 34963), 5123, triangles.Length * 3, "SCALAR");
+        return Last;
     }
 
     private int Floats(List<float> values)
     {
         var bytes = new byte[values.Count * 4];
         for (int i = 0; i < values.Count; i++) BinaryPrimitives.WriteSingleLittleEndian(bytes.AsSpan(i * 4), values[i]);
-        return Accessor(View(bytes, 0, 0), 5126, values.Count / 16, "MAT4");
+        Accessor(View(bytes, 0, 0), 5126, values.Count / 16, "MAT4");
+        return Last;
     }
 
     private static JsonArray Numbers(Vector3 v) => [v.X, v.Y, v.Z];

@@ -10,8 +10,9 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
 {
     private const uint Moving = 6 * sizeof(float), Still = 3 * sizeof(float) + 4;
 
-    private readonly uint array = gl.GenVertexArray(), points = gl.GenBuffer(), still = gl.GenBuffer(), indices = gl.GenBuffer();
+    private readonly uint array = gl.GenVertexArray(), points = gl.GenBuffer(), still = gl.GenBuffer(), outline = gl.GenBuffer(), indices = gl.GenBuffer();
     private Mesh? mesh;
+    private MeshData data = new();
     private int version = -1;
     private Matrix4x4[] bones = [];
     private float[] weights = [];
@@ -40,17 +41,16 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
     public void Refresh(SkinnedRenderer renderer, IEnumerable<int> pressed)
     {
         var now = renderer.Mesh!;
-        var data = now.Data;
         bool changed = false;
         if (mesh != now || version != now.Version)
         {
-            (mesh, version, changed) = (now, now.Version, true);
-            Upload(data);
+            (mesh, data, version, changed) = (now, now.Data, now.Version, true);
+            Upload();
             isFiltered = false;
         }
         if (!isFiltered)
         {
-            Filter(data);
+            Filter();
             changed = true;
         }
         var placed = new Matrix4x4[data.BindPoses.Length];
@@ -64,10 +64,10 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
         bones = placed;
         weights = wanted;
         Changes++;
-        Bend(data);
+        Bend();
     }
 
-    private void Upload(MeshData data)
+    private void Upload()
     {
         int count = data.Positions.Length;
         bent = new Vector3[count * 2];
@@ -76,8 +76,7 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
             for (int i = 0; i < count; i++)
             {
                 *(Vector3*)(at + i * Still) = data.Positions[i] * 1000;
-                var d = i < data.Detail.Length ? data.Detail[i] * 255 : new Vector4(255);
-                (at[i * Still + 12], at[i * Still + 13], at[i * Still + 14], at[i * Still + 15]) = ((byte)d.X, (byte)d.Y, (byte)d.Z, (byte)d.W);
+                *(PointDetail*)(at + i * Still + 12) = i < data.Detail.Length ? data.Detail[i] : new(255, 255, 255, 255);
             }
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, still);
@@ -88,9 +87,15 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
         gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, Moving, (void*)0);
         gl.VertexAttribPointer(1, 3, VertexAttribPointerType.Float, false, Moving, (void*)12);
         for (uint i = 0; i < 4; i++) gl.EnableVertexAttribArray(i);
+        // Without data of its own the outline follows the normals.
+        gl.DisableVertexAttribArray(4);
+        if (data.Outline.Length == 0) return;
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, outline);
+        gl.VertexAttribPointer(4, 3, VertexAttribPointerType.Float, false, 0, (void*)0);
+        gl.EnableVertexAttribArray(4);
     }
 
-    private void Filter(MeshData data)
+    private void Filter()
     {
         isFiltered = true;
         var covered = new bool[data.Positions.Length];
@@ -113,35 +118,45 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
         gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, CollectionsMarshal.AsSpan(all), BufferUsageARB.StaticDraw);
     }
 
-    private void Bend(MeshData data)
+    private void Bend()
     {
-        var active = data.Shapes.Select((s, i) => (Shape: s, Amount: i < weights.Length ? weights[i] / s.Frame : 0)).Where(s => s.Amount != 0).ToArray();
+        var active = data.Shapes.Select((s, i) => (Shape: s, Amount: i < weights.Length ? weights[i] / s.Frame : 0)).Where(s => s.Amount != 0)
+            .Select(s => (s.Shape.Points, s.Shape.Normals, s.Amount)).ToArray();
+        var edges = new Vector3[data.Outline.Length];
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
         for (int i = 0; i < data.Positions.Length; i++)
         {
             Vector3 p = data.Positions[i], n = data.Normals[i];
-            foreach (var (shape, amount) in active)
+            foreach (var (moves, turns, amount) in active)
             {
-                p += shape.Points[i] * amount;
-                n += shape.Normals[i] * amount;
+                p += moves[i] * amount;
+                n += turns[i] * amount;
             }
-            var hold = data.Weights[i];
-            var m = bones[hold.A];
-            if (hold.Weights.X < 0.999f)
+            var m = bones[0];
+            if (data.Weights.Length > 0)
             {
-                m *= hold.Weights.X;
-                if (hold.Weights.Y > 0) m += bones[hold.B] * hold.Weights.Y;
-                if (hold.Weights.Z > 0) m += bones[hold.C] * hold.Weights.Z;
-                if (hold.Weights.W > 0) m += bones[hold.D] * hold.Weights.W;
+                var hold = data.Weights[i];
+                m = bones[hold.A];
+                if (hold.OfA < 255)
+                {
+                    m *= hold.OfA / 255f;
+                    if (hold.OfB > 0) m += bones[hold.B] * (hold.OfB / 255f);
+                    if (hold.OfC > 0) m += bones[hold.C] * (hold.OfC / 255f);
+                    if (hold.OfD > 0) m += bones[hold.D] * (hold.OfD / 255f);
+                }
             }
             p = Vector3.Transform(p, m);
             (low, high) = (Vector3.Min(low, p), Vector3.Max(high, p));
             bent[i * 2] = p;
             bent[i * 2 + 1] = Vector3.Normalize(Vector3.TransformNormal(n, m));
+            if (edges.Length > 0) edges[i] = Vector3.TransformNormal(data.Outline[i], m);
         }
         (Low, High) = (low, high);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, points);
         gl.BufferData<Vector3>(BufferTargetARB.ArrayBuffer, bent, BufferUsageARB.DynamicDraw);
+        if (edges.Length == 0) return;
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, outline);
+        gl.BufferData<Vector3>(BufferTargetARB.ArrayBuffer, edges, BufferUsageARB.DynamicDraw);
     }
 
     /// <summary>One slot, or all of them.</summary>
@@ -155,6 +170,6 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
     public void Dispose()
     {
         gl.DeleteVertexArray(array);
-        foreach (uint buffer in new[] { points, still, indices }) gl.DeleteBuffer(buffer);
+        foreach (uint buffer in new[] { points, still, outline, indices }) gl.DeleteBuffer(buffer);
     }
 }

@@ -65,12 +65,13 @@ vec3 floored(vec3 c) {
     return c * (1.0 - dark) + ground.rgb * dark * 0.5;
 }
 
-vec3 lit(vec3 base, vec3 n, vec3 tone2, vec3 tone3, float deep) {
+vec3 lit(vec3 base, vec3 n, vec3 tone2, vec3 tone3, float deep, bool rims) {
     float towards = dot(n, light), open = own.x;
     float day = smoothstep(-0.035, 0.035, towards - 0.08 - 0.55 * (1.0 - open));
     if (day > 0.0) day *= unshaded();
     float night = smoothstep(0.44, 0.40, 0.35 * towards + open) * deep;
     vec3 c = mix(mix(base * tone2, base * tone3, night), base, day);
+    if (!rims) return c;
     vec3 v = normalize(-eye);
     float seen = dot(n, v);
     float rim = smoothstep(0.75, 0.81, 1.0 - seen) * smoothstep(-0.30, -0.12, seen) * smoothstep(0.55, 0.7, open);
@@ -96,7 +97,7 @@ void main() {
     bool inner = !gl_FrontFacing;
     if (inner) n = -n;
 //surface
-    vec3 c = lit(base, n, tone2, tone3, deep);
+    vec3 c = lit(base, n, tone2, tone3, deep, !inner);
 #ifdef Hair
     c += shine;
 #endif

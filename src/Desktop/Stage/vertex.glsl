@@ -3,6 +3,8 @@ layout(location = 1) in vec3 normal;
 layout(location = 2) in vec3 rest;    // millimetres, on the plain body at rest
 layout(location = 3) in vec4 detail;  // light, distance to a hem, two numbers of the material's own
 
+layout(location = 4) in vec3 edge;    // where the outline goes; none where that is along the normal
+
 uniform mat4 view;
 uniform mat4 projection;
 uniform mat4 sun;
@@ -30,7 +32,7 @@ void main() {
     vec4 nearer = projection * vec4(at.xy, at.z + layer, 1.0);
     gl_Position.z = nearer.z / nearer.w * gl_Position.w;
 #ifdef Outline
-    vec2 side = facing.xy;
+    vec2 side = dot(edge, edge) > 0.0 ? (mat3(view) * edge).xy : facing.xy;
     gl_Position.xy += side / max(length(side), 0.001) * pixel * 1.3 * gl_Position.w;
 #endif
 #endif

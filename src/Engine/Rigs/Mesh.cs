@@ -2,21 +2,42 @@ using System.Numerics;
 
 namespace KEL.Engine;
 
-/// <summary>A movement of every point, added in proportion to its weight.</summary>
-public sealed record MeshShape(string Name, Vector3[] Points, Vector3[] Normals, float Frame = 100);
+/// <summary>A movement of every point, added in proportion to its weight. Shipped ones are worked out when first used.</summary>
+public sealed class MeshShape
+{
+    private readonly Lazy<(Vector3[] Points, Vector3[] Normals)> moves;
 
-public readonly record struct BoneWeights(byte A, byte B, byte C, byte D, Vector4 Weights);
+    public MeshShape(string name, Vector3[] points, Vector3[] normals, Vector3[]? tangents = null, float frame = 100)
+        : this(name, () => (points, normals)) => (Tangents, Frame) = (tangents ?? [], frame);
 
-/// <summary>What a mesh holds. Shipped meshes read theirs from the file when it is first asked for.</summary>
+    public MeshShape(string name, Func<(Vector3[] Points, Vector3[] Normals)> load) => (Name, moves) = (name, new(load));
+
+    public string Name { get; }
+    public Vector3[] Points => moves.Value.Points;
+    public Vector3[] Normals => moves.Value.Normals;
+    /// <summary>None where the tangents stay.</summary>
+    public Vector3[] Tangents { get; } = [];
+    /// <summary>The weight at which the shape is fully there.</summary>
+    public float Frame { get; } = 100;
+}
+
+/// <summary>Up to four bones and how strongly each holds, in parts of 255.</summary>
+public readonly record struct BoneWeights(byte A, byte B, byte C, byte D, byte OfA, byte OfB, byte OfC, byte OfD);
+
+/// <summary>Light, distance to a hem, and two numbers that are the material's own.</summary>
+public readonly record struct PointDetail(byte Light, byte Edge, byte One, byte Two);
+
+/// <summary>What a mesh holds.</summary>
 public sealed class MeshData
 {
     public Vector3[] Positions { get; set; } = [];
     public Vector3[] Normals { get; set; } = [];
     public Vector4[] Tangents { get; set; } = [];
     public Vector2[] Uv { get; set; } = [];
-    /// <summary>Light, distance to a hem, and two numbers that are the material's own; 0 to 1 each.</summary>
-    public Vector4[] Detail { get; set; } = [];
+    public PointDetail[] Detail { get; set; } = [];
+    /// <summary>Where each point goes for the outline; none where that is along the normals.</summary>
     public Vector3[] Outline { get; set; } = [];
+    /// <summary>None where the first bone holds everything.</summary>
     public BoneWeights[] Weights { get; set; } = [];
     public Matrix4x4[] BindPoses { get; set; } = [];
     public int[][] SubMeshes { get; set; } = [];
@@ -26,31 +47,53 @@ public sealed class MeshData
 public sealed class Mesh : IMortal
 {
     private readonly Func<MeshData>? load;
-    private readonly string[]? shapeNames;
-    private MeshData? data;
+    private readonly string[] shapeNames = [];
+    private readonly int slots;
+    private readonly MeshData? own;
+    private readonly WeakReference<MeshData?> read = new(null);
 
     public Mesh(string name, MeshData data)
     {
         Name = name;
-        this.data = data;
+        own = data;
     }
 
-    /// <summary>A mesh that is read when something looks into it; its shapes' names and slots are known before.</summary>
+    /// <summary>
+    /// A shipped mesh: read when something looks into it, and forgotten when nothing does any more. It isn't changed;
+    /// who wants to makes a copy.
+    /// </summary>
     public Mesh(string name, string[] shapeNames, int slots, Func<MeshData> load)
     {
         Name = name;
         this.shapeNames = shapeNames;
+        this.slots = slots;
         this.load = load;
-        Slots = slots;
     }
 
     public string Name { get; set; }
     public bool IsAlive { get; private set; } = true;
-    public MeshData Data => data ??= load!();
-    public int Slots { get => data?.SubMeshes.Length ?? field; }
+    public int Slots => own?.SubMeshes.Length ?? slots;
     public int Version { get; private set; }
-    public int ShapeCount => data?.Shapes.Count ?? shapeNames!.Length;
-    public string ShapeName(int index) => data?.Shapes[index].Name ?? shapeNames![index];
+    public int ShapeCount => own?.Shapes.Count ?? shapeNames.Length;
+    public string ShapeName(int index) => own?.Shapes[index].Name ?? shapeNames[index];
+
+    public MeshData Data
+    {
+        get
+        {
+            if (own is not null)
+            {
+                return own;
+            }
+
+            if (!read.TryGetTarget(out var data))
+            {
+                read.SetTarget(data = load!());
+            }
+
+            return data;
+        }
+    }
 
     public int Shape(string name)
     {
@@ -69,13 +112,14 @@ public sealed class Mesh : IMortal
     {
         get
         {
-            if (Data.Positions.Length == 0)
+            var points = Data.Positions;
+            if (points.Length == 0)
             {
                 return default;
             }
 
-            Vector3 low = Data.Positions[0], high = low;
-            foreach (var p in Data.Positions)
+            Vector3 low = points[0], high = low;
+            foreach (var p in points)
             {
                 (low, high) = (Vector3.Min(low, p), Vector3.Max(high, p));
             }
@@ -87,19 +131,23 @@ public sealed class Mesh : IMortal
     /// <summary>Tells the renderers that the data changed.</summary>
     public void Apply() => Version++;
 
-    public Mesh Copy() => new(Name, new MeshData
+    public Mesh Copy()
     {
-        Positions = [.. Data.Positions],
-        Normals = [.. Data.Normals],
-        Tangents = [.. Data.Tangents],
-        Uv = [.. Data.Uv],
-        Detail = [.. Data.Detail],
-        Outline = [.. Data.Outline],
-        Weights = [.. Data.Weights],
-        BindPoses = [.. Data.BindPoses],
-        SubMeshes = [.. Data.SubMeshes.Select(s => s.ToArray())],
-        Shapes = [.. Data.Shapes],
-    });
+        var data = Data;
+        return new(Name, new MeshData
+        {
+            Positions = [.. data.Positions],
+            Normals = [.. data.Normals],
+            Tangents = [.. data.Tangents],
+            Uv = [.. data.Uv],
+            Detail = [.. data.Detail],
+            Outline = [.. data.Outline],
+            Weights = [.. data.Weights],
+            BindPoses = [.. data.BindPoses],
+            SubMeshes = [.. data.SubMeshes.Select(s => s.ToArray())],
+            Shapes = [.. data.Shapes],
+        });
+    }
 
     public void Destroy() => IsAlive = false;
 }

@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace KEL.Engine;
+
+/// <summary>Works out what a mesh is lit and outlined by.</summary>
+public static class MeshShading
+{
+    /// <summary>From the triangles round each point, the larger counting more; none for a point without any.</summary>
+    public static Vector3[] Normals(Vector3[] points, int[][] subMeshes)
+    {
+        var normals = new Vector3[points.Length];
+        foreach (int[] triangles in subMeshes)
+        {
+            for (int i = 0; i < triangles.Length; i += 3)
+            {
+                int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
+                var across = Vector3.Cross(points[b] - points[a], points[c] - points[a]);
+                normals[a] += across;
+                normals[b] += across;
+                normals[c] += across;
+            }
+        }
+
+        for (int i = 0; i < normals.Length; i++)
+        {
+            normals[i] = Unit(normals[i], 1e-12f);
+        }
+
+        return normals;
+    }
+
+    /// <summary>Along the picture's first axis, square to the normal; the last number says to which side the second lies.</summary>
+    public static Vector4[] Tangents(MeshData data)
+    {
+        if (data.Uv.Length == 0)
+        {
+            return [];
+        }
+
+        var along = new Vector3[data.Positions.Length];
+        var across = new Vector3[along.Length];
+        foreach (int[] triangles in data.SubMeshes)
+        {
+            for (int i = 0; i < triangles.Length; i += 3)
+            {
+                int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
+                Vector3 p = data.Positions[b] - data.Positions[a], q = data.Positions[c] - data.Positions[a];
+                Vector2 s = data.Uv[b] - data.Uv[a], t = data.Uv[c] - data.Uv[a];
+                float area = s.X * t.Y - t.X * s.Y;
+                if (MathF.Abs(area) < 1e-12f)
+                {
+                    continue;
+                }
+
+                foreach (int k in (ReadOnlySpan<int>)[a, b, c])
+                {
+                    along[k] += (p * t.Y - q * s.Y) / area;
+                    across[k] += (q * s.X - p * t.X) / area;
+                }
+            }
+        }
+
+        var tangents = new Vector4[along.Length];
+        for (int i = 0; i < tangents.Length; i++)
+        {
+            var normal = data.Normals[i];
+            var flat = Unit(along[i] - normal * Vector3.Dot(normal, along[i]), 1e-12f);
+            tangents[i] = new(flat, Vector3.Dot(Vector3.Cross(normal, along[i]), across[i]) < 0 ? -1 : 1);
+        }
+        return tangents;
+    }
+
+    /// <summary>
+    /// Where the outline goes: away from the triangles round a place, the same for all points there, so that it neither
+    /// tears nor stops at a hem. None where the normals do as well.
+    /// </summary>
+    public static Vector3[] Outline(MeshData data)
+    {
+        const float Alike = 0.8f;
+        var faces = Normals(data.Positions, data.SubMeshes);
+        var sums = new Dictionary<Vector3, Vector3>(faces.Length);
+        for (int i = 0; i < faces.Length; i++)
+        {
+            sums[data.Positions[i]] = sums.GetValueOrDefault(data.Positions[i]) + faces[i];
+        }
+
+        bool differs = false;
+        for (int i = 0; i < faces.Length; i++)
+        {
+            faces[i] = Unit(sums[data.Positions[i]], 1e-6f);
+            differs |= Vector3.Dot(faces[i], data.Normals[i]) < Alike;
+        }
+        return differs ? faces : [];
+    }
+
+    private static Vector3 Unit(Vector3 v, float least) => v.Length() <= least ? Vector3.Zero : Vector3.Normalize(v);
+}
