@@ -102,6 +102,10 @@ void main() {
     c += shine;
 #endif
     if (inner) c *= 0.55;
+#ifdef Cloth
+    // The outline follows every hem, a little over a pixel wide.
+    c = mix(colour.rgb * vec3(0.30, 0.20, 0.30), c, smoothstep(0.7, 1.7, hem / max(fwidth(hem), 0.001)));
+#endif
     result = vec4(floored(c), 1.0) * alpha;
 #endif
 }

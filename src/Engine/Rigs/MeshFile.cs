@@ -68,7 +68,7 @@ public sealed class MeshFile
                 }));
             }
         }
-        data.Outline = MeshShading.Outline(data);
+        data.Outline = MeshShading.Outline(data.Positions, data.Normals);
         return data;
     }
 

@@ -70,27 +70,24 @@ public static class MeshShading
         return tangents;
     }
 
-    /// <summary>
-    /// Where the outline goes: away from the triangles round a place, the same for all points there, so that it neither
-    /// tears nor stops at a hem. None where the normals do as well.
-    /// </summary>
-    public static Vector3[] Outline(MeshData data)
+    /// <summary>One direction for all points that share a place, so that the outline doesn't tear there; none where the normals do as well.</summary>
+    public static Vector3[] Outline(Vector3[] points, Vector3[] normals)
     {
-        const float Alike = 0.8f;
-        var faces = Normals(data.Positions, data.SubMeshes);
-        var sums = new Dictionary<Vector3, Vector3>(faces.Length);
-        for (int i = 0; i < faces.Length; i++)
+        const float Alike = 0.995f;
+        var sums = new Dictionary<Vector3, Vector3>(points.Length);
+        for (int i = 0; i < points.Length; i++)
         {
-            sums[data.Positions[i]] = sums.GetValueOrDefault(data.Positions[i]) + faces[i];
+            sums[points[i]] = sums.GetValueOrDefault(points[i]) + normals[i];
         }
 
-        bool differs = false;
-        for (int i = 0; i < faces.Length; i++)
+        var outline = new Vector3[points.Length];
+        bool tears = false;
+        for (int i = 0; i < points.Length; i++)
         {
-            faces[i] = Unit(sums[data.Positions[i]], 1e-6f);
-            differs |= Vector3.Dot(faces[i], data.Normals[i]) < Alike;
+            outline[i] = Unit(sums[points[i]], 1e-6f);
+            tears |= Vector3.Dot(outline[i], normals[i]) < Alike;
         }
-        return differs ? faces : [];
+        return tears ? outline : [];
     }
 
     private static Vector3 Unit(Vector3 v, float least) => v.Length() <= least ? Vector3.Zero : Vector3.Normalize(v);

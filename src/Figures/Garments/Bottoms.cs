@@ -36,6 +36,6 @@ internal static class Bottoms
     public static Sculpt Shorts(bool male, float hem)
     {
         var t = new Tailor(male);
-        return t.Worn(Sew(t, new(male ? 13 : 8, 996, hem, 0, male ? 16 : 6)));
+        return t.Worn(Sew(t, new(8, 996, hem, male ? 9 : 4, male ? 12 : 2)));
     }
 }

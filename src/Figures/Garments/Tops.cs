@@ -37,7 +37,7 @@ internal static class Tops
     /// <summary>A short top with broad straps.</summary>
     public static Sculpt Crop(float hem = 1040)
     {
-        var t = new Tailor(false) { Off = _ => 6, Sleeve = _ => 6 };
+        var t = new Tailor(false) { Off = _ => 6, Sleeve = _ => 6, Cell = 12 };
         t.Edges.AddRange([t.Above(hem), t.Armhole(4, 50), Tailor.Neck(80, 92, 1322, 82)]);
         return t.Worn(t.Sew());
     }
@@ -83,14 +83,17 @@ internal static class Tops
     /// <summary>The strip with the buttons.</summary>
     public static Shape Placket(Tailor t, float from, float to)
     {
-        float Strip(Vector3 p) => Smax(t.Field(p) - 2.5f, MathF.Abs(p.X) - 11, 3);
-        var shape = Mesher.Mesh(Strip, new(-24, from - 20, 20), new(24, to + 20, 190), 9, 1, 3).Cut(p => MathF.Min(MathF.Min(p.Y - from, to - p.Y), p.Z - 30));
+        float Strip(Vector3 p) => t.Field(p) - 2.5f;
+        var shape = Mesher.Mesh(Strip, new(-24, from - 20, 20), new(24, to + 20, 190), 9, 1, 3).Cut(p => MathF.Min(MathF.Min(p.Y - from, to - p.Y), p.Z - 30)).Cut(p => 11 - MathF.Abs(p.X), true);
         for (float y = to - 26; y > from + 20; y -= 62)
         {
             float z = 190;
             while (z > 0 && t.Field(new(0, y, z)) > 3.5f) z -= 0.5f;
             float Knob(Vector3 p) => Egg(p - new Vector3(0, y, z), new(6.5f, 6.5f, 3.4f));
-            shape.Append(Mesher.Mesh(Knob, new(-11, y - 11, z - 9), new(11, y + 11, z + 9), 4.2f, 1));
+            var button = Mesher.Mesh(Knob, new(-11, y - 11, z - 9), new(11, y + 11, z + 9), 4.2f, 1);
+            // A line runs round each.
+            for (int i = 0; i < button.Points.Count; i++) button.Edge[i] = MathF.Max(0, 5.6f - Vector2.Distance(new(button.Points[i].X, button.Points[i].Y), new(0, y)));
+            shape.Append(button);
         }
         return shape;
     }

@@ -26,7 +26,7 @@ internal static class Wardrobe
         yield return Of(false, "ftop2", Top, () => Tops.Camisole(), "SparkleCrop");
         yield return Of(false, "fshirt7", Top, () => Tops.Tee(false, 14, 34, 18), "SavannahTee");
         yield return Of(false, "fpants1", Trousers, () => Bottoms.Banded(false, Bottoms.Slim), "CorduroyPants", "SlateCorduroyPants");
-        yield return Of(false, "fshorts2", Trousers, () => Bottoms.Shorts(false, 742), "SparkleShorts");
+        yield return Of(false, "fshorts2", Trousers, () => Bottoms.Shorts(false, 706), "SparkleShorts");
         yield return Of(false, "fskirt", Trousers, () => Dresses.Skirt(), "VarsitySkirt", "MetallicSkirt");
         yield return Of(false, "fheels1", Low, () => Shoes.Heels(), "DefaultSkin", "GlitteringHeels", "GlitteringHeels");
         yield return Of(false, "fboots2", Low, () => Shoes.Boots(false), "DefaultSkin", "StormRiderBoots");

@@ -9,7 +9,11 @@ internal static class HairCatalogue
     [Flags]
     private enum For { Her = 1, Him = 2, Both = 3 }
 
-    private sealed record Style(For Whom, Action<Strands> Make);
+    private sealed record Style(For Whom, Action<Strands> Make)
+    {
+        /// <summary>A cloud of coils stands out so far that its shadow would be a patch on the forehead.</summary>
+        public bool Shadow { get; init; } = true;
+    }
 
     private static readonly Vector3 H = Body.HeadCentre;
     private static readonly Vector3 High = H + new Vector3(0, 128, -78), Back = H + new Vector3(0, 40, -138), Low = H + new Vector3(0, -62, -112), Top = H + new Vector3(0, 158, -12);
@@ -19,6 +23,8 @@ internal static class HairCatalogue
     private static Style Hers(Action<Strands> make) => new(For.Her, make);
     private static Style His(Action<Strands> make) => new(For.Him, make);
     private static Style Either(Action<Strands> make) => new(For.Both, make);
+
+    private static Style Round(Action<Strands> make) => new(For.Both, make) { Shadow = false };
 
     private static void Pair(Vector3 at, Action<Vector3> one)
     {
@@ -66,11 +72,11 @@ internal static class HairCatalogue
         Hers(h => { Combed(h, new(290, Layers: 1)); Drawn(h, High, 8, 28, 17); Bun(h, High + new Vector3(0, 8, 4), 36); }),
         Hers(h => { Combed(h, new(310, Layers: 1)); Drawn(h, High, 8, 28, 17); Tail(h, High + new Vector3(0, 8, 0), 220, 28, 5); }),
         // Coils, locs and braids
-        Either(h => h.Shape.Append(Afro(74, 19, 330))),
-        Either(h => h.Shape.Append(Afro(40, 16, 380, 7))),
-        Either(h => h.Shape.Append(Afro(16, 12, 520, 9))),
-        Hers(h => { h.Shape.Append(Detailed(Scalp.Cap(8))); Pair(Side(96, 116, -24), p => h.Shape.Append(Coils(p, new(58, 56, 56), 90, 15, 8))); }),
-        Hers(h => { h.Shape.Append(Detailed(Scalp.Cap(8))); h.Shape.Append(Coils(Top + new Vector3(0, 28, -8), new(78, 66, 74), 130, 17, 9)); }),
+        Round(h => h.Shape.Append(Afro(74, 19, 330))),
+        Round(h => h.Shape.Append(Afro(40, 16, 380, 7))),
+        Round(h => h.Shape.Append(Afro(16, 12, 520, 9))),
+        Hers(h => { h.Shape.Append(Scalp.Cap(8)); Pair(Side(96, 116, -24), p => h.Shape.Append(Coils(p, new(58, 56, 56), 90, 15, 8))); }),
+        Hers(h => { h.Shape.Append(Scalp.Cap(8)); h.Shape.Append(Coils(Top + new Vector3(0, 28, -8), new(78, 66, 74), 130, 17, 9)); }),
         Hers(h => Corded(h, 330, 7.5f, true, 11)),
         Either(h => Corded(h, 150, 7.5f, true, 11)),
         Either(h => Corded(h, 220, 10, false, 9)),
@@ -119,8 +125,8 @@ internal static class HairCatalogue
         ("box_braids", "Box Braids", Either(h => Corded(h, 280, 8, true, 12, 2, 126, 31))),
         ("braided_ponytail", "Braided Ponytail", Hers(h => { h.Shape.Append(Rows(6, 15)); Tail(h, High, 330, plait: true); })),
         ("loose_locs", "Loose Locs", Either(h => Corded(h, 190, 9.5f, false, 10, 2, 130, 33))),
-        ("rounded_afro", "Rounded Afro", Either(h => h.Shape.Append(Afro(58, 18, 360, 13)))),
-        ("high_afro_puff", "High Afro Puff", Either(h => { h.Shape.Append(Detailed(Scalp.Cap(7))); h.Shape.Append(Coils(Top + new Vector3(0, 34, -20), new(88, 72, 82), 150, 17, 9, seed: 15)); })),
+        ("rounded_afro", "Rounded Afro", Round(h => h.Shape.Append(Afro(58, 18, 360, 13)))),
+        ("high_afro_puff", "High Afro Puff", Either(h => { h.Shape.Append(Scalp.Cap(7)); h.Shape.Append(Coils(Top + new Vector3(0, 34, -20), new(88, 72, 82), 150, 17, 9, seed: 15)); })),
         ("buzz_cut", "Buzz Cut", Either(h => h.Shape.Append(Scalp.Cap(3.5f)))),
     ];
 
@@ -129,9 +135,9 @@ internal static class HairCatalogue
         for (int i = 0; i < Scene.Length; i++)
         {
             var style = Scene[i];
-            yield return new($"HeadHair{i + 1}", "Hair", () => Grow(style), "Hair");
+            yield return new($"HeadHair{i + 1}", "Hair", () => Grow(style), "Hair") { Shadow = style.Shadow };
         }
-        foreach (var (name, _, style) in Later) yield return new("KEL_Hair_Head_" + name, "Hair", () => Grow(style), "Hair");
+        foreach (var (name, _, style) in Later) yield return new("KEL_Hair_Head_" + name, "Hair", () => Grow(style), "Hair") { Shadow = style.Shadow };
     }
 
     public static string[] Fit(bool male) => [.. Items().Select(i => i.Name).Zip(Scene.Concat(Later.Select(l => l.Style))).Where(h => h.Second.Whom.HasFlag(male ? For.Him : For.Her)).Select(h => h.First)];

@@ -72,7 +72,7 @@ internal static partial class Styles
                 Place(around + sweep * 0.7f, 34, 20),
                 Place(around + sweep, 34 - down * 0.5f, 18),
                 Place(around + sweep * 1.1f, 34 - down, 14),
-            ], new(width * (0.9f + 0.3f * random.NextSingle()), 9, point, 0.8f, 6, 16));
+            ], new(width * (1.15f + 0.3f * random.NextSingle()), 9, point, 0.9f, 6, 16));
         }
     }
 

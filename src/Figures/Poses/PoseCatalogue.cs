@@ -19,8 +19,8 @@ internal static class PoseCatalogue
     private static readonly Reach OnStand = new(62, 96, 262, Back, 0.86f) { Elbow = Low, Fixed = true, Fingers = new(-0.85f, 0.1f, 0.45f) };
 
     // One hand at the strings, one round the neck of the bass.
-    private static readonly Reach Plucks = new(128, -82, 196, Back, 0.55f) { Elbow = new(1, -0.2f, -0.3f), Fixed = true, Fingers = new(-0.85f, -0.42f, 0.1f) };
-    private static readonly Reach Frets = new(276, -70, 196, new(-0.3f, 0.75f, -0.5f), 0.75f) { Elbow = new(0.6f, -1, 0), Fixed = true, Fingers = new(-0.1f, 0.65f, 0.75f) };
+    private static readonly Reach Plucks = new(128, -82, 196, Back, 0.55f) { Elbow = new(1, -0.2f, -0.3f), Fixed = true, OnBelly = true, Fingers = new(-0.85f, -0.42f, 0.1f) };
+    private static readonly Reach Frets = new(276, -70, 196, new(-0.3f, 0.75f, -0.5f), 0.75f) { Elbow = new(0.6f, -1, 0), Fixed = true, OnBelly = true, Fingers = new(-0.1f, 0.65f, 0.75f) };
 
     private static Reach Thumb(float y, bool up) => new(150, y, 230, In, 1)
     {

@@ -142,6 +142,8 @@ internal sealed class Solver
         Vector3 Rest(int i) => skeleton.Bones[i].Place;
         var target = place[skeleton["Chest"]] + Side(new(reach.X, reach.Y, reach.Z)) + new Vector3(0, 2.5f * breath, 0);
 
+        if (reach.OnBelly && build is not null) target.Z += MathF.Max(0, Instruments.Forwards(build));
+
         place[shoulder] = Follow(shoulder);
         var chest = world[skeleton["Chest"]];
         // A raised arm takes the collar bone along.
@@ -156,7 +158,7 @@ internal sealed class Solver
         const float Cloth = 16;
         float Free(Vector3 p) => other ? MathF.Min(Clear(p), Other(side, p)) : Clear(p);
         // Hands stay outside the body; when it grows, one that touches it goes along.
-        float wish = !reach.Fixed ? 30 + Cloth : plain?.reached.GetValueOrDefault(side, -1000) ?? -1000;
+        float wish = reach.OnBelly ? -1000 : !reach.Fixed ? 30 + Cloth : plain?.reached.GetValueOrDefault(side, -1000) ?? -1000;
         for (int k = 0; k < 16; k++)
         {
             var palm = Palm();

@@ -13,6 +13,8 @@ internal sealed record Reach(float X, float Y, float Z, Vector3 Palm, float Curl
     public float[]? Each { get; init; }
     /// <summary>Hands that hold or touch something stay where they are.</summary>
     public bool Fixed { get; init; }
+    /// <summary>What they hold lies on the belly.</summary>
+    public bool OnBelly { get; init; }
 }
 
 /// <summary>A pose as somebody would describe it. Angles in degrees: forward, to the left, tilted to the left.</summary>

@@ -45,6 +45,9 @@ internal static class Instruments
 
     private static readonly Vector3 Guitar = new(-24, 968, 148);
 
+    /// <summary>A belly pushes the bass forwards, and the hands on it.</summary>
+    public static float Forwards(Build build) => new[] { Body.Man, Body.Woman }.Max(body => build.Move(body, Guitar with { Z = body.Front[Guitar.Y] }).Z);
+
     /// <summary>Across the belly, neck to the left and up: slots body, neck and metal.</summary>
     public static Sculpt Bass()
     {
@@ -74,12 +77,7 @@ internal static class Instruments
             var q = In(p);
             float d = Box(q - new Vector3(-128, 0, 20), new(14, 30, 5), 2);
             d = MathF.Min(d, MathF.Min(Box(q - new Vector3(-58, 0, 19), new(11, 30, 4), 2), Box(q - new Vector3(0, 0, 19), new(11, 30, 4), 2)));
-            for (int i = 0; i < 4; i++)
-            {
-                float y = (i - 1.5f) * 9;
-                d = MathF.Min(d, Cone(q, new(-120, y, 27), new(572, y * 0.75f, 27), 1.5f, 1.3f));
-                d = MathF.Min(d, Cone(q, new(572 + i * 22, 30, 13), new(572 + i * 22, 46, 13), 4, 6));
-            }
+            for (int i = 0; i < 4; i++) d = MathF.Min(d, Cone(q, new(572 + i * 22, 30, 13), new(572 + i * 22, 46, 13), 4, 6));
             return d;
         }
         var low = new Vector3(-300, 780, 60);
@@ -88,7 +86,20 @@ internal static class Instruments
         shape.Append(Mesher.Mesh(Wood, low, high, 11, 2, 3), 0);
         shape.Append(Mesher.Mesh(Neck, low, high, 9, 2, 3), 1);
         shape.Append(Mesher.Mesh(Metal, low, high, 5, 1, 2), 2);
-        return Sculpt.On("Spine", shape);
+        // Strings and frets are too thin for a body of their own.
+        void Strip(Vector2 from, Vector2 to, float wide, float high)
+        {
+            var aside = Vector2.Normalize(new(from.Y - to.Y, to.X - from.X)) * wide / 2;
+            int Corner(Vector2 at) => shape.Add(Guitar + along * at.X + up * at.Y + front * high, front);
+            shape.Quad(Corner(from - aside), Corner(to - aside), Corner(to + aside), Corner(from + aside), 2);
+        }
+        for (int i = 0; i < 15; i++)
+        {
+            float x = 566 - 700 * (1 - MathF.Pow(2, -i / 12f));
+            Strip(new(x, 14), new(x, -14), 2.2f, 26);
+        }
+        for (int i = 0; i < 4; i++) Strip(new(-120, (i - 1.5f) * 9), new(572, (i - 1.5f) * 6.6f), 1.8f, 28);
+        return Sculpt.On("Spine", shape, false, [.. Build.All.Select(b => new Morph(b.Name, [.. shape.Points.Select(_ => new Vector3(0, 0, MathF.Max(0, Forwards(b))))]))]);
     }
 
     /// <summary>Over the left shoulder, down to both ends of the bass.</summary>

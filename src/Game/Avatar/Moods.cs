@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>The face that goes with a pose.</summary>
 public static class Moods
 {
-    private sealed record Face(string Brows, float Raised, string Mouth, string Form, float Much);
+    private sealed record Face(string Brows, float Raised, string Mouth, string Form, float Much, float Closed = 0);
 
     private static readonly Face Calm = new("", 0, "mouth1", "Smile", 45);
 
@@ -34,8 +34,15 @@ public static class Moods
         ["surprised"] = new("Up", 80, "mouth2", "Talk", 65),
         ["Shocked2"] = new("Up", 80, "mouth2", "Talk", 65),
         ["singer_1"] = new("Up", 15, "mouth2", "Talk", 70),
+        ["singer_2"] = new("Sad", 25, "mouth2", "Talk", 75, 100),
         ["singer_3"] = new("Up", 20, "mouth2", "Talk", 90),
-        ["singer_7"] = new("Sad", 25, "mouth2", "Talk", 80),
+        ["singer_4"] = new("Up", 10, "mouth2", "Talk", 60),
+        ["singer_5"] = new("Up", 15, "mouth2", "Talk", 70),
+        ["singer_6"] = new("Up", 25, "mouth2", "", 0),
+        ["singer_7"] = new("Sad", 25, "mouth2", "Talk", 80, 100),
+        ["headset_1"] = new("Up", 15, "mouth2", "Talk", 70),
+        ["headset_2"] = new("Up", 20, "mouth2", "Talk", 85),
+        ["guitar_3"] = new("Sad", 20, "mouth1", "Smile", 60, 100),
     };
 
     private static readonly (string Prop, string Poses)[] Props =
@@ -63,6 +70,10 @@ public static class Moods
             else if (group == "Brows")
             {
                 Form(part, face.Brows, face.Raised);
+            }
+            else if (group is "Irises" or "Lids")
+            {
+                Form(part, "Closed", face.Closed);
             }
         }
     }
