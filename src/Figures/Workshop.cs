@@ -56,6 +56,7 @@ internal static class Workshop
             Poses = Poses(false),
             PosesOfMen = Poses(true),
             Lists = Catalogue.Lists(),
+            Clothing = Clothing.All(),
             Bones = [.. bones.Select(b =>
             {
                 var at = (b.Parent < 0 ? b.Place : b.Place - bones[b.Parent].Place) / 1000;

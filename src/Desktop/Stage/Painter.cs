@@ -15,6 +15,7 @@ internal sealed unsafe class Painter
     private readonly Shaders shaders;
     private readonly Dictionary<SkinnedRenderer, DrawnMesh> meshes = [];
     private readonly uint shadowTexture, shadowBuffer;
+    private readonly Dictionary<Picture, uint> pictures = [];
     private int frame;
 
     public Painter(GlContext context)
@@ -25,10 +26,7 @@ internal sealed unsafe class Painter
         shadowTexture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, shadowTexture);
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, ShadowSize, ShadowSize, 0, PixelFormat.DepthComponent, PixelType.UnsignedInt, null);
-        Set(TextureParameterName.TextureMinFilter, GLEnum.Linear);
-        Set(TextureParameterName.TextureMagFilter, GLEnum.Linear);
-        Set(TextureParameterName.TextureWrapS, GLEnum.ClampToEdge);
-        Set(TextureParameterName.TextureWrapT, GLEnum.ClampToEdge);
+        Smooth();
         Set(TextureParameterName.TextureCompareMode, GLEnum.CompareRefToTexture);
         Set(TextureParameterName.TextureCompareFunc, GLEnum.Lequal);
         shadowBuffer = gl.GenFramebuffer();
@@ -40,8 +38,6 @@ internal sealed unsafe class Painter
         gl.FrontFace(FrontFaceDirection.CW);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         gl.Enable(EnableCap.DepthTest);
-
-        void Set(TextureParameterName name, GLEnum value) => gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
     }
 
     public GlContext Context { get; }
@@ -102,15 +98,19 @@ internal sealed unsafe class Painter
             // Materials beyond the slots lie over the whole mesh, as tattoos do.
             var over = slot - slots + 1;
             var at = program.Use(material.Shader, renderer.Layer + 0.0004f * Math.Max(0, over));
-            Switch(EnableCap.CullFace, material.Number("_Cull") != 0);
+            Rgba Color(string property) => renderer.From(slot, material, property).Color(property);
+            float Number(string property) => renderer.From(slot, material, property).Number(property);
+            Switch(EnableCap.CullFace, Number("_Cull") != 0);
             gl.CullFace(TriangleFace.Back);
             Switch(EnableCap.Blend, over > 0 || material.Shader.EndsWith("Soft"));
-            Set(at["colour"], material.Color("_BaseColor"));
-            Set(at["second"], material.Color("_SecondColor"));
-            Set(at["third"], material.Color("_ThirdColor"));
+            Set(at["colour"], Color("_BaseColor"));
+            Set(at["second"], Color("_SecondColor"));
+            Set(at["third"], Color("_ThirdColor"));
             // On skin the one number is how much of the muscles is drawn.
-            var first = material.Shader == "Skin" ? material.Number(Muscles + "Enable") * material.Number(Muscles + "MasterStrength") : material.Number("_X");
-            gl.Uniform4(at["numbers"], first, material.Number("_Y"), material.Number("_Z"), material.Number("_W"));
+            var first = material.Shader == "Skin" ? Number(Muscles + "Enable") * Number(Muscles + "MasterStrength") : Number("_X");
+            gl.Uniform4(at["numbers"], first, Number("_Y"), Number("_Z"), Number("_W"));
+            if (first > 0 && material.Shader == "Skin" && renderer.From(slot, material, Muscles + "Tex").Picture(Muscles + "Tex") is { } muscles)
+                Show(muscles);
             if (at["view_home"] >= 0)
             {
                 var towards = -program.Scene.Forward;
@@ -126,12 +126,38 @@ internal sealed unsafe class Painter
     {
         for (var slot = 0; slot < renderer.Mesh!.Slots; slot++)
         {
-            if (MaterialOf(renderer, slot) is not { } material || !material.Pass("Outline") || material.Number("_RenderOutline") == 0)
+            if (MaterialOf(renderer, slot) is not { } material || !material.Pass("Outline") || renderer.From(slot, material, "_RenderOutline").Number("_RenderOutline") == 0)
                 continue;
-            Set(program.Use("Outline", renderer.Layer)["colour"], material.Color("_BaseColor"));
+            Set(program.Use("Outline", renderer.Layer)["colour"], renderer.From(slot, material, "_BaseColor").Color("_BaseColor"));
             mesh.Draw(slot);
         }
     }
+
+    /// <summary>Puts a picture where the shaders look for one.</summary>
+    private void Show(Picture picture)
+    {
+        gl.ActiveTexture(TextureUnit.Texture1);
+        if (pictures.TryGetValue(picture, out var texture))
+        {
+            gl.BindTexture(TextureTarget.Texture2D, texture);
+            return;
+        }
+        pictures[picture] = texture = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, texture);
+        fixed (byte* pixels = picture.Pixels)
+            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)picture.Width, (uint)picture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        Smooth();
+    }
+
+    private void Smooth()
+    {
+        Set(TextureParameterName.TextureMinFilter, GLEnum.Linear);
+        Set(TextureParameterName.TextureMagFilter, GLEnum.Linear);
+        Set(TextureParameterName.TextureWrapS, GLEnum.ClampToEdge);
+        Set(TextureParameterName.TextureWrapT, GLEnum.ClampToEdge);
+    }
+
+    private void Set(TextureParameterName name, GLEnum value) => gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
 
     /// <summary>A slot without a material of its own shows the one before.</summary>
     private static Material? MaterialOf(SkinnedRenderer renderer, int slot)
@@ -192,6 +218,7 @@ internal sealed unsafe class Painter
                 gl.Uniform4(program["ground"], light.Floor.R, light.Floor.G, light.Floor.B, light.Fade);
                 gl.Uniform2(program["height"], scene.Low, scene.High);
                 gl.Uniform1(program["shadows"], 0);
+                gl.Uniform1(program["muscles"], 1);
             }
             gl.Uniform1(program["layer"], layer);
             return program;

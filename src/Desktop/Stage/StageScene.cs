@@ -20,16 +20,19 @@ internal sealed class StageScene
         foreach (var renderer in shown.OrderBy(r => r.Shared.Any(m => m?.Shader.EndsWith("Soft") ?? false)).ThenByDescending(r => r.Layer))
         {
             var mesh = painter.Mesh(renderer);
-            mesh.Hide([.. covers.Where(c => c.RootBone == renderer.RootBone && c.Hides.ContainsKey(renderer.Name)).Select(c => c.Hides[renderer.Name])]);
+            string part = renderer.StandsFor ?? renderer.Name;
+            mesh.Hide([.. covers.Where(c => c.RootBone == renderer.RootBone && c.Hides.ContainsKey(part)).Select(c => c.Hides[part])]);
             mesh.Refresh(renderer, pressing.Where(p => p.RootBone == renderer.RootBone).Select(p => renderer.Shape(p.Presses!)));
             Shown.Add((renderer, mesh));
             look.Add(renderer);
             look.Add(mesh.Changes);
             look.Add(renderer.Layer);
-            foreach (var material in renderer.Shared)
+            look.Add(renderer.Overrides()?.Version);
+            for (var slot = 0; slot < renderer.Shared.Length; slot++)
             {
-                look.Add(material);
-                look.Add(material?.Version);
+                look.Add(renderer.Shared[slot]);
+                look.Add(renderer.Shared[slot]?.Version);
+                look.Add(renderer.Overrides(slot)?.Version);
             }
         }
         var world = camera.Object is Node node ? node.World : Matrix4x4.Identity;

@@ -13,6 +13,8 @@ uniform vec4 ground;     // floor light, and how far the feet stand in the dark
 uniform vec2 height;     // of feet and head in the eye's space
 uniform sampler2DShadow shadows;
 
+uniform sampler2D muscles; // seen from in front, and beside it from behind
+
 uniform vec3 view_home;   // towards the camera, in the figure's own space
 
 out vec4 result;
@@ -23,29 +25,6 @@ float noise(vec2 p) {
     vec2 i = floor(p), f = fract(p);
     f = f * f * (3.0 - 2.0 * f);
     return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + vec2(1, 1)), f.x), f.y);
-}
-
-// Lines of chest, belly, back and upper arm.
-float muscles(vec3 p) {
-    float soft = 0.0;
-    if (p.z > 0.0 && p.x < 128.0 && p.y > 880.0) {
-        float belly = smoothstep(1135.0, 1110.0, p.y) * smoothstep(900.0, 960.0, p.y);
-        soft = 0.8 * smoothstep(7.0, 0.0, p.x) * smoothstep(940.0, 980.0, p.y) * smoothstep(1240.0, 1200.0, p.y);
-        // The chest's lower edge is sharp above and runs out below.
-        float edge = 1143.0 + 0.0034 * p.x * p.x - p.y;
-        soft = max(soft, smoothstep(-2.0, 1.0, edge) * smoothstep(17.0, 0.0, edge) * smoothstep(4.0, 20.0, p.x) * smoothstep(112.0, 84.0, p.x));
-        for (int i = 0; i < 3; i++) {
-            float row = 1096.0 - 43.0 * float(i) - 0.10 * p.x - p.y;
-            soft = max(soft, 0.7 * smoothstep(-2.0, 1.0, row) * smoothstep(11.0, 0.0, row) * smoothstep(44.0, 26.0, p.x));
-        }
-        soft = max(soft, 0.75 * belly * smoothstep(-2.0, 2.0, p.x - 45.0) * smoothstep(16.0, 0.0, p.x - 45.0));
-    } else if (p.x < 128.0 && p.y > 880.0) {
-        soft = max(smoothstep(7.0, 1.0, p.x) * step(900.0, p.y) * step(p.y, 1250.0), smoothstep(7.0, 1.0, abs(length(vec2(p.x - 62.0, (p.y - 1186.0) * 0.8)) - 40.0)) * step(p.y, 1180.0));
-    } else {
-        float along = dot(vec2(p.x - 146.0, p.y - 1247.0), vec2(0.64, -0.77));
-        soft = max(smoothstep(6.0, 1.0, abs(along - 88.0 + abs(p.z) * 0.9)) * step(abs(p.z), 44.0), smoothstep(5.0, 1.0, abs(p.z - 6.0)) * step(92.0, along) * step(along, 205.0) * 0.8);
-    }
-    return soft;
 }
 
 //marks

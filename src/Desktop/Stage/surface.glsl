@@ -9,7 +9,7 @@
     float cheek = length(vec2(abs(face.x) - 62.0, (face.y + 56.0) * 1.35)) / 25.0;
     float blush = smoothstep(1.0, 0.25, cheek) * step(40.0, face.z) * step(-130.0, face.y);
     base = mix(base, base * vec3(1.0, 0.70, 0.68), blush * 0.36);
-    if (numbers.x > 0.0) base = mix(base, base * tone2, 0.62 * numbers.x * muscles(vec3(abs(home.x), home.yz)));
+    if (numbers.x > 0.0) base = mix(base, base * tone2, 0.62 * numbers.x * texture(muscles, vec2(min(abs(home.x) / 450.0, 1.0) * 0.5 + (home.z < 0.0 ? 0.5 : 0.0), (1300.0 - home.y) / 440.0)).r);
 #endif
 #ifdef Hair
     float across = abs(own.z * 2.0 - 1.0);

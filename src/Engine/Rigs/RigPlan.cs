@@ -16,6 +16,10 @@ public sealed class RigPlan
 
     public sealed record Stance(string Name, float Length, float[] Times, float[][] Hips, float[][] Turns, Dictionary<string, float[]> Clearance);
 
+    /// <summary>Something to wear: which parts it shows on whom, in which materials. "BodyMaterial" is the wearer's own skin.</summary>
+    public sealed record Garment(string Pack, string Name, string Category, string[] Objects, string[] Materials, string[] Male, string[] Female,
+        bool GenderSpecific, bool Featured, bool HidesOthers);
+
     private static readonly JsonSerializerOptions Format = new() { IncludeFields = true };
 
     public List<Bone> Bones { get; set; } = [];
@@ -24,6 +28,8 @@ public sealed class RigPlan
     public List<Stance> Poses { get; set; } = [];
     /// <summary>The same poses on the broader frame.</summary>
     public List<Stance> PosesOfMen { get; set; } = [];
+    /// <summary>In the order in which it is listed.</summary>
+    public List<Garment> Clothing { get; set; } = [];
     /// <summary>Names by the list they belong to; an entry's place is what saved looks remember.</summary>
     public Dictionary<string, string[]> Lists { get; set; } = [];
 

@@ -4,8 +4,11 @@ namespace KEL.Engine;
 public sealed class SkinnedRenderer : SceneComponent
 {
     private readonly HashSet<Material> owned = [];
+    private PropertyBlock?[] overrides = [];
 
     public string Name => Object.Name;
+    /// <summary>Drawn in place of another renderer, it is covered by what covers that one.</summary>
+    public string? StandsFor { get; set; }
 
     public Mesh? Mesh
     {
@@ -60,6 +63,43 @@ public sealed class SkinnedRenderer : SceneComponent
         owned.Add(copy);
         Shared = [.. Shared.Select((m, i) => i == slot ? copy : m)];
         return copy;
+    }
+
+    /// <summary>What this renderer shows in place of its materials' values, in one slot or, below zero, in all; none until asked to make it.</summary>
+    public PropertyBlock? Overrides(int slot = -1, bool make = false)
+    {
+        if (slot + 1 >= overrides.Length && make)
+        {
+            Array.Resize(ref overrides, slot + 2);
+        }
+
+        return slot + 1 >= overrides.Length ? null : overrides[slot + 1] ??= make ? new() : null;
+    }
+
+    /// <summary>Where a slot's property is read from: the slot's own override, the renderer's, or the material.</summary>
+    public PropertyBlock From(int slot, Material material, string property) =>
+        overrides.Length == 0 ? material
+        : Overrides(slot) is { } own && own.Has(property) ? own
+        : Overrides() is { } all && all.Has(property) ? all
+        : material;
+
+    /// <summary>Shows exactly what another renderer shows in place of its materials' values.</summary>
+    public void CopyOverrides(SkinnedRenderer other)
+    {
+        for (int slot = -1; slot < Math.Max(other.overrides.Length, overrides.Length) - 1; slot++)
+        {
+            if (other.Overrides(slot) is not { } from)
+            {
+                if (Overrides(slot) is not null)
+                {
+                    overrides[slot + 1] = null;
+                }
+            }
+            else if (Overrides(slot, true) is { } to && to.Version != from.Version)
+            {
+                to.CopyFrom(from);
+            }
+        }
     }
 
     protected override void Destroyed()

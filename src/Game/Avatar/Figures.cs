@@ -10,6 +10,9 @@ public static class Figures
     /// <summary>None where the program came without its figures.</summary>
     public static RigPlan? Plan => plan ??= System.IO.File.Exists(File) ? RigPlan.Load(File) : null;
 
+    /// <summary>A rig that can be dressed and shaped.</summary>
+    public static SaveCharacter Person(string name, SceneObject? parent = null) => Plan!.Build(name, parent).Add<SaveCharacter>();
+
     /// <summary>Shows parts of a rig by name.</summary>
     public static void Show(Node rig, params IEnumerable<string> parts)
     {

@@ -1,0 +1,70 @@
+namespace KEL;
+
+/// <summary>A person on the stage: the parts to choose from, what can be worn, and what is worn now.</summary>
+public sealed partial class SaveCharacter : SceneComponent
+{
+    // An entry's place in these lists is what saved looks remember.
+    public List<SceneObject> FemaleBodyList { get; private set; } = [];
+    public List<SceneObject> MaleBodyList { get; private set; } = [];
+    public List<SceneObject> HairListgo { get; private set; } = [];
+    public List<SceneObject> EyeListgo { get; private set; } = [];
+    public List<SceneObject> EyebaseListgo { get; private set; } = [];
+    public List<SceneObject> BeardListgo { get; private set; } = [];
+    public List<SceneObject> NoseListgo { get; private set; } = [];
+    public List<SceneObject> EyebrowListgo { get; private set; } = [];
+    public List<SceneObject> BodyListgo { get; private set; } = [];
+    public List<SceneObject> LogoList { get; private set; } = [];
+    /// <summary>What the default look shows.</summary>
+    public List<SceneObject> resetChar { get; private set; } = [];
+    public List<Material> SkinMatList { get; private set; } = [];
+
+    public SceneObject? MaleBody { get; private set; }
+    public SceneObject? FemaleBody { get; private set; }
+    /// <summary>Closed: smiles and is sad.</summary>
+    public SceneObject? Mouth1 { get; private set; }
+    /// <summary>Open: laughs, is angry or shocked.</summary>
+    public SceneObject? Mouth2 { get; private set; }
+
+    public Material? DefaultSkin { get; private set; }
+    public Material? currentSkin { get; set; }
+    /// <summary>The skin of the body shown now; shoes that leave some bare wear it too.</summary>
+    public Material? BodyMaterial { get; set; }
+
+    /// <summary>The names of what is worn; a dress is in two of them, an outfit in all three.</summary>
+    public string activeShirt { get; set; } = "";
+    public string activePants { get; set; } = "";
+    public string activeShoes { get; set; } = "";
+    public List<string> AcccessoriesListgo { get; } = [];
+    public List<Material> TattooListgo { get; } = [];
+
+    // 100 is the full shape.
+    public float skinny { get; set; }
+    public float fat { get; set; }
+    public float muscle { get; set; }
+    public float obese { get; set; }
+    public float wideHead { get; set; }
+    public float narrowHead { get; set; }
+    public float angleHead { get; set; }
+
+    protected override void Created()
+    {
+        if (Figures.Plan is not { } plan)
+        {
+            return;
+        }
+
+        List<SceneObject> Parts(string list) => [.. plan.Lists[list].Select(Part)];
+        (FemaleBodyList, MaleBodyList, BodyListgo) = (Parts(nameof(FemaleBodyList)), Parts(nameof(MaleBodyList)), Parts(nameof(BodyListgo)));
+        (HairListgo, BeardListgo, EyebrowListgo) = (Parts(nameof(HairListgo)), Parts(nameof(BeardListgo)), Parts(nameof(EyebrowListgo)));
+        (EyeListgo, EyebaseListgo, NoseListgo) = (Parts(nameof(EyeListgo)), Parts(nameof(EyebaseListgo)), Parts(nameof(NoseListgo)));
+        (LogoList, resetChar) = (Parts(nameof(LogoList)), Parts(nameof(resetChar)));
+        SkinMatList = [.. plan.Lists[nameof(SkinMatList)].Select(plan.Material)];
+        DefaultSkin = currentSkin = BodyMaterial = plan.Material(nameof(DefaultSkin));
+        (MaleBody, FemaleBody, Mouth1, Mouth2) = (Part("body"), Part("body_female"), Part("mouth1"), Part("mouth2"));
+    }
+
+    protected override void Started() => EnsureClothingItemsInitialized();
+
+    /// <summary>A part or a group of parts by its name.</summary>
+    private SceneObject Part(string name) => Object.Child(name) ?? Figures.Part((Node)Object, name).Object;
+}
