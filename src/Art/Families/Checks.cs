@@ -9,8 +9,8 @@ static class Checks
     {
         var (colours, dice) = (s.Colours, s.Dice);
         var count = dice.Pick(9, 11, 13);
-        var (light, dark) = (colours.Light, colours.Dark);
-        switch (dice.Index(3))
+        var (light, dark) = (dice.Chance(.65) ? colours.Light : colours.Bright.MaxBy(c => c.Contrast(colours.Dark)), colours.Dark);
+        switch (dice.Index(4))
         {
             case 0:
                 Fill(s, light, dark, (x, y) => ((x + .045f * MathF.Sin(9 * y)) * count, (y + .045f * MathF.Sin(9 * x)) * count));
@@ -18,14 +18,41 @@ static class Checks
             case 1:
                 Fill(s, light, dark, (x, y) => Spiral(x - .5f, y - .5f, count));
                 break;
-            default:
-                Fill(s, light, dark, (x, y) => (x * count, y * count));
+            case 2:
+                if (dice.Chance(.5))
+                    Fill(s, light, dark, (x, y) => (x * count, y * count));
+                else
+                    s.Canvas.Paint(Brush.Fill(light));
                 DrawBall(s, count);
+                break;
+            default:
+                DrawFloor(s, light, dark);
                 break;
         }
         if (dice.Chance(.7) && s.HasWords)
             DrawStrip(s);
         return Words.Done;
+    }
+
+    /// <summary>A dance floor that runs to the horizon, under a sun or a ball.</summary>
+    static void DrawFloor(Sleeve s, SKColor light, SKColor dark)
+    {
+        var (colours, dice, canvas) = (s.Colours, s.Dice, s.Canvas);
+        var horizon = dice.Between(.46f, .58f);
+        Fill(s, light, dark, (x, y) => ((x - .5f) * 1.6f / Math.Max(y - horizon, .004f) + 200, 1.15f / Math.Max(y - horizon, .004f)));
+        var line = horizon * 1000;
+        var sky = colours.Bright.Where(c => c != light).MaxBy(c => c.Contrast(light) * (.4f + c.Saturation()));
+        canvas.Box(0, line, 1000, 90, Brush.Slope(0, line, 0, line + 90, sky, sky.Clear()));
+        canvas.Box(0, 0, 1000, line + 1, Brush.Slope(0, 0, 0, line, sky.Mix(dark, .3), sky));
+        if (dice.Chance(.5))
+        {
+            canvas.Save();
+            canvas.ClipRect(new(0, 0, 1000, line));
+            canvas.Disc(500, line - 30, dice.Between(170, 260), Brush.Fill(light));
+            canvas.Restore();
+        }
+        else
+            SignPainter.Draw(canvas, Catalogue.SignOf(s.Title) ?? "mirrorball", 500, line * .5f, 330, new(light, dark, dark, colours.Two, colours.Three));
     }
 
     static (float, float) Spiral(float x, float y, int count)

@@ -70,13 +70,13 @@ static class Collage
     static void HideHead(Sleeve s)
     {
         var (canvas, dice) = (s.Canvas, s.Dice);
-        switch (dice.Index(3))
+        switch (dice.Index(5))
         {
             case 0:
                 Flowers.DrawBloom(s, 500, 490, 290, dice.Pick(8, 10, 12));
                 break;
-            case 1:
-                var sign = Catalogue.SignOf(s.Title) ?? "mirrorball";
+            case 1 or 2:
+                var sign = Catalogue.SignOf(s.Title) ?? dice.Pick("mirrorball", "moth", "lemon", "sun", "phone", "lantern", "eye", "moon");
                 var others = s.Colours.Against(s.Colours.Ground);
                 SignPainter.DrawFlat(canvas, sign, 506, 488, 590, SKColors.Black.Fade(.35));
                 SignPainter.Draw(canvas, sign, 500, 480, 580, new(s.Colours.One, s.Colours.Light, s.Colours.Dark, others[2], others[3]));
