@@ -22,7 +22,7 @@ public static class Pictures
         if (sticker)
             Editions.StickLive(sleeve);
         if (cover.Format == CoverFormat.Remix)
-            Editions.Remix(sleeve);
+            Editions.Remix(sleeve, mirrors: !Family.OneSided.Contains(family));
         if (cover.Format == CoverFormat.Deluxe)
             Editions.Deluxe(sleeve);
         return Print(sleeve, Family.All[family]);

@@ -11,6 +11,9 @@ sealed record Family(string Name, Func<Sleeve, Words> Draw, float Grain)
     /// <summary>Those that are nothing without their words.</summary>
     public static IReadOnlySet<int> MadeOfWords { get; } = new HashSet<int> { 3, 34 };
 
+    /// <summary>Words can't be read in a mirror, and a round body or a head grows into something else there.</summary>
+    public static IReadOnlySet<int> OneSided { get; } = new HashSet<int> { 3, 6, 9, 17, 21, 26, 34, 36 };
+
     /// <summary>By their numbers in palettes.json.</summary>
     public static IReadOnlyDictionary<int, Family> All { get; } = new Dictionary<int, Family>
     {

@@ -25,10 +25,9 @@ static class Editions
         sleeve.Canvas.Restore();
     }
 
-    public static void Remix(Sleeve sleeve)
+    public static void Remix(Sleeve sleeve, bool mirrors)
     {
-        // Nobody reads words in a mirror.
-        var kind = sleeve.HasWords ? sleeve.Dice.Pick(0, 3) : sleeve.Dice.Index(4);
+        var kind = mirrors ? sleeve.Dice.Index(4) : sleeve.Dice.Pick(0, 3);
         if (kind < 3)
             Recolour(sleeve.Picture, sleeve.Colours, .72f, sleeve.Dice.Index(3));
         using var original = SKImage.FromBitmap(sleeve.Picture.Copy());
