@@ -63,6 +63,18 @@ public sealed class TestGame : IDisposable
         Loop.Tick(0.1);
     }
 
+    /// <summary>Turns a slot into the form of the oldest saves: a plain database and a plain state file.</summary>
+    public void MakeOld(int slot, Save state)
+    {
+        using (var data = new DataService(""))
+        {
+            data.OpenInEditor($"{Folder}/Save {slot}.db", "", GameManager.pData);
+            data.Execute("DROP TABLE SavedState; ATTACH DATABASE ? AS plain KEY ''; SELECT sqlcipher_export('plain'); DETACH DATABASE plain", $"{Folder}/Save {slot}.bytes");
+        }
+        foreach (var file in Directory.GetFiles(Folder, $"Save {slot}.*").Where(file => !file.EndsWith(".bytes"))) File.Delete(file);
+        File.WriteAllText($"{Folder}/Save {slot}.text", System.Text.Json.JsonSerializer.Serialize(state));
+    }
+
     /// <summary>Takes the first choice of a story that has come up, and leaves it; then the song that it has brought.</summary>
     public static void AnswerStory()
     {

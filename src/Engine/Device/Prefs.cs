@@ -43,14 +43,22 @@ public static class Prefs
         {
             return;
         }
-        // Written beside and swapped: a crash leaves the old file or the new one, never half of one.
-        string beside = heldPath + ".new";
-        using (var file = File.Create(beside))
+        try
         {
-            JsonSerializer.Serialize(file, held);
-            file.Flush(flushToDisk: true);
+            // Written beside and swapped: a crash leaves the old file or the new one, never half of one.
+            string beside = heldPath + ".new";
+            using (var file = File.Create(beside))
+            {
+                JsonSerializer.Serialize(file, held);
+                file.Flush(flushToDisk: true);
+            }
+            File.Move(beside, heldPath, overwrite: true);
         }
-        File.Move(beside, heldPath, overwrite: true);
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // They still count in this run: whoever sets one has more to do than to save it.
+            Log.Error($"The preferences can't be saved: {error.Message}");
+        }
     }
 
     /// <summary>Reads the file anew at the next use, as after a start.</summary>

@@ -40,6 +40,32 @@ public sealed class KillTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void A_killed_conversion_of_an_old_save_loses_nothing()
+    {
+        using var game = new TestGame(folder);
+        game.Create(1, "Ana", "Old");
+        var state = GameManager.createSaveState();
+        TestGame.Leave();
+        game.MakeOld(1, state);
+        var old = Directory.GetFiles(folder, "Save 1.*").ToDictionary(file => file, File.ReadAllBytes);
+
+        var seed = Environment.TickCount;
+        output.WriteLine("seed " + seed);
+        var moments = new Random(seed);
+        for (var kill = 0; kill < 6; kill++)
+        {
+            Loop.Reset();
+            foreach (var file in Directory.GetFiles(folder, "Save 1.*")) File.Delete(file);
+            foreach (var (file, content) in old) File.WriteAllBytes(file, content);
+            PlayAndKill(afterStart: moments.Next(500, 2200), afterHome: 0);
+            output.WriteLine(string.Join(", ", Directory.GetFiles(folder, "Save 1.*").Select(Path.GetFileName)));
+            game.Start();
+            game.Load(1);
+            Assert.Equal(("Ana Old", 1), (GameManager.bandName, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM bandmembers WHERE player = 1")));
+        }
+    }
+
+    [Fact]
     public void A_full_disk_brings_back_the_last_save()
     {
         if (!OperatingSystem.IsLinux()) return;

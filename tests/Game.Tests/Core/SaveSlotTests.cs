@@ -192,13 +192,7 @@ public sealed class SaveSlotTests : IDisposable
         game.Create(1, "Ana", "Old");
         var state = GameManager.createSaveState();
         TestGame.Leave();
-        using (var data = new DataService(""))
-        {
-            data.OpenInEditor($"{game.Folder}/Save 1.db", "", GameManager.pData);
-            data.Execute("ATTACH DATABASE ? AS plain KEY ''; SELECT sqlcipher_export('plain'); DETACH DATABASE plain", $"{game.Folder}/Save 1.bytes");
-        }
-        foreach (var file in Directory.GetFiles(game.Folder, "Save 1.*").Where(file => !file.EndsWith(".bytes"))) File.Delete(file);
-        File.WriteAllText($"{game.Folder}/Save 1.text", System.Text.Json.JsonSerializer.Serialize(state));
+        game.MakeOld(1, state);
 
         game.Start();
         Assert.Equal("Ana Old", TestGame.Slot(1).Label.Text);

@@ -21,7 +21,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_settings_file_that_cannot_be_read_is_never_overwritten()
+    public void A_settings_file_that_cannot_be_read_is_kept_and_the_next_start_begins_anew()
     {
         var file = $"{game.Folder}/{GameManager.SettingsFilename}";
         File.Delete(file + ".bak");
@@ -30,6 +30,12 @@ public sealed class SettingsTests : IDisposable
         GameManager.SaveSettings();
         Assert.True(GameManager.settingsFileUnreadable);
         Assert.Equal("damaged", File.ReadAllText(file));
+
+        game.Start();
+        UIMaster.ChartAlertsSetting = "None";
+        GameManager.SaveSettings();
+        game.Start();
+        Assert.Equal(("None", "damaged"), (UIMaster.ChartAlertsSetting, File.ReadAllText(file + ".damaged")));
     }
 
     [Fact]

@@ -16,6 +16,7 @@ internal sealed class SaveSlot(int number)
     private string PlainDatabaseFile => $"{Folders.Data}/Save {number}.bytes";
     private string UnfinishedFile => DatabaseFile + ".new";
     private string LookFile => $"{Folders.Data}/Save {number}.kel";
+    private string OldChecksumFile => $"{Folders.Data}/Save {number}.cgame";
 
     private static string Password => GameManager.tSessionData.Replace("\"", "");
 
@@ -100,8 +101,9 @@ internal sealed class SaveSlot(int number)
     /// <summary>Removes everything that the slot holds.</summary>
     public void Delete()
     {
-        foreach (var file in (string[])[StateFile, PlainStateFile, PlainDatabaseFile, UnfinishedFile, LookFile]) SafeFile.Delete(file);
+        foreach (var file in (string[])[StateFile, PlainStateFile, PlainDatabaseFile, LookFile, OldChecksumFile]) SafeFile.Delete(file);
         DataService.DeleteWithCompanions(DatabaseFile);
+        DataService.DeleteWithCompanions(UnfinishedFile);
         if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
     }
 

@@ -5,6 +5,7 @@ public partial class GameManager
 {
     internal const string DisplayModeKey = "CharacterDisplayMode";
     internal const string CharacterModelKey = "UseDaririvCharacterModel";
+    private const string SettingsUnreadableKey = "Settings.Unreadable";
     private const string SettingsPasswordEnding = "-kel1";
 
     private static string SettingsFile => $"{Folders.Data}/{SettingsFilename}";
@@ -14,7 +15,9 @@ public partial class GameManager
 
     public static void LoadGlobalSettings()
     {
-        if (SafeFile.Read(SettingsFile, text => SealedJson.Read<GlobalSettings>(text, SettingsPassword)) is { } settings)
+        var settings = SafeFile.Read(SettingsFile, text => SealedJson.Read<GlobalSettings>(text, SettingsPassword));
+        if (settings is null && !settingsFileUnreadable && Prefs.Has(SettingsUnreadableKey)) PutSettingsAside();
+        if (settings is not null)
         {
             ApplySettings(settings);
             settingsFileUnreadable = false;
@@ -25,9 +28,8 @@ public partial class GameManager
         {
             settingsFileUnreadable = true;
             Log.Error("Settings file exists but could not be read - preserving it and suppressing settings writes for this session.");
-
-            // Where the file is gone there is nothing to preserve: the next start begins anew.
-            if (!File.Exists(SettingsFile)) Prefs.Delete(SettingsEverSavedKey);
+            Prefs.Set(SettingsUnreadableKey, 1);
+            Prefs.Save();
         }
         else
         {
@@ -68,9 +70,26 @@ public partial class GameManager
 
     public static void MarkSettingsFilePresent()
     {
-        if (Prefs.Int(SettingsEverSavedKey) == 1) return;
+        if (Prefs.Int(SettingsEverSavedKey) == 1 && !Prefs.Has(SettingsUnreadableKey)) return;
         Prefs.Set(SettingsEverSavedKey, 1);
+        Prefs.Delete(SettingsUnreadableKey);
         Prefs.Save();
+    }
+
+    /// <summary>A file that the start before couldn't read either: without a new one the player could never keep a setting again.</summary>
+    private static void PutSettingsAside()
+    {
+        try
+        {
+            if (File.Exists(SettingsFile)) File.Move(SettingsFile, SettingsFile + ".damaged", overwrite: true);
+            SafeFile.Delete(SettingsFile);
+            Prefs.Delete(SettingsEverSavedKey);
+            Prefs.Delete(SettingsUnreadableKey);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn("[GameManager] The settings file can't be put aside: " + failure.Message);
+        }
     }
 
     private static GlobalSettings createSettingsObject() => new()
