@@ -49,18 +49,24 @@ public sealed partial class EventCardTests : IDisposable
         var seed = Environment.TickCount;
         TestContext.Current.TestOutputHelper!.WriteLine($"Seed {seed}");
         Rand.Seed(seed);
-        var shown = 0;
+        var (shown, asked, answered) = (0, 0, 0);
         var item = new SceneObject("Activity").Add<Item>();
         (item.ItemTag, item.DaysToIncrease, item.lastMenu) = ("Relax", 14, true);
         item.ProcessItem();
         foreach (var card in TestGame.Save.Query<GameEvent>("SELECT * FROM GameEvents ORDER BY RANDOM() LIMIT 100"))
             GameEventsManager.QueueEvent(card, "Game Event", Told());
 
+        Ask();  // before the first card
         EventCardDialogViewModel? open = null;
         var ended = Loop.RunUntil(() =>
         {
             foreach (var popup in Popups.Open.ToArray()) popup.Hide(true);
-            if (XamlManager.MainViewModel?.ActiveDialog is SongResultsViewModel results) results.Close();
+            if (XamlManager.MainViewModel!.ActiveDialog is SongResultsViewModel results) results.Close();
+            if (XamlManager.MainViewModel.ActiveDialog is ConfirmationDialogViewModel question)
+            {
+                Assert.True(open is null or { CloseButtonVisible: true }, "A question replaced a card");
+                question.ConfirmCommand.Execute();
+            }
             if (Card is not { } card) return GameManager.currentState == GameManager.State.Running;
             if (card != open)
             {
@@ -69,18 +75,27 @@ public sealed partial class EventCardTests : IDisposable
                 (open, shown) = (card, shown + 1);
             }
             Assert.Equal(GameManager.State.Loading, GameManager.currentState);
-            switch (Rand.Int(0, 4))
+            switch (Rand.Int(0, 6))
             {
                 case 0: card.CloseDialogCommand.Execute(); break;
                 case 1 when card.Options.Count > 0: card.SelectOptionCommand.Execute(card.Options[Rand.Int(0, card.Options.Count)]); break;
                 case 2 when card.IsCardChoicesPopupVisible: card.SelectOptionCommand.Execute(card.CardChoicesOptions[0]); break;
+                case 3 when asked < 40: Ask(); break;
+                case 4: XamlManager.SmartUITransition(XamlManager.UIMode.UGUI, "Somebody closes a screen"); break;
             }
             return false;
         }, frames: 200_000);
 
         Assert.True(ended, "The turn never ended");
         Assert.InRange(shown, 50, 110);
+        Assert.Equal(asked, answered);
         Assert.Equal((XamlManager.UIMode.UGUI, 1f), (XamlManager.CurrentMode, FrameClock.Scale));
         Assert.Empty(game.Errors);
+
+        void Ask()
+        {
+            asked++;
+            XamlManager.MainViewModel!.ShowConfirmationDialog("Cake?", "There is cake.", "Yes", "No", "", () => answered++, null);
+        }
     }
 }

@@ -25,10 +25,10 @@ public static partial class GameEventsManager
         (context, priorContext) = (new(), new());
     }
 
-    /// <summary>Shows a card, or lets it wait until the open one is closed. False when it can't be shown at all.</summary>
+    /// <summary>Shows a card, or lets it wait until the open dialog is closed. False when it can't be shown at all.</summary>
     public static bool PlayEvent(GameEvent? gameEvent, PlaceholderContext? prior)
     {
-        if (gameEvent is not null && XamlManager.MainViewModel is { ActiveDialog: EventCardDialogViewModel } main)
+        if (gameEvent is not null && XamlManager.MainViewModel is { IsDialogVisible: true } main)
         {
             main.ShowEventCardDialogQueued(gameEvent, prior);
             return true;

@@ -76,8 +76,9 @@ public partial class Item
     {
         UIMaster.buttonPressed = false;
         open();
-        // A message over a dialog, such as a refused title, isn't the answer.
-        yield return Wait.Until(() => XamlManager.MainViewModel is not { IsDialogVisible: true } && ReleasePopup.instance is null && (UIMaster.buttonPressed || !UIMaster.IsAnyoneAsking));
+        // A message over a dialog, such as a refused title, isn't the answer, and dialogs that wait for this one come first.
+        yield return Wait.Until(() => XamlManager.MainViewModel is not ({ IsDialogVisible: true } or { HasQueuedDialogs: true })
+            && ReleasePopup.instance is null && (UIMaster.buttonPressed || !UIMaster.IsAnyoneAsking));
         UIMaster.buttonPressed = false;
     }
 }
