@@ -55,6 +55,19 @@ public sealed class TurnTests : IDisposable
     }
 
     [Fact]
+    public void AFinishedRecordHasItsStoryOnce()
+    {
+        TestCareer.Save.Execute("DELETE FROM GameEvents WHERE EventName <> 'The Last Note Is a Chair'");
+        GameManager.CreateNewFlag("newRelease");
+        foreach (var story in new[] { "The Last Note Is a Chair", null })
+        {
+            GameEventsManager.LeaveCareer();
+            Play("Relax", 7);
+            Assert.Equal(story, GameEventsManager.currentEvent?.EventName);
+        }
+    }
+
+    [Fact]
     public void AShotVideoComesOutTheWeekAfter()
     {
         var song = TestCareer.RecordedSong("Rain");

@@ -86,9 +86,11 @@ public partial class Item
             Step("turn.fourWeekly", () => TurnManager.OnYearAdvanced(GameManager.year));
             Step("turn.streamingPresence", CheckStreamingPresence);
         }
+        var hasNewRecord = GameManager.PlayerDataService.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey = 'newRelease' AND IsActive = 1") > 0;
         foreach (var flag in new[] { "isTouring", "isSongwriting", "newRelease" }) GameManager.RemoveFlag(flag);
         UIMaster.EnterTurnView();
         eventList = [];
+        if (hasNewRecord) GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
         if (GameManager.day > 7) GameManager.day = 1;
         CountFirsts();
         LoopCount = 0;

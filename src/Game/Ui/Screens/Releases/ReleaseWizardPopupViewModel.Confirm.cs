@@ -106,6 +106,8 @@ public sealed partial class ReleaseWizardPopupViewModel
             GameManager.preMenuVariable1 = IsDeluxe ? "Deluxe Album" : SelectedFormat;
             if (IsDeluxe) (UIMaster.songsOnDeluxe, UIMaster.SelectedRecord) = (tracks.Count(track => track.IsSelectable), SelectedBaseAlbum ?? "");
             isDone = PlayerActions.AddSong(data) > 0;
+            // The next turn has a story about finishing a whole record.
+            if (isDone && SelectedFormat is "EP" or "Album") GameManager.CreateNewFlag("newRelease");
             return isDone;
         }
         finally
