@@ -7,6 +7,7 @@ using Avalonia.Animation;
 using Avalonia.Animation.Easings;
 using Avalonia.Controls;
 using Avalonia.Styling;
+using Avalonia.VisualTree;
 using KEL.Engine;
 
 /// <summary>Holds an event card's choices and outcome, and keeps its height while one gives way to the other.</summary>
@@ -62,8 +63,10 @@ public class ChoicePanel : Panel
 
     private void Watch(object? sender, PropertyChangedEventArgs e)
     {
-        if (e.PropertyName == nameof(EventCardDialogViewModel.IsFollowUpVisible))
-            _ = Appear.RunAsync(this);
+        if (e.PropertyName != nameof(EventCardDialogViewModel.IsFollowUpVisible))
+            return;
+        this.FindAncestorOfType<ScrollViewer>()?.ScrollToHome();
+        _ = Appear.RunAsync(this);
     }
 
     /// <summary>The chosen one stays for a moment, then its outcome follows.</summary>
