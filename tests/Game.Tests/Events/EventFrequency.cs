@@ -5,81 +5,121 @@ public sealed class EventFrequency
 {
     private const int Years = 10;
 
-    private static readonly (string Career, int Members, bool Signs)[] lives =
-        [("Artist", 1, true), ("Artist", 2, false), ("Songwriter", 1, true), ("Producer", 1, true), ("Artist", 4, false), ("Artist", 4, true), ("Songwriter", 1, false), ("Producer", 1, false), ("Triple Threat", 3, true)];
+    /// <summary>How many careers each player has: one alone leaves much to luck.</summary>
+    private const int Careers = 3;
+
+    /// <summary>Players differ in what they do and in how they fare; a card that none of them meets can't be met.</summary>
+    /// <param name="Mood">What happiness comes back to, as health and creativity do to theirs.</param>
+    /// <param name="Level">How far the career gets, by its fifth year.</param>
+    private sealed record Life(string Name, string Career, int Members = 1, int Mood = 80, int Health = 80, int Creativity = 25, int Money = 8_000, int Level = 6, bool Signs = false);
+
+    private static readonly Life[] lives =
+    [
+        new("A content one", "Artist", Mood: 85, Creativity: 80, Signs: true),
+        new("An unhappy one", "Artist", Mood: 25, Health: 60, Level: 5),
+        new("A songwriter", "Songwriter", Level: 5),
+        new("A producer", "Producer", Health: 60, Level: 5),
+        new("A band", "Artist", Members: 4, Money: 2_000),
+        new("A signed band", "Artist", Members: 4, Mood: 50, Signs: true),
+        new("A poor one", "Artist", Mood: 45, Health: 45, Money: 250, Level: 2),
+        new("A star", "Artist", Health: 65, Money: 5_000_000, Level: 10),
+        new("A trio that does everything", "Triple Threat", Members: 3, Money: 60_000, Level: 8),
+    ];
 
     private readonly Dictionary<string, int> shown = [];
+    private readonly Dictionary<string, int> careers = [];
     private readonly List<int> repeats = [];
 
     [Fact(Explicit = true)]
     public void HowOftenCardsCome()
     {
         var output = TestContext.Current.TestOutputHelper!;
-        foreach (var (i, life) in lives.Index())
+        foreach (var (i, life) in Enumerable.Repeat(lives, Careers).SelectMany(players => players).Index())
         {
             using var career = new TestCareer();
             Rand.Seed(100 + i);
             var before = new Dictionary<string, int>(shown);
-            Live(life.Career, life.Members, life.Signs);
-            var own = shown.Select(card => card.Value - before.GetValueOrDefault(card.Key)).Where(count => count > 0).ToList();
-            output.WriteLine($"{life.Career} with {life.Members}: {own.Sum()} cards, {own.Count} different ones, the most frequent {own.Max()} times");
+            Live(life);
+            var own = shown.Select(card => (Name: card.Key, Times: card.Value - before.GetValueOrDefault(card.Key))).Where(card => card.Times > 0).ToList();
+            foreach (var card in own) careers[card.Name] = careers.GetValueOrDefault(card.Name) + 1;
+            output.WriteLine($"{life.Name}: {own.Sum(card => card.Times)} cards, {own.Count} different ones, the most frequent {own.Max(card => card.Times)} times");
         }
 
         using var cards = new TestCareer();
         foreach (var card in TestCareer.Save.Query<GameEvent>("SELECT * FROM GameEvents ORDER BY EventPack, Id"))
-            output.WriteLine($"{card.EventPack,-12} {shown.GetValueOrDefault(card.EventName),4}  {card.TriggerPercentage,3}%  {card.EventName}  {card.Requirements}");
-        output.WriteLine($"{shown.Values.Sum()} cards in {lives.Length * Years} years; weeks between two showings of a weekly card: {(repeats.Count == 0 ? 0 : repeats.Min())} at least");
+            output.WriteLine($"{card.EventPack,-12} {shown.GetValueOrDefault(card.EventName),4} in {careers.GetValueOrDefault(card.EventName),2}  {card.TriggerPercentage,3}%  {card.EventName}  {card.Requirements}");
+        output.WriteLine($"{shown.Values.Sum()} cards in {lives.Length * Careers * Years} years; weeks between two showings of a weekly card: {(repeats.Count == 0 ? 0 : repeats.Min())} at least");
     }
 
-    private void Live(string type, int members, bool signs)
+    private void Live(Life life)
     {
-        AchievementManager.playerStats.CareerType = type;
+        AchievementManager.playerStats.CareerType = life.Career;
         GameManager._Item = new SceneObject("Activity").Add<Item>();
         GameManager.currentState = GameManager.State.Loading;
-        for (var i = 1; i < members; i++)
+        for (var i = 1; i < life.Members; i++)
             TestCareer.Save.Execute("INSERT INTO bandmembers (name, player, chemistry, gender) VALUES (?, 0, 60, 'Male')", "Mate " + i);
-        (Attributes.memberCount, Attributes.location, Attributes.maxHealth, Attributes.maxHappiness) = (members, "USA", 100, 100);
+        (Attributes.memberCount, Attributes.location, Attributes.maxHealth, Attributes.maxHappiness) = (life.Members, "USA", 100, 100);
         var last = new Dictionary<int, int>();
         for (var week = 1; week <= 52 * Years; week++)
         {
             (GameManager.week, GameManager.year, GameManager.weekTotal, GameManager.day) = ((week - 1) % 52 + 1, (week - 1) / 52 + 1, week, 3);
-            LevelsManager.LevelValue = Math.Min(1 + GameManager.year, 10);
-            if (signs && week == 80) Sign();
-            if (week == 300) GameManager.CreateNewFlag("hasManager");
-            // Touring wears out, quiet weeks heal; moods come and go with the months.
-            Attributes.AddToHealth(week % 52 is > 20 and < 30 ? -9 : 3);
-            Attributes.AddToHappiness(week / 20 % 3 == 0 ? -6 : 4);
-            Attributes.AddToCreativity(week / 15 % 3 == 0 ? -8 : 5);
+            LevelsManager.LevelValue = Math.Min(1 + (life.Level - 1) * week / 260, life.Level);
+            if (life.Signs && week == 80) Sign();
+            if (life.Level > 5 && week == 150) GameManager.CreateNewFlag("hasManager");
+            if (life.Level > 5 && week == 250) GameManager.CreateNewFlag("isStreaming");
             if (week % 26 == 1) GameManager.CheckPlatformLocks();
-            Do(week, members, signs);
+            Feel(life, IsTouring(week));
+            Do(week, life);
             GameEventsManager.PersistentEventCheck(new PlaceholderContext());
             foreach (var entry in GameManager._Item.eventList) Meet(entry, week, last);
             GameManager._Item.eventList.Clear();
         }
     }
 
+    /// <summary>Moods come and go, and stay near the player's own; touring wears out.</summary>
+    private static void Feel(Life life, bool isTouring)
+    {
+        Attributes.AddToHealth(Towards(life.Health - (isTouring ? 30 : 0), Attributes.health));
+        Attributes.AddToHappiness(Towards(life.Mood, Attributes.happiness));
+        Attributes.AddToCreativity(Towards(life.Creativity, Attributes.creativity));
+        Attributes.money = life.Money * Rand.Real(0.2f, 2);
+
+        static float Towards(int usual, float now) => (usual - now) / 8 + Rand.Real(-9, 9);
+    }
+
     /// <summary>What the week's activity means for cards.</summary>
-    private static void Do(int week, int members, bool signed)
+    private static void Do(int week, Life life)
     {
         foreach (var flag in (string[])["isTouring", "isSongwriting"]) GameManager.RemoveFlag(flag);
-        if (week % 52 is > 20 and < 30) GameManager.CreateNewFlag("isTouring");
+        if (IsTouring(week)) GameManager.CreateNewFlag("isTouring");
         else if (week % 5 == 0) GameManager.CreateNewFlag("isSongwriting");
-        if (week % 13 == 0) Happen("newSingle", ("Single", "\"A Song\""));
+        if (week % 13 == 0 && life.Career is "Artist" or "Triple Threat") Release(week, life);
         if (week % 26 == 1) Happen("newVideo", ("Single", "\"A Song\""));
         if (week % 52 == 10) Happen("newRelease");
         if (week % 52 == 15) Happen("newCollabRelease", ("OtherArtist", "Somebody"));
         if (week % 52 == 32) Happen("vacationEnded", ("length", "2"), ("HolidayLocation", "Europe"));
-        if (week % 52 == 40 && members > 1) Happen("bandRetreatStarted", ("activity", "Band Retreat"));
-        if (week % 52 == 41 && members > 1) Happen("bandRetreatEnded", ("activity", "Band Retreat"));
-        if (week % 208 == 100 && members > 1) Happen("bandFired");
-        if (week % 156 == 150 && signed) Happen("contractEnded", ("Label", "A Label"));
+        if (week % 52 == 40 && life.Members > 1) Happen("bandRetreatStarted", ("activity", "Band Retreat"));
+        if (week % 52 == 41 && life.Members > 1) Happen("bandRetreatEnded", ("activity", "Band Retreat"));
+        if (week % 208 == 100 && life.Members > 1) Happen("bandFired");
+        if (week % 80 == 78 && week > 80 && life.Signs) Happen("contractEnded", ("Label", "A Label"));
         if (week % 130 == 60) Happen("illegalSamplingCaught");
         if (week % 130 == 61) Happen("studioLossRisk");
-        if (week % 130 == 62) Happen("careerDecision");
+        if (week == 500) Happen("careerDecision");
         if (week % 17 == 0) Happen(Pick("traitRevealRecordingPositive", "traitRevealRecordingNegative", "traitRevealRecordingNeutral", "traitRevealSlowBurn", "traitRevealTimeless", "traitRevealRadioDarling"));
         foreach (var (year, key) in new[] { (4, "1mListeners"), (6, "10mListeners"), (8, "50mListeners"), (10, "100mListeners") })
             if (week == year * 52 - 20) Happen(key, ("x", "1"));
     }
+
+    private static void Release(int week, Life life)
+    {
+        var title = "Single of Week " + week;
+        TestCareer.Save.Execute("INSERT INTO Songs (Song, Band, Player, Released, Single, Weeks, TotalStreamsUSA) VALUES (?, ?, 1, 1, 1, 5, ?)",
+            title, GameManager.bandName, 1000 * Math.Pow(6, life.Level));
+        Happen("newSingle", ("Single", $"\"{title}\""));
+    }
+
+    /// <summary>Two months a year, at another time each year.</summary>
+    private static bool IsTouring(int week) => (week + week / 52 * 17) % 52 is > 20 and < 30;
 
     private static string Pick(params string[] keys) => keys[Rand.Int(0, keys.Length)];
 
