@@ -9,7 +9,8 @@ static class ContactSheet
     /// <summary>Writes artifacts/NAME.png.</summary>
     public static void Save(string name, int columns, int side, IReadOnlyList<(string Label, SKBitmap Picture)> pictures)
     {
-        const int gap = 14, foot = 26;
+        const int gap = 14;
+        var foot = side < 100 ? 0 : 26;
         var rows = (pictures.Count + columns - 1) / columns;
         using var sheet = new SKBitmap(columns * (side + gap) + gap, rows * (side + gap + foot) + gap);
         using var canvas = new SKCanvas(sheet);
@@ -22,7 +23,8 @@ static class ContactSheet
             var y = gap + i / columns * (side + gap + foot);
             using var image = SKImage.FromBitmap(pictures[i].Picture);
             canvas.DrawImage(image, new SKRect(x, y, x + side, y + side), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-            canvas.DrawText(pictures[i].Label, x, y + side + 17, font, ink);
+            if (foot > 0)
+                canvas.DrawText(pictures[i].Label, x, y + side + 17, font, ink);
         }
         var folder = Directory.CreateDirectory(Path.Combine(SampleRecords.Root, "artifacts"));
         using var file = File.Create(Path.Combine(folder.FullName, name + ".png"));

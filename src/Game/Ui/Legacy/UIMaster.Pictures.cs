@@ -5,12 +5,15 @@ public partial class UIMaster
 {
     private static readonly string[] homes = ["Studio", "Apartment", "Loft", "Townhouse", "Luxury Condo", "Modern House", "Mansion", "Estate"];
 
+    /// <summary>Stories lead here so often that there are two pictures of each.</summary>
+    private static readonly string[] twice = ["office", "street", "studio"];
+
     /// <summary>The place behind an event; "home" is the home that the player lives in.</summary>
     public static string? getEventBackground(string? tName)
     {
         if (string.IsNullOrEmpty(tName)) return null;
         var key = tName.Replace(".png", "").ToLowerInvariant();
-        if (key != "home") return key;
+        if (key != "home") return twice.Contains(key) && Rand.Int(0, 2) == 1 ? key + "-2" : key;
         var position = Array.IndexOf(homes, PlayerActions.GetHome());
         return position < 0 ? key : key + (position + 1);
     }
