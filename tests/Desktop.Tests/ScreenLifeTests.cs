@@ -3,7 +3,9 @@ namespace KEL.Desktop.Tests;
 using System.Runtime.CompilerServices;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using Avalonia.VisualTree;
+using KEL.Engine;
 
 public class ScreenLifeTests
 {
@@ -14,7 +16,7 @@ public class ScreenLifeTests
         using var player = new Player();
         player.StartCareer();
         var screens = Enumerable.Range(0, 3).SelectMany(_ => OpenAndClose(player)).ToList();
-        Assert.True(screens.Count >= 9);
+        Assert.True(screens.Count >= 27);
         for (var frame = 0; frame < 5; frame++)
         {
             player.Rest();
@@ -25,28 +27,32 @@ public class ScreenLifeTests
 
         // The last one of a kind may still be held by an animation or a focus.
         Assert.DoesNotContain(alive, text => !text.StartsWith("1 "));
+        Assert.Empty(player.Errors);
     }
 
+    /// <summary>Every screen that home leads to, and the activities.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static List<(string Name, WeakReference Control)> OpenAndClose(Player player)
     {
         var screens = new List<(string, WeakReference)>();
-        player.Press("Plan your week");
-        Note();
-        player.Press("Back");
-        player.Press("Profile");
-        player.Press("Band");
-        Note();
-        player.Press("Back");
-        player.Press("Settings");
-        player.Press("Game Settings");
-        Note();
-        player.Press("Cancel");
+        var home = HomeScreen.instance!;
+        Look(home.HomeTab, home.ActivitiesButton.Text);
+        Look(home.HomeTab, LevelsManager.GetLevelString());
+        Look(home.SettingsTab, home.Settings.GameSettingsButton.Text);
+        foreach (var (tab, doors) in new[] { (home.ProfileTab, home.ProfileObjects), (home.WorldTab, home.WorldObjects), (home.LifestyleTab, home.LifestyleObjects) })
+            foreach (var door in doors.Children.OfType<HomeEntry>())
+                Look(tab, door.Text);
         player.Press("Home");
         return screens;
 
-        void Note() => screens.AddRange(player.Window.GetVisualDescendants().OfType<Control>()
-            .Where(control => control is Desktop.Page or DialogCard && control.IsEffectivelyVisible)
-            .Select(control => (control.DataContext!.GetType().Name, new WeakReference(control))));
+        void Look(UiToggle tab, string door)
+        {
+            if (!tab.IsOn) player.Press(tab.Text);
+            player.Press(door);
+            var opened = player.Window.GetVisualDescendants().OfType<Control>().Where(control => control is Desktop.Page or DialogCard && control.IsEffectivelyVisible).ToList();
+            Assert.True(opened.Count > 0, door);
+            screens.AddRange(opened.Select(control => (control.DataContext!.GetType().Name, new WeakReference(control))));
+            player.Strike(Key.Escape);
+        }
     }
 }

@@ -30,6 +30,7 @@ public sealed class ActivityRulesTests : IDisposable
         Assert.Equal(("$40,000", "You need $40,000."), At(3, "Holiday", "2 Weeks"));
         GameManager.preMenuVariable1 = "Album";
         Assert.Equal(("$3,000", null), At(3, "Recording", "Back-Alley Studio"));
+        Assert.Equal("$400", At(2, "Holiday", "Family Cabin").Price);
         GameManager.preMenuVariable1 = "Buy Songs";
         Assert.All(new ActivityRules(3, "Writing").Activities, activity => Assert.Equal("Buy Song", activity.Row.Tag));
     }
@@ -43,13 +44,17 @@ public sealed class ActivityRulesTests : IDisposable
         Assert.Equal(("$2,500", null), At(2, "Recording", "DIY Video Shoot"));
     }
 
-    [Fact]
-    public void Nothing_runs_into_the_next_tour()
+    [Theory]
+    [InlineData(1, 3, 1)]
+    [InlineData(51, 1, 2)]
+    public void Nothing_runs_into_the_next_tour(int week, int weekBegin, int yearBegin)
     {
-        TestCareer.Save.Execute("INSERT INTO tours (WeekBegin, YearBegin, PastTour) VALUES (3, 1, 0)");
+        GameManager.week = week;
+        TestCareer.Save.Execute("INSERT INTO tours (WeekBegin, YearBegin, PastTour) VALUES (?, ?, 0)", weekBegin, yearBegin);
         GameManager.preMenuVariable1 = "Family Cabin";
         var rules = new ActivityRules(3, "Holiday");
         Assert.Contains("Next Tour begins in 2 week(s)", rules.Notice);
+        Assert.Equal("Your next tour begins before this ends.", At(5, "Tour", "2 Weeks").Obstacle);
         Assert.Equal(["1 Week", "2 Weeks"], rules.Activities.Where(activity => activity.Obstacle is null).Select(activity => activity.Title));
     }
 

@@ -61,7 +61,8 @@ public partial class GameManager
         writingTrigger = 0;
         isStreaming = tourActive = promoActive = genreLearnedThisWeek = subeventCheck = hasDay = hasRequestedInput = newGameStarted = false;
         bandName = playerName = firstName = lastName = promoid = finalEventTag = tempRecordLabel = lastKnownUserSave = headerImageSpotify = aboutImageSpotify = "";
-        preMenuVariable1 = preMenuVariable2 = preMenuVariable3 = "";
+        preMenuVariable1 = preMenuVariable2 = preMenuVariable3 = UIMaster.menuLink = "";
+        UIMaster.currentMenuLevel = 1;
         subid = parentTag = parentId = "";
         UIMaster.subEventDetails = null;
         GameEventsManager.LeaveCareer();

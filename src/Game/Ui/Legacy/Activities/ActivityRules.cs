@@ -64,7 +64,7 @@ public sealed partial class ActivityRules
     {
         var activity = new Activity(row) { Price = PriceOf(row) };
         if (!activity.IsFree && cash < activity.Price) activity.Obstacle = $"You need {activity.PriceText}.";
-        if (IsCountedInWeeks(row) && weeksUntilTour < row.DaysToIncrease / 7) activity.Obstacle = "Your next tour begins before this ends.";
+        if (weeksUntilTour < WeeksOf(row)) activity.Obstacle = "Your next tour begins before this ends.";
         if (row.Desc is "Remaster" or "Remaster Tracks")
             activity.Obstacle = HasDisc("Player = 1 AND Released = 1 AND DiscFormat IN ('Album', 'EP')") ? null : Lock(row, "You need a released album or EP.");
         if (row.Desc is "Remix" or "Remix Songs" && !HasRecordedSong()) activity.Obstacle = Lock(row, "You need a recorded song.");
@@ -80,7 +80,7 @@ public sealed partial class ActivityRules
     {
         var price = row.minMoney;
         if (row is { Tag: "Recording", Level: 3 } && hasDiscount) price = (int)(price * 0.85f);
-        if (path is AlbumFormat or "Deluxe Album") price *= 2;
+        if (level > 2 && path is AlbumFormat or "Deluxe Album") price *= 2;
         if (row.FirstLink == "Holiday" && level == 3 && HolidayPrice() is { } weekly) price = row.DaysToIncrease / 7 * weekly;
         return Math.Max(price, 0);
     }
@@ -107,10 +107,15 @@ public sealed partial class ActivityRules
 
     private static bool IsCountedInWeeks(menulevels row) => row.Desc?.Contains("Week") == true;
 
+    /// <summary>How long the player is busy with it; a tour of small gigs is prepared first.</summary>
+    private static int WeeksOf(menulevels row) => !row.lastMenu ? 0 : row.DaysToIncrease / 7 + (row.Tag == "Prepare Tour" ? row.tVar : 0);
+
     private static int? WeeksUntilNextTour()
     {
-        var start = GameManager.PlayerDataService.ExecuteScalar<int>(
-            "SELECT WeekBegin FROM tours WHERE YearBegin = ? AND WeekBegin > ? AND PastTour = false LIMIT 1", GameManager.year, GameManager.week);
+        var start = GameManager.PlayerDataService.ExecuteScalar<int>("""
+            SELECT WeekBegin FROM tours WHERE COALESCE(PastTour, false) = false AND (YearBegin = ?1 AND WeekBegin > ?2 OR YearBegin = ?1 + 1 AND WeekBegin < ?2)
+            ORDER BY YearBegin, WeekBegin LIMIT 1
+            """, GameManager.year, GameManager.week);
         return start > 0 ? UIMaster.WeeksUntilEvent(start) : null;
     }
 

@@ -101,7 +101,7 @@ public partial class HomeScreen
 
     private static string? TourDue()
     {
-        if (Career.ExecuteScalar<int>("SELECT Count(*) FROM tours WHERE WeekBegin = ? AND YearBegin = ?", GameManager.week, GameManager.year) > 0) return "Launch Tour";
+        if (Career.ExecuteScalar<int>("SELECT Count(*) FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false", GameManager.week, GameManager.year) > 0) return "Launch Tour";
         var shows = Career.ExecuteScalar<int>("SELECT Count(*) FROM Shows WHERE Day > ? AND Week = ? AND Year = ? AND (Canceled IS NULL OR Canceled = false)",
             GameManager.day, GameManager.week, GameManager.year);
         return shows > 0 ? "Continue Tour" : null;
