@@ -1,6 +1,8 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 
 public class ChartsTests
 {
@@ -22,6 +24,7 @@ public class ChartsTests
         player.Press(charts.ChartEntries[1].SongTitle);
         Assert.Equal(charts.ChartEntries[1], charts.ChartEntries.Single(entry => entry.IsExpanded));
         player.Window.Save("charts");
+        Assert.Equal(0, MovedByOpening(player), tolerance: 1);
         foreach (var area in charts.Areas)
         {
             charts.ShowAreaCommand.Execute(area.Name);
@@ -38,5 +41,18 @@ public class ChartsTests
         player.Press("Artists");
         player.Window.Save("charts-artists");
         Assert.Empty(player.Errors);
+    }
+
+    /// <summary>How far a row far down the list slips from under the pointer that opens it.</summary>
+    private static double MovedByOpening(Player player)
+    {
+        var list = player.Window.GetVisualDescendants().OfType<OpeningList>().Single();
+        list.Scroll!.Offset = new Vector(0, 2500);
+        player.Rest();
+        var place = Rows().First(row => row.Place > 350);
+        player.Press(place.Title);
+        return Rows().Single(row => row.Title == place.Title).Place - place.Place;
+
+        IEnumerable<(string Title, double Place)> Rows() => list.GetVisualDescendants().OfType<Row>().Select(row => (row.Title!, row.TranslatePoint(default, player.Window)!.Value.Y));
     }
 }

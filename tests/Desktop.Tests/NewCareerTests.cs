@@ -94,7 +94,78 @@ public class NewCareerTests
         player.Strike(Key.Tab, Key.Tab, Key.Enter);
         Assert.True(player.Sees("8 Weeks"));
         player.Strike(Key.Escape, Key.Escape, Key.Escape);
+        player.Press("Plan your week");
+        player.Strike(Key.Down, Key.Down, Key.Down, Key.Right, Key.Enter);
+        Assert.True(player.Sees("Record Songs"));
+        player.Strike(Key.Escape, Key.Escape);
+        player.Press("Settings");
+        player.Press("Main Menu");
+        player.Strike(Key.Tab, Key.Tab, Key.Tab);
+        player.Window.Save("question-keys");
+        player.Strike(Key.Enter);
+        Assert.True(GameManager.isGameActive && !player.Sees("Are you sure"));
         player.Press("Profile");
         Assert.Empty(player.Errors);
     }
+
+    /// <summary>In any language, and with more money than anybody needs.</summary>
+    [AvaloniaFact]
+    public void LongNamesAndBigNumbersHaveRoom()
+    {
+        const string band = "Die außergewöhnlich lange Mitternachtskapelle von 東京 🎷";
+        using var player = new Player();
+        player.Press("Create New Save");
+        player.Press("Continue");
+        player.Type("First name", "Maximiliana Konstantina");
+        player.Type("Last name", "Feðgarsdóttir-Cholmondeley");
+        player.Type("Band name", band);
+        player.Window.Save("long-new-career");
+        player.Press("Continue");
+        player.Press("Continue");
+        player.WaitFor(() => player.Sees(band), "home");
+        Attributes.money = -987_654_321;
+        (Attributes.maxHealth, Attributes.maxCreativity) = (140, 125.5f);
+        Attributes.recordLabel = "The Intercontinental Gramophone & Phonograph Company";
+        ContractManager.playerContract.ContractLength = "Album Cycles";
+        TestSave("UPDATE bandmembers SET role = 'Bass Guitarist'");
+        UIMaster.HomeUI();
+        foreach (var (width, height) in new[] { (375, 812), (360, 640), (820, 1180) })
+        {
+            (player.Window.Width, player.Window.Height) = (width, height);
+            player.Rest();
+            player.Window.Save($"long-home-{width}");
+            player.Press("Plan your week");
+            player.Window.Save($"long-activities-{width}");
+            player.Press("Back");
+            player.Press("Profile");
+            player.Press("Band");
+            player.Window.Save($"long-band-{width}");
+            player.Press("Maximiliana Konstantina Feðgarsdóttir-Cholmondeley");
+            player.Window.Save($"long-member-{width}");
+            player.Press("Change Name");
+            player.Window.Save($"long-rename-{width}");
+            player.Press("Cancel");
+            player.Press("Back");
+            player.Press("Hire a Band Member");
+            player.Window.Save($"long-hire-{width}");
+            player.Press("Cancel");
+            player.Press("Back");
+            player.Press("Lifestyle");
+            player.Window.Save($"long-lifestyle-{width}");
+            player.Press("Settings");
+            player.Press("Game Settings");
+            player.Window.Save($"long-settings-{width}");
+            player.Press("Cancel");
+            player.Press("Home");
+        }
+        player.Press("Settings");
+        player.Press("Main Menu");
+        player.Press("Yes");
+        player.WaitFor(() => player.Sees("Create New Save"), "the main menu");
+        player.Rest();
+        player.Window.Save("long-main-menu-820");
+        Assert.Empty(player.Errors);
+    }
+
+    private static void TestSave(string sql) => GameManager.PlayerDataService.Execute(sql);
 }

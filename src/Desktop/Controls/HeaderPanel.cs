@@ -3,7 +3,7 @@ namespace KEL.Desktop;
 using Avalonia;
 using Avalonia.Controls;
 
-/// <summary>Left, middle and right: the middle stays centred on the screen whatever stands beside it.</summary>
+/// <summary>Left, middle and right: the middle stays centred on the screen, and gives way only before it would be cut.</summary>
 public class HeaderPanel : Panel
 {
     private const double Gap = 12;
@@ -13,19 +13,20 @@ public class HeaderPanel : Panel
         var (left, middle, right) = (Children[0], Children[1], Children[2]);
         left.Measure(room);
         right.Measure(room);
-        middle.Measure(room.WithWidth(Math.Max(room.Width - 2 * Side(), 0)));
+        var beside = left.DesiredSize.Width + right.DesiredSize.Width + 2 * Gap;
+        middle.Measure(room.WithWidth(Math.Max(room.Width - beside, 0)));
         var height = Children.Max(child => child.DesiredSize.Height);
-        return new Size(double.IsInfinity(room.Width) ? middle.DesiredSize.Width + 2 * Side() : room.Width, height);
+        return new Size(double.IsInfinity(room.Width) ? middle.DesiredSize.Width + beside : room.Width, height);
     }
 
     protected override Size ArrangeOverride(Size size)
     {
         var (left, middle, right) = (Children[0], Children[1], Children[2]);
+        var (first, width) = (left.DesiredSize.Width + Gap, middle.DesiredSize.Width);
+        var last = size.Width - right.DesiredSize.Width - Gap - width;
         left.Arrange(new Rect(0, 0, left.DesiredSize.Width, size.Height));
         right.Arrange(new Rect(size.Width - right.DesiredSize.Width, 0, right.DesiredSize.Width, size.Height));
-        middle.Arrange(new Rect(Side(), 0, Math.Max(size.Width - 2 * Side(), 0), size.Height));
+        middle.Arrange(new Rect(Math.Clamp((size.Width - width) / 2, first, Math.Max(first, last)), 0, width, size.Height));
         return size;
     }
-
-    private double Side() => Math.Max(Children[0].DesiredSize.Width, Children[2].DesiredSize.Width) + Gap;
 }

@@ -54,8 +54,7 @@ public class Slot : Panel
             return;
         _ = Appear.RunAsync(this);
         _ = Rise.RunAsync(view);
-        view.Focusable = true;
-        view.Focus();
+        MainWindow.Hold(view);
     }
 
     private static Animation Entrance(KeyFrame from) => new() { Duration = TimeSpan.FromMilliseconds(200), Easing = new CubicEaseOut(), Children = { from } };

@@ -4,11 +4,10 @@ using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.Threading;
-using Avalonia.VisualTree;
 using KEL.Engine;
 
 /// <summary>The game's one window, shaped like a telephone until the player resizes it. It holds both screen layers.</summary>
-public sealed class MainWindow : Window
+public sealed partial class MainWindow : Window
 {
     private readonly LegacyLayer _legacy = new();
     private readonly MarkupLayer _markup = new();
@@ -32,9 +31,9 @@ public sealed class MainWindow : Window
             AddHandler(input, Use(Loop.Context), RoutingStrategies.Tunnel, handledEventsToo: true);
             AddHandler(input, Use(_own), RoutingStrategies.Bubble, handledEventsToo: true);
         }
-        XYFocus.SetNavigationModes(this, XYFocusNavigationModes.Enabled);
         AddHandler(KeyDownEvent, FocusTop, RoutingStrategies.Tunnel);
-        AddHandler(KeyDownEvent, Answer, RoutingStrategies.Bubble);
+        AddHandler(KeyDownEvent, Walk, RoutingStrategies.Bubble);
+        AddHandler(KeyDownEvent, Answer, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(Button.ClickEvent, Sounds, RoutingStrategies.Bubble, handledEventsToo: true);
     }
 
@@ -89,33 +88,5 @@ public sealed class MainWindow : Window
     private static void Sounds(object? sender, RoutedEventArgs e)
     {
         if (e.Source is Button { Tag: not "NoSound" }) SoundBridge.PlayClickSound?.Invoke();
-    }
-
-    /// <summary>The card or the screen that nothing covers.</summary>
-    private Control? Top() => this.GetVisualDescendants().OfType<Control>().LastOrDefault(part => part is DialogCard or Slot { Children: [.., { IsVisible: true }] } && part.IsEffectivelyVisible);
-
-    /// <summary>Keys belong to what lies on top, also when the control that had them is gone.</summary>
-    private void FocusTop(object? sender, KeyEventArgs e)
-    {
-        var top = Top() is Slot slot ? slot.Children[^1] : Top();
-        if (top is null || FocusManager.GetFocusedElement() is Control { IsEffectivelyVisible: true } focused && (focused == top || top.IsVisualAncestorOf(focused)))
-            return;
-        top.Focusable = true;
-        top.Focus();
-    }
-
-    /// <summary>Escape and Enter press the way back and the answer, or the main action, of whatever lies on top, and of nothing behind it.</summary>
-    private void Answer(object? sender, KeyEventArgs e)
-    {
-        if (e.Key is not (Key.Escape or Key.Enter))
-            return;
-        e.Handled = true;
-        var top = Top();
-        Button[] buttons = [.. top?.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && button.IsEffectivelyEnabled) ?? []];
-        var command = e.Key == Key.Enter
-            ? (buttons.FirstOrDefault(button => button.IsDefault) ?? buttons.LastOrDefault(button => button.Classes.Contains("main") || top is DialogCard && buttons.Length == 1))?.Command
-            : buttons.FirstOrDefault(button => button.IsCancel)?.Command ?? top?.GetVisualDescendants().OfType<Page>().LastOrDefault(page => page.IsEffectivelyVisible)?.Back;
-        if (command?.CanExecute(null) == true)
-            command.Execute(null);
     }
 }

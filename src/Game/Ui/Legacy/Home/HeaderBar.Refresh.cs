@@ -89,6 +89,7 @@ public sealed partial class HeaderBar
         if (Attributes.recordLabel == "" && GameManager.PlayerDataService.ExecuteScalar<int>("SELECT Count(*) as tCount FROM contractoffers WHERE isActive = true") > 0)
             OfferButton.Text = "View Offers";
         else OfferButton.Text = Attributes.recordLabel == "" || isOwn ? NoOffers : "Label Hub";
+        OfferDetail.Text = Attributes.recordLabel == "" ? "Record companies want you" : "What your company expects of you";
         OfferButton.Enabled = OfferButton.Text != NoOffers && !LaterAttribute.Marks(OfferScreen);
     }
 

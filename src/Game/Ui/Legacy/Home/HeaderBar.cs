@@ -29,6 +29,7 @@ public sealed partial class HeaderBar : UiElement
         AlbumsLeft = new UiText(nameof(AlbumsLeft), LabelInfo);
         OfferButton = new UiButton(nameof(OfferButton), this);
         OfferButton.Clicked.Add(OnKButtonClick);
+        OfferDetail = new UiText(nameof(OfferDetail), OfferButton);
         CreateLabelButton = new UiButton(nameof(CreateLabelButton), this) { Text = "Start Your Own Label" };
         CreateLabelButton.Clicked.Add(XamlManager.NavigateToCreateLabel);
         ManageLabelButton = new UiButton(nameof(ManageLabelButton), this) { Text = "Manage Your Label" };
@@ -72,6 +73,7 @@ public sealed partial class HeaderBar : UiElement
     public UiText ContractInfo { get; }
     public UiText AlbumsLeft { get; }
     public UiButton OfferButton { get; }
+    public UiText OfferDetail { get; }
     public UiButton CreateLabelButton { get; }
     public UiButton ManageLabelButton { get; }
 }

@@ -27,7 +27,7 @@ public sealed class ChangeName : SceneComponent
         var member = Career.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", BandScreen.currentMember);
         FirstName = new UiInput(nameof(FirstName), Object) { Text = member?.firstname ?? "" };
         LastName = new UiInput(nameof(LastName), Object) { Text = member?.lastname ?? "" };
-        Confirm = new UiButton(nameof(Confirm), Object) { Text = "Change Name" };
+        Confirm = new UiButton(nameof(Confirm), Object) { Text = "Rename" };
         Confirm.Clicked.Add(ChangeNameConfirm);
         Cancel = new UiButton(nameof(Cancel), Object) { Text = "Cancel" };
         Cancel.Clicked.Add(Close);

@@ -1,0 +1,77 @@
+namespace KEL.Desktop;
+
+using Avalonia.Automation.Peers;
+using Avalonia.Automation.Provider;
+using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.VisualTree;
+
+/// <summary>Everything that can be pressed can be reached by keys, and nothing behind what lies on top.</summary>
+public sealed partial class MainWindow
+{
+    /// <summary>Lets a card or a screen hold the keys until something on it is chosen. It is no stop of its own.</summary>
+    internal static void Hold(Control top)
+    {
+        top.Focusable = true;
+        top.FocusAdorner = null;
+        KeyboardNavigation.SetIsTabStop(top, false);
+        top.Focus();
+    }
+
+    /// <summary>The card or the screen that nothing covers.</summary>
+    private Control? Top()
+    {
+        var top = this.GetVisualDescendants().OfType<Control>().LastOrDefault(part => part is DialogCard or Slot { Children: [.., { IsVisible: true }] } && part.IsEffectivelyVisible);
+        return top is Slot slot ? slot.Children[^1] : top;
+    }
+
+    /// <summary>Keys belong to what lies on top, also when the control that had them is gone. Tab or an arrow enters it.</summary>
+    private void FocusTop(object? sender, KeyEventArgs e)
+    {
+        if (Top() is not { } top || FocusManager.GetFocusedElement() is Control { IsEffectivelyVisible: true } focused && top.IsVisualAncestorOf(focused))
+            return;
+        Hold(top);
+        if (e.Key is not Key.Tab && WayOf(e.Key) is null)
+            return;
+        var stops = top.GetVisualDescendants().OfType<Control>().Where(part => part.Focusable && part.IsEffectivelyVisible && part.IsEffectivelyEnabled && KeyboardNavigation.GetIsTabStop(part));
+        e.Handled = (e.KeyModifiers == KeyModifiers.Shift ? stops.LastOrDefault() : stops.FirstOrDefault())?.Focus(NavigationMethod.Tab) == true;
+    }
+
+    /// <summary>Arrows go to the nearest neighbour.</summary>
+    private void Walk(object? sender, KeyEventArgs e)
+    {
+        if (WayOf(e.Key) is { } way && Top() is { } top)
+            e.Handled = FocusManager.FindNextElement(way, new FindNextElementOptions { SearchRoot = top })?.Focus(NavigationMethod.Directional) == true;
+    }
+
+    private static NavigationDirection? WayOf(Key key) => key switch
+    {
+        Key.Up => NavigationDirection.Up,
+        Key.Down => NavigationDirection.Down,
+        Key.Left => NavigationDirection.Left,
+        Key.Right => NavigationDirection.Right,
+        _ => null,
+    };
+
+    /// <summary>Escape and Enter press the way back and the answer, or the main action, of whatever lies on top, and of nothing behind it.</summary>
+    private void Answer(object? sender, KeyEventArgs e)
+    {
+        // A list takes Enter for itself, though its row was chosen long ago.
+        if (e.Key is not (Key.Escape or Key.Enter) || e.Handled && e.Source is not ListBoxItem)
+            return;
+        e.Handled = true;
+        var top = Top();
+        var buttons = Buttons(top);
+        var answer = e.Key == Key.Escape ? buttons.FirstOrDefault(button => button.IsCancel)
+            : ChosenRow() ?? buttons.FirstOrDefault(button => button.IsDefault) ?? buttons.LastOrDefault(button => button.Classes.Contains("main") || top is DialogCard && buttons.Length == 1);
+        if (answer is not null)
+            ((IInvokeProvider)ControlAutomationPeer.CreatePeerForElement(answer)).Invoke();
+        else if (e.Key == Key.Escape && top?.GetVisualDescendants().Prepend(top).OfType<Page>().LastOrDefault(page => page.IsEffectivelyVisible)?.Back is { } back && back.CanExecute(null))
+            back.Execute(null);
+    }
+
+    private Button? ChosenRow() => FocusManager.GetFocusedElement() is ListBoxItem row ? Buttons(row).FirstOrDefault() : null;
+
+    private static Button[] Buttons(Control? part) =>
+        [.. part?.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && button.IsEffectivelyEnabled) ?? []];
+}
