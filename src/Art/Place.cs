@@ -7,7 +7,7 @@ namespace KEL.Art;
 public enum PlaceLight { Evening, Day, Night }
 
 /// <summary>
-/// Where the artist is: 39 backdrops, 1200 x 812, a phone's 375 in the middle. Wall meets floor at y 560,
+/// Where the artist is: 42 backdrops, 1200 x 812, a phone's 375 in the middle. Wall meets floor at y 560,
 /// a figure 440 high stands in the middle with its feet at y 650.
 /// </summary>
 public static class Place

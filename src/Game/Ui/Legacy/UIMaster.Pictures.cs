@@ -6,7 +6,7 @@ public partial class UIMaster
     private static readonly string[] homes = ["Studio", "Apartment", "Loft", "Townhouse", "Luxury Condo", "Modern House", "Mansion", "Estate"];
 
     /// <summary>Stories lead here so often that there are two pictures of each.</summary>
-    private static readonly string[] twice = ["office", "street", "studio"];
+    private static readonly string[] twice = ["club", "office", "party", "street", "studio", "theatre"];
 
     /// <summary>The place behind an event; "home" is the home that the player lives in.</summary>
     public static string? getEventBackground(string? tName)
