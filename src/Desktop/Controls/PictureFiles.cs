@@ -11,7 +11,7 @@ static class PictureFiles
     const long Most = 200L << 20;
 
     /// <summary>Part of every file's name; a change in how pictures look raises it.</summary>
-    const int Edition = 4;
+    const int Edition = 5;
 
     static readonly SKImageInfo full = new(KEL.Art.Pictures.Side, KEL.Art.Pictures.Side, SKColorType.Bgra8888, SKAlphaType.Premul);
     static Task? tidied;
