@@ -87,7 +87,7 @@ public class LegacyReleaseTests
         player.Press("Delete Songs");
         player.Press("Window Seat");
         player.Window.Save("delete-songs");
-        player.Press("Delete");
+        player.Press("Confirm");
         player.Press("OK");
         player.Press("Back");
         Assert.Equal(1, Count("Songs WHERE Player = 1"));
@@ -111,8 +111,14 @@ public class LegacyReleaseTests
         player.Press(second);
         player.Window.Save("guests");
         player.Press("Record together");
-        player.PlayUntil("Bedroom Session");
-        Assert.Equal((0, 1), (Count($"bands WHERE name = '{first.Replace("'", "''")}'"), Count($"Songs WHERE Song = 'Paper Lanterns feat. The Other Ones & {second.Replace("'", "''")}' AND Recording = 1")));
+        player.Press("OK");
+        player.Press("OK");
+        player.Press("Bedroom Session");
+        player.PlayUntil("In the can");
+        player.Window.Save("guests-recorded");
+        Assert.True(player.Sees("Paper Lanterns feat. The Other Ones"));
+        player.PlayUntilHome("Not now");
+        Assert.Equal((0, 1), (Count($"bands WHERE name = '{first.Replace("'", "''")}'"), Count($"Songs WHERE Song = 'Paper Lanterns feat. The Other Ones & {second.Replace("'", "''")}' AND Recorded = 1")));
         Assert.Empty(player.Errors);
     }
 

@@ -80,6 +80,8 @@ public partial class GameManager
         UIMaster.SelectedRecord = "";
         UIMaster.songsOnDeluxe = 0;
         UIMaster.songsRecordedAlready = false;
+        UIMaster.FeatureSongSelected = 0;
+        UIMaster.currentAI = "";
         PublicOpinionsManager.opinionData = new OpinionData();
         PublicOpinionsManager.opinions = [];
         UIMaster.webColor = new Rgba(1, 1, 1);

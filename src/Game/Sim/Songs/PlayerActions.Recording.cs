@@ -49,7 +49,7 @@ public static partial class PlayerActions
 
             if (format == CollaborateOnWrittenSongs)
             {
-                StoreRecording(song.SongID, quality, "Recording = 0");
+                StoreRecording(song.SongID, quality, "Recording = true");
                 continue;
             }
 

@@ -107,7 +107,10 @@ public partial class Item
             case "Single" or "General Recording": Queue("", "", "New Record", input: true); break;
             case "Remix": Queue("", "", "New Remix", input: true); break;
             case "Remaster": Queue("", "", "New Remaster", input: true); break;
-            case "Collaborate on Written Songs": PlayerActions.AddSong(); break;
+            case PlayerActions.CollaborateOnWrittenSongs:
+                PlayerActions.AddSong();
+                Queue("", "", "New Collaboration", input: true);
+                break;
             case "Demo": Queue("", "", "New Demo", input: true); break;
             default:
                 GameManager.hasRequestedInput = true;

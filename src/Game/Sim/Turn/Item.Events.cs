@@ -59,6 +59,7 @@ public partial class Item
                 PlayerActions.AddSong();
                 XamlManager.ShowRecordingMixerFromItem();
                 break;
+            case "New Collaboration": XamlManager.ShowRecordingResultsFromItem(); break;
             case "New Remix":
                 if (PlayerActions.CreateRemixSong() > 0) XamlManager.ShowRemixResultsFromItem();
                 break;

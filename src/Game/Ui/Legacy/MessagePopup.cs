@@ -36,6 +36,7 @@ public class MessagePopup : SceneComponent
 
 /// <summary>A message that stops the days of a running turn.</summary>
 [PopupTemplate("Popup")]
+[PopupTemplate("QueuedPopup", "Queued Popup")]
 public sealed class PausingPopup : MessagePopup
 {
     private bool hasPaused;

@@ -23,9 +23,10 @@ public partial class UIMaster
         _noPausePopup = ShowMessage("Popup(NoPause)", "Highest", [title, message]);
     }
 
+    /// <summary>Waits until those before it have closed; none is dropped.</summary>
     public static void ShowPopupFromQueue(string title, string message)
     {
-        if (Popups.Get("Popup") is not { } popup) return;
+        if (Popups.Get("QueuedPopup") is not { } popup) return;
         popup.SetTexts(title, message);
         popup.ShowFromQueue();
         popup.Layer = "Highest";

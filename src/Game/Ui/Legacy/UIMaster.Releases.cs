@@ -48,9 +48,10 @@ public partial class UIMaster
     {
         if (PlayerActions.isAddingDisc) return;
         Log.Info("Clicked");
-        ActivePopup?.Hide();
-        ActivePopup = null;
-        if (songsRecordedAlready) return;
+        ReleasePopup.instance?.Close();
+        var wasRecorded = songsRecordedAlready;
+        songsRecordedAlready = false;
+        if (wasRecorded) return;
 
         // The week in the studio was paid for: its songs stay recorded.
         GameManager.preMenuVariable1 = PlayerActions.GeneralRecording;

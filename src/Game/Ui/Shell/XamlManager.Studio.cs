@@ -29,6 +29,10 @@ public partial class XamlManager
         main.ActiveDialog = wizard;
     });
 
+    /// <summary>Songs with guests are mixed by all who are on them.</summary>
+    public static void ShowRecordingResultsFromItem() =>
+        ShowResults(new RecordingResultsViewModel(GameManager._Item?.ItemDescription ?? "", GameManager.bandName, GameManager._Item?.tVar ?? 0));
+
     public static void ShowRemixResultsFromItem()
     {
         if (GameManager.pendingRemixData is { } remix) ShowResults(new RemixResultsViewModel(remix), () => GameManager.pendingRemixData = null);

@@ -21,7 +21,7 @@ public sealed class FeaturedArtistsModel : Bands
     public string Terms => hasRosterPerk ? "Roster Perk" : relationVal >= 50 ? "Friendship Discount" : "";
     public string Relation => UIMaster.getRelationshipStatus(relationVal, false);
     public string RelationColor => UIMaster.RelationshipColor(relationVal);
-    public string Figures => $"Talent {talent}% • Popularity {Popularity}%";
+    public string Figures => $"Talent {talent} • Fame {Popularity}";
 
     /// <param name="managerTraits">A manager with friends everywhere gets a better price.</param>
     public void SetPrice(List<string> managerTraits)

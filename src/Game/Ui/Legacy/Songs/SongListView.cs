@@ -36,6 +36,8 @@ public sealed class SongListView : UiElement
 
 public sealed class SongListViewItem(Songs song) : WizardRow
 {
+    public const string Columns = "SongID, Song, Genre, Recorded, RecordedQuality, RecordCompanyId, ownsMasters";
+
     private bool itemSelected;
 
     public int rowid => song.SongID;

@@ -57,13 +57,16 @@ public sealed partial class SongSelectionPopup : SceneComponent
     private void openPopup()
     {
         Log.Info("Opening Song Selection Popup");
-        var isOfGuests = Format == PlayerActions.RequestFeatures;
-        tFilter.Active = isOfGuests || Format is "Single from Album" or "Single from EP" or DeluxeAlbum;
-        if (tFilter.Active)
+        if (Format is "Single from Album" or "Single from EP" or DeluxeAlbum or PlayerActions.RequestFeatures)
         {
             records = Records();
-            tFilter.Options = [.. records.Select(NameOf), .. isOfGuests ? (string[])[NonAlbumSongs] : []];
-            if (isOfGuests) tFilter.Selected = -1;
+            tFilter.Options = [.. records.Select(NameOf)];
+            if (Format == PlayerActions.RequestFeatures)
+            {
+                tFilter.Options = [.. tFilter.Options, NonAlbumSongs];
+                tFilter.Selected = -1;
+            }
+            tFilter.Active = tFilter.Options.Count > 0;
             tFilter.Changed.Add(_ => updateSongs());
         }
         updateSongs();
@@ -98,7 +101,8 @@ public sealed partial class SongSelectionPopup : SceneComponent
     }
 
     private static IEnumerable<SongListViewItem> Songs(string condition, params object[] values) =>
-        Career.Query<Songs>($"SELECT * FROM Songs WHERE Band = ? AND {condition} ORDER BY SongID", [GameManager.bandName, .. values]).Select(song => new SongListViewItem(song));
+        Career.Query<Songs>($"SELECT {SongListViewItem.Columns} FROM Songs WHERE Band = ? AND {condition} ORDER BY SongID", [GameManager.bandName, .. values])
+            .Select(song => new SongListViewItem(song));
 
     private static List<Discs> Records()
     {
