@@ -40,6 +40,17 @@ public sealed class ShippedWorldTests(ShippedWorld world) : IClassFixture<Shippe
     [MemberData(nameof(Rules))]
     public void Holds(string rule, string offenders) => Assert.True(world.Find(offenders) is var found && found.Count == 0, $"{rule}: {string.Join(", ", found.Take(20))}");
 
+    [Theory]
+    [InlineData("hair", "HairListgo")]
+    [InlineData("eyebrow", "EyebrowListgo")]
+    [InlineData("nose", "NoseListgo")]
+    [InlineData("eyes", "EyeListgo")]
+    [InlineData("eyebase", "EyebaseListgo")]
+    [InlineData("bodyType", "BodyListgo")]
+    [InlineData("skinMaterial", "SkinMatList")]
+    public void Artists_are_made_of_parts_that_the_figures_have(string part, string list) =>
+        Assert.Empty(world.Find($"SELECT DISTINCT {part} FROM game.charmodels WHERE {part} IS NOT NULL").Except(Figures.Plan!.Lists[list]));
+
     [Fact]
     public void Two_builds_of_the_same_content_are_equal()
     {
