@@ -5,21 +5,25 @@ namespace KEL.Bench;
 /// <summary>Five kinds of player over two years: what the game gives to whom.</summary>
 internal static class Lives
 {
+    /// <summary>How far off a fader may stay, in tolerances: until its light is yellow, or green.</summary>
+    private const double Content = 1.5, Perfect = 1;
+
     private static DataService Save => GameManager.PlayerDataService;
 
-    public static void Simulate(int years, int seed)
+    /// <param name="only">The careers to play, by name; all when empty.</param>
+    public static void Simulate(int years, int seed, string[] only)
     {
         Console.WriteLine("career | quarter | cash | popularity (home, best) | weekly streams | singles out | best position (region) | stage");
         foreach (var (name, plan) in new (string, Plan)[]
         {
             ("idle", new Plan(SongsAYear: 0)),
             ("lazy", new Plan(SongsAYear: 2)),
-            ("decent", new Plan(SongsAYear: 8, ToursAYear: 3, Practices: true, Marketing: 1, Session: 0.05f)),
-            ("clever", new Plan(SongsAYear: 12, ToursAYear: 6, Practices: true, Marketing: 2, Session: 0.1f, IsClever: true)),
-            ("spender", new Plan(SongsAYear: 6, ToursAYear: 1, Marketing: 5, Session: 0.9f, Share: 0.8f))
+            ("decent", new Plan(SongsAYear: 8, ToursAYear: 3, Practices: true, Marketing: 1, Session: 0.05f, Mix: Content)),
+            ("clever", new Plan(SongsAYear: 12, ToursAYear: 6, Practices: true, Session: 0.1f, Mix: Perfect, IsClever: true)),
+            ("spender", new Plan(SongsAYear: 6, ToursAYear: 1, Marketing: 5, Session: 0.9f, Mix: Content, Share: 0.8f))
         })
         {
-            Live(name, plan, years, seed);
+            if (only.Length == 0 || only.Contains(name)) Live(name, plan, years, seed);
         }
     }
 
@@ -64,22 +68,27 @@ internal static class Lives
 /// <param name="Marketing">The level up to which campaigns are paid.</param>
 /// <param name="Session">How much of the cash goes into one recording at most.</param>
 /// <param name="Share">How much of it goes into one release's marketing.</param>
-/// <param name="IsClever">Has a single out before the first tour, and writes what suits the genre.</param>
-internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices = false, int Marketing = 0, float Session = 0, float Share = 0.1f, bool IsClever = false);
+/// <param name="Mix">How far off a fader may stay, in tolerances; the lazy leave the desk as it is.</param>
+/// <param name="IsClever">Writes from the first week on, what suits genre and season, puts it out at once, and films every single.</param>
+internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices = false, int Marketing = 0, float Session = 0, float Share = 0.1f, double Mix = double.MaxValue, bool IsClever = false);
 
 /// <summary>Follows a plan week by week.</summary>
 internal sealed class Life
 {
     private const int SongsOfAnEP = 4;
 
+    /// <summary>With less than this nobody pays for a video.</summary>
+    private const int DearFilm = 10_000;
+
     private readonly Plan plan;
     private readonly Robot robot;
     private int nextTour;
+    private string[] way = [];
 
     public Life(Plan plan, int seed)
     {
         this.plan = plan;
-        nextTour = plan.IsClever ? 9 : 3;
+        nextTour = plan.IsClever ? 7 : 3;
         robot = new Robot(seed) { Wish = Next, Choose = Prepare };
     }
 
@@ -93,20 +102,23 @@ internal sealed class Life
         robot.PlayWeek();
     }
 
-    /// <summary>The way through the hub that the week's plan asks for.</summary>
+    /// <summary>The next step on the week's way through the hub, which is chosen at its entrance.</summary>
     private ActivityItemViewModel? Next(List<ActivityItemViewModel> open)
     {
-        string[] way = Wanted() switch
-        {
-            "write" => ["Write Songs", "Write Songs (solo)", "1 Week"],
-            "record" => ["Record & Release", "Record Songs"],
-            "tour" => ["Go on Tour", "Play Small Venues", Attributes.location, "Medium Halls", "Bars & Clubs", "2 Weeks"],
-            "practise" => ["Practice"],
-            _ => ["Relax for Awhile"]
-        };
-        return way.Select(title => open.Find(activity => activity.Title == title)).FirstOrDefault(activity => activity is not null)
-            ?? open.Find(activity => activity.Title == "Relax for Awhile");
+        var rest = open.Find(activity => activity.Title == "Relax for Awhile");
+        if (rest is not null) way = WayTo(Wanted());
+        return way.Select(title => open.Find(activity => activity.Title == title)).FirstOrDefault(activity => activity is not null) ?? rest;
     }
+
+    private static string[] WayTo(string wish) => wish switch
+    {
+        "write" => ["Write Songs", "Write Songs (solo)", "1 Week"],
+        "record" => ["Record & Release", "Record Songs"],
+        "film" => ["Record & Release", "DIY Video Shoot"],
+        "tour" => ["Go on Tour", "Play Small Venues", Attributes.location, "Medium Halls", "Bars & Clubs", "2 Weeks"],
+        "practise" => ["Practice"],
+        _ => ["Relax for Awhile"]
+    };
 
     private string Wanted()
     {
@@ -114,11 +126,12 @@ internal sealed class Life
         if (plan.ToursAYear > 0 && Attributes.money < 1000 && GameManager.weekTotal % 4 < 2) return "tour";
         if (plan.ToursAYear > 0 && GameManager.weekTotal >= nextTour)
         {
-            if (GameManager.weekTotal > nextTour) nextTour = GameManager.weekTotal + 52 / plan.ToursAYear;
+            nextTour = GameManager.weekTotal + 52 / plan.ToursAYear;
             return "tour";
         }
         if (Count("Recorded = 0") > 0) return "record";
-        if (GameManager.weekTotal / (52 / plan.SongsAYear) > Count("1 = 1")) return "write";
+        if (plan.IsClever && Attributes.money > DearFilm && PlayerActions.SingleToFilm() is not null) return "film";
+        if (GameManager.weekTotal / (52 / plan.SongsAYear) + (plan.IsClever ? 1 : 0) > Count("1 = 1")) return "write";
         return plan.Practices && GameManager.weekTotal % 3 != 0 ? "practise" : "relax";
     }
 
@@ -134,13 +147,24 @@ internal sealed class Life
 
     private void Prepare(ViewModelBase dialog)
     {
-        if (dialog is SongwritingPopupViewModel { IsPage1Visible: true } song && plan.IsClever) song.SelectedEnergyLevel = song.RecommendedEnergy;
+        if (dialog is SongwritingPopupViewModel { IsPage1Visible: true } song && plan.IsClever) Suit(song);
+        if (dialog is RecordingMixerViewModel mixer)
+            foreach (var fader in mixer.Board.Tracks) fader.MixLevel = Math.Clamp(fader.MixLevel, fader.DesiredValue - plan.Mix * fader.Tolerance, fader.DesiredValue + plan.Mix * fader.Tolerance);
         if (dialog is RecordingPopupViewModel session)
         {
             var studios = SessionChoice.LoadStudios();
             session.Plan.PickCommand.Execute(studios.Where(studio => studio.Cost <= Attributes.money * plan.Session).DefaultIfEmpty(studios[0]).MaxBy(studio => studio.Quality)!);
         }
         if (dialog is ReleaseWizardPopupViewModel { CurrentStep: 1 } release) Plan(release);
+    }
+
+    /// <summary>What the genre likes, about what people want to hear now.</summary>
+    private static void Suit(SongwritingPopupViewModel song)
+    {
+        song.SelectedEnergyLevel = song.RecommendedEnergy;
+        song.SelectedSongLength = Enum.GetValues<SongLengthOption>().MaxBy(length => PlayerActions.GetGenreLengthMultiplier(song.SelectedGenre, length));
+        song.SelectedTheme = Save.ExecuteScalar<string>("SELECT Theme FROM ThemeTrends ORDER BY ThemeRating DESC LIMIT 1") ?? song.SelectedTheme;
+        song.SuggestTopic();
     }
 
     /// <summary>The best song as a single; when all have been one, the last four as an EP.</summary>
@@ -158,6 +182,7 @@ internal sealed class Life
             release.NextCommand.Execute();
             if (release.CurrentStep == 3) Advertise(release);
         }
+        if (plan.IsClever) release.ReleaseDate = WeekCalculatorHelper.ConvertToDateTime(GameManager.week, GameManager.year, 5).ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
     }
 
     private void Advertise(ReleaseWizardPopupViewModel release)

@@ -2,7 +2,7 @@ using KEL.Bench;
 
 if (args is ["lives", ..])
 {
-    Lives.Simulate(years: 2, seed: args.Length > 1 ? int.Parse(args[1]) : 1);
+    Lives.Simulate(years: 2, seed: args.Length > 1 ? int.Parse(args[1]) : 1, only: args[Math.Min(args.Length, 2)..]);
     return;
 }
 
