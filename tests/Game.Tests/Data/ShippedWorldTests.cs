@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using KEL.Content;
 
 namespace KEL.Tests;
@@ -33,12 +34,15 @@ public sealed class ShippedWorldTests(ShippedWorld world) : IClassFixture<Shippe
         { "A newcomer gets on air at home", "SELECT location || ' ' || column1 FROM game.locations, (VALUES ('TV'), ('Radio')) WHERE NOT EXISTS (SELECT 1 FROM game.media WHERE media.location = locations.location AND medium = column1 AND popularity <= 15 AND interview AND performance AND genre IS NULL)" },
         { "Genres have their proper names", "SELECT media FROM game.media WHERE genre NOT IN (SELECT genre FROM game.genres) UNION SELECT CampName FROM SongwritingCamps WHERE GenreFocus NOT IN (SELECT genre FROM game.genres)" },
         { "Printed logos belong to labels", "SELECT ItemTitle FROM game.ShopItems WHERE pString <> 'VudovEzezer' AND pString NOT IN (SELECT Label FROM game.recordlabels)" },
+        { "A festival finds a place to stand in", "SELECT FestivalName FROM game.Festivals f WHERE HasNewVenueEachYear = 1 AND (SELECT COUNT(*) FROM game.venues WHERE venues.Region = f.Region AND Capacity BETWEEN MinVenueCapacity AND MaxVenueCapacity) < 2" },
+        { "Enough acts are known enough for a festival's slot", "SELECT SlotName FROM game.FestivalLineupSlots s JOIN game.Festivals f USING (FestivalID) WHERE (SELECT COUNT(*) FROM game.bands WHERE performer = 1 AND USAPop >= MinPopularityRequired AND (f.PreferredGenres IS NULL OR genre IN (SELECT value FROM json_each(f.PreferredGenres)))) < 4" },
+        { "Songs can be written for beginners and for masters of every genre", "SELECT genre FROM game.bands WHERE performer = 1 GROUP BY genre HAVING MIN(talent) >= 70 OR MAX(talent) < 85" },
         { "Merchandise can be unlocked", "SELECT ProductType FROM game.merchinventory WHERE ProductType NOT IN (SELECT ProductType FROM merchLock)" },
     };
 
     [Theory]
     [MemberData(nameof(Rules))]
-    public void Holds(string rule, string offenders) => Assert.True(world.Find(offenders) is var found && found.Count == 0, $"{rule}: {string.Join(", ", found.Take(20))}");
+    public void Holds(string rule, string offenders) => Assert.True(world.Find(offenders) is var found && found.Count == 0, $"{rule}: {string.Join(", ", found.Take(20).Select(row => Place(offenders, row)))}");
 
     [Theory]
     [InlineData("hair", "HairListgo")]
@@ -76,6 +80,18 @@ public sealed class ShippedWorldTests(ShippedWorld world) : IClassFixture<Shippe
             Directory.Delete(first, recursive: true);
             Directory.Delete(second, recursive: true);
         }
+    }
+
+    /// <summary>The offender with the file and line it stands in, where the table that the query begins with has it.</summary>
+    private static string Place(string query, string offender)
+    {
+        var table = Regex.Match(query, @"FROM (?:game\.|achievements\.)?(\w+)").Groups[1].Value;
+        foreach (var file in Directory.EnumerateFiles(ShippedWorld.Content, table + ".*", SearchOption.AllDirectories))
+        {
+            var line = Array.FindIndex(File.ReadAllLines(file), text => text.Contains(offender));
+            if (line >= 0) return $"{offender} ({Path.GetRelativePath(ShippedWorld.Content, file)}:{line + 1})";
+        }
+        return offender;
     }
 
     private static string Numbers(int last) => $"WITH RECURSIVE numbers(x) AS (SELECT 0 UNION ALL SELECT x + 1 FROM numbers WHERE x < {last})";
