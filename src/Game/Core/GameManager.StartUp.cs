@@ -29,6 +29,7 @@ public partial class GameManager
 
     protected override void Started()
     {
+        Log.Info("device" + Machine.Device.Model);
         CheckDeviceAndSetResolution();
         MobileThermalFrameRateController.Initialize();
         currentState = State.Running;
