@@ -92,7 +92,8 @@ public sealed class SaveSlotTests : IDisposable
 
         game.Start();
         TestGame.Press(TestGame.Slot(1));
-        for (var frame = 0; frame < 5; frame++) Loop.Tick(0.1);
+        Loop.RunUntil(() => game.Errors.Exists(line => line.Contains(complaint)), frames: 500);
+        Loop.Tick(0.1);
         Assert.Contains(game.Errors, line => line.Contains(complaint));
         Assert.False(GameManager.isGameActive);
         Assert.Equal(before, Files());

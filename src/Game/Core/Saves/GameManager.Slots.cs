@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Text.Json;
 
 namespace KEL;
@@ -78,10 +79,15 @@ public partial class GameManager
         ProgressBarControllerUpgradeDb.instance!.OnLoadButtonClicked();
     }
 
-    /// <summary>A page that can't be read would stop a turn some weeks later, when half of it stands.</summary>
-    internal static void RequireWholeDatabase()
+    /// <summary>
+    /// A page that can't be read would stop a turn some weeks later, when half of it stands. Another thread reads the whole file;
+    /// each frame spares it a moment, so that the loading screen moves on.
+    /// </summary>
+    internal static IEnumerator RequireWholeDatabase()
     {
-        if (!PlayerDataService.IsWhole()) throw new InvalidDataException(DamagedMessage);
+        var check = Task.Run(PlayerDataService.IsWhole);
+        while (Task.WaitAny([check], millisecondsTimeout: 5) < 0) yield return null;
+        if (!check.GetAwaiter().GetResult()) throw new InvalidDataException(DamagedMessage);
     }
 
     /// <summary>The database is up to date: the career goes on from its last save.</summary>

@@ -73,7 +73,7 @@ public class ProgressBarControllerUpgradeDb : SceneComponent
     private IEnumerator OpenCareer()
     {
         yield return null;
-        GameManager.RequireWholeDatabase();
+        yield return GameManager.RequireWholeDatabase();
         yield return _UpgradeDatabase.UpgradeDatabaseProgress();
         GameManager.currentState = GameManager.State.LoadingSave;
         yield return null;
