@@ -167,7 +167,12 @@ internal sealed class Gltf
         var values = Round(moves);
         int size = values.All(v => Math.Max(Math.Max(Math.Abs(v.X), Math.Abs(v.Y)), Math.Abs(v.Z)) < 128) ? 1 : 2, type = size == 1 ? 5120 : 5122;
         int[] moving = [.. Enumerable.Range(0, values.Length).Where(i => values[i] != default)];
-        if (moving.Length == 0 || moving.Length * (2 + 3 * size) >= values.Length * 4 * size)
+        if (moving.Length == 0)
+        {
+            Bound(Accessor(null, type, values.Length, "VEC3"), values);
+            return Last;
+        }
+        if (moving.Length * (2 + 3 * size) >= values.Length * 4 * size)
         {
             Bound(Accessor(View(Pack(values, size, size * 4), size * 4, 34962), type, values.Length, "VEC3"), values);
             return Last;

@@ -49,5 +49,11 @@ internal sealed record Sculpt(bool Male, Shape Shape, Hold[] Holds, IReadOnlyLis
 
     public static Sculpt On(string bone, Shape shape, bool male = false, params Morph[] morphs) => new(male, shape, [], morphs, bone);
 
+    public Sculpt WithFeet() =>
+        this with { Morphs = [.. Morphs, new Morph(nameof(SmallFeet), [.. Shape.Points.Select(p => SmallFeet.Move(Body.Of(Male), p))])] };
+
+    /// <summary>A hat counts as clothing: it knows the body's builds, though none of them moves it.</summary>
+    public Sculpt WithBuilds() => this with { Morphs = [.. Morphs, .. Build.All.Select(b => new Morph(b.Name, new Vector3[Shape.Points.Count]))] };
+
     public Piece Piece(string name) => new(name, Shape, Holds, Morphs, Body.Of(Male).Skeleton) { Bone = Bone };
 }

@@ -38,6 +38,7 @@ internal static class Workshop
     {
         var watch = Stopwatch.StartNew();
         var sculpt = item.Make();
+        if (item.Covers.HasFlag(Covers.Feet) || item.Name.StartsWith("body")) sculpt = sculpt.WithFeet();
         int slots = sculpt.Shape.Triangles.Max(t => t.Slot) + 1;
         if (slots != item.Materials.Length) throw new InvalidOperationException($"{item.Name} has {slots} slots and {item.Materials.Length} materials");
         var piece = new RigPlan.Piece(item.Name, item.Group, item.Materials, [.. sculpt.Morphs.Select(m => m.Name)], sculpt.Bone, item.Layer, item.Shadow, item.Presses,

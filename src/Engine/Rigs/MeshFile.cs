@@ -107,8 +107,8 @@ public sealed class MeshFile
         {
             var accessor = from.Accessor(index);
             int count = (int)accessor["count"]!, size = (int)accessor["componentType"]! == 5120 ? 1 : 2;
-            return accessor["sparse"] is { } sparse
-                ? new(count, size, size * 3, from.View(sparse["values"]!["bufferView"]).ToArray(), from.View(sparse["indices"]!["bufferView"]).ToArray())
+            return accessor["bufferView"] is null && accessor["sparse"] is null ? new(count, size, 0, [], [])
+                : accessor["sparse"] is { } sparse ? new(count, size, size * 3, from.View(sparse["values"]!["bufferView"]).ToArray(), from.View(sparse["indices"]!["bufferView"]).ToArray())
                 : new(count, size, size * 4, from.View(accessor["bufferView"]).ToArray(), null);
         }
     }

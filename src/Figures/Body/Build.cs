@@ -73,6 +73,16 @@ internal sealed record Build(string Name, float Limb, float Width, float Belly, 
     private static float Limit(Vector3 from, float radius) => MathF.Min(1, 1.25f * radius / MathF.Max(from.Length(), 1));
 }
 
+/// <summary>Shorter and narrower feet, with the shoes on them.</summary>
+internal static class SmallFeet
+{
+    public static Vector3 Move(Body body, Vector3 p)
+    {
+        float x = body.Skeleton.At("LeftFoot").X * MathF.Sign(p.X);
+        return new Vector3((x - p.X) * 0.10f, 0, (-30 - p.Z) * 0.13f) * Fields.Step(130, 70, p.Y);
+    }
+}
+
 /// <summary>How a face differs, as a movement of space that heads, beards and hair share.</summary>
 internal sealed record FaceBuild(string Name, float Wide, float Cheek, float Jaw)
 {

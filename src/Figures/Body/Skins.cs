@@ -6,6 +6,9 @@ namespace KEL.Figures;
 /// <summary>The naked figures, in the four pieces that the game colours and tattoos separately.</summary>
 internal static class Skins
 {
+    /// <summary>The shape that things made for both take on a woman.</summary>
+    public const string OnHer = "OnHer";
+
     private sealed record Pieces(Shape Trunk, Shape Arms, Shape Hands);
 
     private static readonly Lazy<Pieces> Male = new(() => Divide(Body.Man)), Female = new(() => Divide(Body.Woman));
@@ -46,7 +49,7 @@ internal static class Skins
         foreach (bool male in new[] { true, false })
         {
             string name = male ? "male" : "woman";
-            yield return new(male ? "body" : "body_female", "Skin", () => Dress(male, Of(male).Trunk, (r, s) => r.Skin(s)), "DefaultSkin");
+            yield return new(male ? "body" : "body_female", "Skin", () => Dress(male, Of(male).Trunk, (r, s) => r.Skin(s)), "DefaultSkin") { Presses = male ? null : OnHer };
             yield return new(name + "Arms", "Skin", () => Dress(male, Of(male).Arms, (r, s) => r.Skin(s)), "DefaultSkin");
             yield return new(name + "Hands", "Skin", () => Dress(male, Of(male).Hands, (r, s) => r.Hands(s)), "DefaultSkin");
             yield return new(name + "Head", "Skin", () => Head(male), "DefaultSkin");

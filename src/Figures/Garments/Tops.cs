@@ -110,6 +110,6 @@ internal static class Tops
             return MathF.Min(MathF.Min(1290 + high * 0.5f - p.Y, wide - r), p.Y - 1212);
         }
         var shape = Mesher.Mesh(Body, new(-130, 1190, -130), new(130, 1340, 130), 10, 2, 4);
-        return shape.Cut(p => MathF.Min(Line(p), V(p, 1310, bottom, half) - 1), true).Hemmed(4);
+        return shape.Cut(p => MathF.Min(Line(p), V(p, 1310, bottom, half) - 1), true).Hemmed(4).Seamless();
     }
 }

@@ -38,7 +38,19 @@ internal static class Jewels
 
     private static Shape Pendant(Vector3 at, Field shape, float size) => Mesher.Mesh(p => shape(p - at), at - new Vector3(size), at + new Vector3(size), size / 7, 2, 1.5f);
 
-    private static Sculpt On(Shape shape) => Sculpt.Worn(false, shape, Rigging.Of(false).Clothes(shape));
+    /// <summary>Made for the broader neck and shoulders; on hers it lies closer.</summary>
+    private static Sculpt On(Shape shape)
+    {
+        var worn = Sculpt.Worn(false, shape, Rigging.Of(false).Clothes(shape));
+        var moves = shape.Points.Select(p =>
+        {
+            float high = Chest(p);
+            var q = p;
+            for (int i = 0; i < 6; i++) q -= Normal(Body.Woman.Torso, q, 8) * (Surface(Body.Woman, q) - 13 - high);
+            return q - p;
+        });
+        return worn with { Morphs = [.. worn.Morphs, new Morph(Skins.OnHer, [.. moves])] };
+    }
 
     private static Vector3 Lowest(List<Vector3> path) => path.Where(p => p.Z > 0).MinBy(p => p.Y);
 

@@ -52,6 +52,13 @@ internal sealed class Shape
         foreach (var t in other.Triangles) Triangles.Add(new(t.A + at, t.B + at, t.C + at, slot ?? t.Slot));
     }
 
+    /// <summary>Too narrow for a seam beside its hem.</summary>
+    public Shape Seamless()
+    {
+        for (int i = 0; i < Edge.Count; i++) Edge[i] = MathF.Min(Edge[i], 8.5f);
+        return this;
+    }
+
     public Shape Mirrored()
     {
         var copy = new Shape();

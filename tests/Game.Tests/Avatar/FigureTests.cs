@@ -43,6 +43,7 @@ public class FigureTests
             bool worn = piece.Group == "Skin" && !onHead || piece.Bone is null;
             Assert.True(!worn || !builds.Except(piece.Shapes).Any(), piece.Name);
             Assert.True(!onHead || !faces.Except(piece.Shapes).Any(), piece.Name);
+            Assert.True(!Plan.Lists["FootwearList"].Contains(piece.Name) || piece.Shapes.Contains("SmallFeet"), piece.Name);
         }
         Assert.Equal(["Smile", "Small", "Sad", "Talk"], Plan.Pieces.Single(p => p.Name == "mouth1").Shapes);
         Assert.Equal(["Talk", "Angry"], Plan.Pieces.Single(p => p.Name == "mouth2").Shapes.Take(2));
