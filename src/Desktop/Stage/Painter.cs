@@ -128,7 +128,8 @@ internal sealed unsafe class Painter
         {
             if (MaterialOf(renderer, slot) is not { } material || !material.Pass("Outline") || renderer.From(slot, material, "_RenderOutline").Number("_RenderOutline") == 0)
                 continue;
-            Set(program.Use("Outline", renderer.Layer)["colour"], renderer.From(slot, material, "_BaseColor").Color("_BaseColor"));
+            // On skin only what stands out is drawn round: a nose, not its root.
+            Set(program.Use("Outline", renderer.Layer - (material.Shader == "Skin" ? 0.0032f : 0))["colour"], renderer.From(slot, material, "_BaseColor").Color("_BaseColor"));
             mesh.Draw(slot);
         }
     }

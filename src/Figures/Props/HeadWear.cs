@@ -28,12 +28,12 @@ internal static class HeadWear
         }
         var shape = Make(Cap, new(-170, 20, -190), new(190, 300, 170), 13).Cut(p => p.Y - H.Y - Brim(p - H) - 12);
         for (int i = 0; i < shape.Edge.Count; i++) shape.Edge[i] = 255;
-        // White is what counts as hem.
+        // White is what lies near a hem.
         float Fur(Vector3 q) => Smax(Skull(q) - 42 - 2.5f * MathF.Sin(MathF.Atan2(q.X, q.Z) * 22), MathF.Abs(q.Y - Brim(q) - 12) - 19, 18);
         float Ball(Vector3 q) => Vector3.Distance(q, new(134, 160, -46)) - 25 + 2 * MathF.Sin(q.X * 0.4f) * MathF.Sin(q.Y * 0.4f);
         foreach (var part in new[] { Make(Fur, new(-180, -10, -190), new(180, 150, 180), 11), Make(Ball, new(98, 122, -84), new(172, 198, -8), 8) })
         {
-            for (int i = 0; i < part.Edge.Count; i++) part.Edge[i] = 0;
+            for (int i = 0; i < part.Edge.Count; i++) part.Edge[i] = 6;
             shape.Append(part);
         }
         return Wear(shape);
