@@ -10,13 +10,15 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
 {
     private const uint Moving = 6 * sizeof(float), Still = 3 * sizeof(float) + 4;
 
+    // One mesh is bent at a time; what came of it lies on the graphics side.
+    private static Vector3[] bent = [];
+
     private readonly uint array = gl.GenVertexArray(), points = gl.GenBuffer(), still = gl.GenBuffer(), outline = gl.GenBuffer(), indices = gl.GenBuffer();
     private Mesh? mesh;
     private MeshData data = new();
     private int version = -1;
     private Matrix4x4[] bones = [];
     private float[] weights = [];
-    private Vector3[] bent = [];
     private (int From, int Count)[] slots = [];
     private byte[][] hidden = [];
     private bool isFiltered;
@@ -70,7 +72,6 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
     private void Upload()
     {
         int count = data.Positions.Length;
-        bent = new Vector3[count * 2];
         var bytes = new byte[count * Still];
         fixed (byte* at = bytes)
             for (int i = 0; i < count; i++)
@@ -123,6 +124,8 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
         var active = data.Shapes.Select((s, i) => (Shape: s, Amount: i < weights.Length ? weights[i] / s.Frame : 0)).Where(s => s.Amount != 0)
             .Select(s => (s.Shape.Points, s.Shape.Normals, s.Amount)).ToArray();
         var edges = new Vector3[data.Outline.Length];
+        if (bent.Length < data.Positions.Length * 2)
+            bent = new Vector3[data.Positions.Length * 2];
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
         for (int i = 0; i < data.Positions.Length; i++)
         {
@@ -153,7 +156,7 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
         }
         (Low, High) = (low, high);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, points);
-        gl.BufferData<Vector3>(BufferTargetARB.ArrayBuffer, bent, BufferUsageARB.DynamicDraw);
+        gl.BufferData<Vector3>(BufferTargetARB.ArrayBuffer, bent.AsSpan(0, data.Positions.Length * 2), BufferUsageARB.DynamicDraw);
         if (edges.Length == 0) return;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, outline);
         gl.BufferData<Vector3>(BufferTargetARB.ArrayBuffer, edges, BufferUsageARB.DynamicDraw);
