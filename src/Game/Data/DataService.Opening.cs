@@ -218,7 +218,8 @@ public sealed partial class DataService
         catch (DatabaseException failure)
         {
             Log.Error("[DB] Database access test FAILED - likely wrong encryption key: " + failure.Message);
-            throw new DatabaseException(failure.Code, $"\"{Path.GetFileName(path)}\" is damaged, or its key is another one: {failure.Message}.");
+            var reason = failure.Code == raw.SQLITE_BUSY ? "is in use by another program" : "is damaged, or its key is another one";
+            throw new DatabaseException(failure.Code, $"\"{Path.GetFileName(path)}\" {reason}: {failure.Message}.");
         }
     }
 

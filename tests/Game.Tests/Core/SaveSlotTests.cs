@@ -77,6 +77,7 @@ public sealed class SaveSlotTests : IDisposable
     [InlineData("empty", "error loading the game")]
     [InlineData("cut", "error loading the game")]
     [InlineData("one byte", "slot 1 is damaged")]
+    [InlineData("in use", "in use by another program")]
     public void A_lost_database_is_named_and_its_files_stay(string damage, string complaint)
     {
         game.Create(1, "Ana", "O'Hara");
@@ -86,7 +87,9 @@ public sealed class SaveSlotTests : IDisposable
         var database = $"{game.Folder}/Save 1.db";
         var whole = File.ReadAllBytes(database);
         whole[whole.Length / 2] ^= 1;
-        if (damage == "missing") File.Delete(database);
+        using var other = new DataService("");
+        if (damage == "in use") other.SetDatabase(database, "Save 1.db");
+        else if (damage == "missing") File.Delete(database);
         else File.WriteAllBytes(database, damage == "empty" ? [] : damage == "cut" ? whole[..(whole.Length / 2)] : whole);
         var before = Files();
 
@@ -97,6 +100,7 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Contains(game.Errors, line => line.Contains(complaint));
         Assert.False(GameManager.isGameActive);
         Assert.Equal(before, Files());
+        other.Close();
         game.Load(2);
         Assert.Equal("Bo Next", GameManager.bandName);
         TestGame.Leave();
