@@ -39,6 +39,25 @@ public sealed class AlbumCampaignTests : IDisposable
         Assert.Null(AlbumCampaignManager.Active);
     }
 
+    [Fact]
+    public void A_lead_single_counts_for_its_album_once_it_is_on_its_way()
+    {
+        PopupTemplateAttribute.RegisterAll();
+        var song = TestCareer.RecordedSong("Rain");
+        TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released, ReleaseDateString) VALUES (5, 'Weather', ?, 'Album', 1, 0, '2024. 03. 01')", TestCareer.Band);
+        TestCareer.Save.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (5, ?, 1); UPDATE Songs SET Album = 1, AlbumTitle = 'Weather'", song);
+        AlbumCampaignManager.Create(AlbumCampaignManager.AlbumsToPromote()[0]);
+        var results = new List<AlbumCampaignManager.StrategyResult>();
+
+        AlbumCampaignManager.ReleaseSingle(AlbumCampaignManager.Active!, Strategy("leadsingle"), song, results.Add);
+        Assert.Empty(results);
+        TestGame.Press(ReleasePopup.instance!.confirmButton);
+        Assert.True(Assert.Single(results).IsDone);
+        Assert.Equal("2024-01-19 1 1", TestCareer.Read<string>("""
+            SELECT ScheduledDate || ' ' || hasLeadSingle || ' ' || SinglefromAlbum FROM CampaignEvents JOIN AlbumCampaigns USING (AlbumCampaignID) JOIN Discs USING (AlbumCampaignID) WHERE Discs.Title = 'Rain'
+            """));
+    }
+
     private static CampaignStrategy Strategy(string handle) =>
         GameManager.GameDataService.QueryFirstRecord<CampaignStrategy>("SELECT * FROM CampaignStrategies WHERE StrategyHandle = ?", handle)!;
 }

@@ -51,9 +51,17 @@ public sealed class AnythingTests : IDisposable
     }
 
     private static List<(string, Action)> Buttons(SceneObject root) =>
-        [.. from button in root.Below<UiButton>()
+    [
+        .. from button in root.Below<UiButton>()
             where button is { Enabled: true, TakesPresses: true, Text: not ("Delete Save" or "Send Feedback"), Name: not "Delete" }
-            select ($"{root.Name}/{button.Name} {button.Text}", (Action)(() => button.Press()))];
+            select ($"{root.Name}/{button.Name} {button.Text}", (Action)(() => button.Press())),
+        .. from list in root.Below<SongListView>()
+            from song in list.Items
+            select ($"tick {song.Song}", (Action)(() => list.Toggle.Execute(song))),
+        .. from modal in root.Below<FeaturedArtistsModal>()
+            from artist in modal.Artists.Data.Take(9)
+            select ($"ask {artist.name}", (Action)(() => modal.Pick.Execute(artist)))
+    ];
 
     private List<(string, Action)> Commands(ViewModelBase top)
     {
