@@ -97,7 +97,6 @@ public class LegacyReleaseTests
         player.Press("Confirm");
         player.Press("Add an artist");
         player.Press("Popularity");
-        player.Press("Popularity");
         player.Window.Save("guests-artists");
         var artists = FeaturedArtistsModal.instance!.Artists.Data;
         var (first, second) = (artists[0].name, artists[1].name);

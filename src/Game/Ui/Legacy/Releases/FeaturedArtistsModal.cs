@@ -19,7 +19,7 @@ public sealed class FeaturedArtistsModal : SceneComponent
 
     public UiInput SearchName { get; private set; } = null!;
 
-    /// <summary>Holds a toggle for each order. Pressed again, it turns the order round.</summary>
+    /// <summary>Holds a toggle for each order. Pressed again, it turns the list round.</summary>
     public UiElement Sorts { get; private set; } = null!;
 
     public FeaturedArtists Artists { get; private set; } = null!;
@@ -59,7 +59,7 @@ public sealed class FeaturedArtistsModal : SceneComponent
 
     private void SortBy(string key)
     {
-        (isDescending, sortKey) = (key == sortKey && !isDescending, key);
+        (isDescending, sortKey) = (key == sortKey ? !isDescending : key is "Rating" or "Popularity", key);
         RetrieveData();
     }
 
