@@ -22,7 +22,7 @@ public sealed class ActivityMenu : SceneComponent
         foreach (var entry in itemsMenu.Children) entry.DestroyNow();
         List.Show(level, UIMaster.menuLink, TitleOf(level), activity => new ActivityButton(activity, itemsMenu)
         {
-            Identity = activity.Row is { lastMenu: true, Tag: not "Buy Song" } ? gameView : null,
+            Identity = activity.Row is { lastMenu: true, DaysToIncrease: > 0, Tag: not "Buy Song" } ? gameView : null,
         });
         Log.Info("Menu Count:" + List.Activities.Count);
         BackButton_Activities.Identity = level < 2 ? home : null;
