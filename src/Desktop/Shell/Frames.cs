@@ -13,6 +13,7 @@ internal sealed class Frames
     private readonly DispatcherTimer _timer = new(DispatcherPriority.Input);
     private readonly DesktopDevice _device;
     private readonly SoundOut _sound;
+    private readonly Thrift _thrift = new();
     private long _last;
 
     public Frames(DesktopDevice device, SoundOut sound)
@@ -30,6 +31,9 @@ internal sealed class Frames
 
     public void Stop() => _timer.Stop();
 
+    /// <summary>The player did something.</summary>
+    public void Wake() => _thrift.Wake();
+
     private void Next()
     {
         var now = Stopwatch.GetTimestamp();
@@ -45,6 +49,7 @@ internal sealed class Frames
             _device.EndFrame();
         }
         _sound.Feed();
+        _thrift.Wait(passed);
         SetRate();
     }
 

@@ -30,6 +30,7 @@ public sealed partial class MainWindow : Window
         {
             AddHandler(input, Use(Loop.Context), RoutingStrategies.Tunnel, handledEventsToo: true);
             AddHandler(input, Use(_own), RoutingStrategies.Bubble, handledEventsToo: true);
+            AddHandler(input, (EventHandler<RoutedEventArgs>)((_, _) => Frames.Wake()), RoutingStrategies.Tunnel, handledEventsToo: true);
         }
         AddHandler(KeyDownEvent, FocusTop, RoutingStrategies.Tunnel);
         AddHandler(KeyDownEvent, Walk, RoutingStrategies.Bubble);

@@ -57,19 +57,22 @@ internal sealed unsafe class SoundOut : ISoundOut, IDisposable
         private readonly AudioClip _clip;
         private readonly Action<Voice> _gone;
         private readonly bool _loop;
+        private readonly float[] _next;
         private SDL_AudioStream* _stream;
-        private int _next;
+        private ISamples? _samples;
 
         public Voice(AudioClip clip, float from, bool loop, SDL_AudioDeviceID device, Action<Voice> gone)
         {
             (_clip, _loop, _gone) = (clip, loop, gone);
-            _next = Math.Clamp((int)(from * clip.Rate) * clip.Channels, 0, clip.Samples.Length);
-            if (device == 0 || clip.Samples.Length == 0)
+            _next = new float[clip.Rate / 4 * clip.Channels];
+            if (device == 0 || clip.Length == 0)
                 return;
             var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = clip.Channels, freq = clip.Rate };
             _stream = SDL_CreateAudioStream(&format, &format);
             if (_stream != null && !SDL_BindAudioStream(device, _stream))
                 Release();
+            if (_stream != null)
+                _samples = clip.Open(from);
         }
 
         public float Volume
@@ -83,21 +86,27 @@ internal sealed unsafe class SoundOut : ISoundOut, IDisposable
 
         public void Feed()
         {
-            if (_stream == null)
+            if (_samples is null)
                 return;
             var wanted = (int)(SecondsAhead * _clip.Rate) * _clip.Channels - SDL_GetAudioStreamQueued(_stream) / sizeof(float);
-            while (wanted > 0 && _next < _clip.Samples.Length)
+            while (wanted > 0 && _samples is not null)
             {
-                var count = Math.Min(wanted, _clip.Samples.Length - _next);
-                fixed (float* samples = &_clip.Samples[_next])
+                var count = _samples.Read(_next, 0, _next.Length);
+                fixed (float* samples = _next)
                     SDL_PutAudioStreamData(_stream, (nint)samples, count * sizeof(float));
                 wanted -= count;
-                _next += count;
-                if (_next == _clip.Samples.Length && _loop)
-                    _next = 0;
-                else if (_next == _clip.Samples.Length)
-                    SDL_FlushAudioStream(_stream);
+                if (count == 0)
+                    Turn();
             }
+        }
+
+        /// <summary>The clip has ended: it begins anew or plays out.</summary>
+        private void Turn()
+        {
+            _samples!.Dispose();
+            _samples = _loop ? _clip.Open() : null;
+            if (!_loop)
+                SDL_FlushAudioStream(_stream);
         }
 
         public void Dispose()
@@ -111,6 +120,8 @@ internal sealed unsafe class SoundOut : ISoundOut, IDisposable
             if (_stream != null)
                 SDL_DestroyAudioStream(_stream);
             _stream = null;
+            _samples?.Dispose();
+            _samples = null;
         }
     }
 }

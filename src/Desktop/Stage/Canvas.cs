@@ -4,46 +4,32 @@ using KEL.Engine;
 using Silk.NET.OpenGL;
 
 /// <summary>
-/// What a surface is drawn on: twice as wide and high where edges shall be smooth, then brought down. For figures of many
+/// What pictures are drawn on: twice as wide and high where edges shall be smooth, then brought down. For figures of many
 /// small triangles a software renderer takes a quarter less time for that than for several samples a pixel.
 /// </summary>
-internal sealed unsafe class Canvas
+internal sealed unsafe class Canvas : IDisposable
 {
     private readonly GL gl;
-    private readonly Surface target;
     private readonly uint large, small, colour, depth, flat;
     private int width, height, scale;
-    private int? shown;
-    private bool isDrawing;
 
-    public Canvas(GL gl, Surface target)
+    public Canvas(GL gl)
     {
-        (this.gl, this.target) = (gl, target);
+        this.gl = gl;
         (large, small) = (gl.GenFramebuffer(), gl.GenFramebuffer());
         (colour, depth, flat) = (gl.GenRenderbuffer(), gl.GenRenderbuffer(), gl.GenRenderbuffer());
-        // Whoever else writes into the surface makes it need a new picture.
-        target.Drawn += () => shown = isDrawing ? shown : null;
     }
 
-    /// <summary>True when the surface doesn't show this yet.</summary>
-    public bool Renew(int signature)
+    public void Begin(Surface target, Rgba background)
     {
-        if (shown == signature)
-            return false;
-        shown = signature;
-        return true;
-    }
-
-    public void Begin(Rgba background)
-    {
-        Fit();
+        Fit(target);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, large);
         gl.Viewport(0, 0, (uint)(width * scale), (uint)(height * scale));
         gl.ClearColor(background.R * background.A, background.G * background.A, background.B * background.A, background.A);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
     }
 
-    public void End()
+    public void End(Surface target)
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, large);
         if (scale > 1)
@@ -53,20 +39,31 @@ internal sealed unsafe class Canvas
             gl.BlitFramebuffer(0, 0, width * scale, height * scale, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
             gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, small);
         }
-        var rows = new byte[width * height * 4];
-        fixed (byte* at = rows)
+        fixed (byte* at = target.Pixels)
             gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, at);
-        // They come bottom first.
-        var stride = width * 4;
-        var turned = new byte[rows.Length];
-        for (var y = 0; y < height; y++)
-            rows.AsSpan(y * stride, stride).CopyTo(turned.AsSpan((height - 1 - y) * stride));
-        isDrawing = true;
-        target.Write(turned);
-        isDrawing = false;
+        TurnOver(target.Pixels, width * 4);
+        target.Apply();
     }
 
-    private void Fit()
+    public void Dispose()
+    {
+        foreach (var buffer in new[] { large, small }) gl.DeleteFramebuffer(buffer);
+        foreach (var buffer in new[] { colour, depth, flat }) gl.DeleteRenderbuffer(buffer);
+    }
+
+    /// <summary>Rows are read bottom first.</summary>
+    private static void TurnOver(Span<byte> pixels, int stride)
+    {
+        var held = new byte[stride];
+        for (int top = 0, bottom = pixels.Length - stride; top < bottom; top += stride, bottom -= stride)
+        {
+            pixels.Slice(top, stride).CopyTo(held);
+            pixels.Slice(bottom, stride).CopyTo(pixels[top..]);
+            held.CopyTo(pixels[bottom..]);
+        }
+    }
+
+    private void Fit(Surface target)
     {
         var wanted = target.Samples > 1 ? 2 : 1;
         if ((target.Width, target.Height, wanted) == (width, height, scale))

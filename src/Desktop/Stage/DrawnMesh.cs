@@ -27,9 +27,6 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
     public Vector3 High { get; private set; }
     public int Seen { get; set; }
 
-    /// <summary>Counts up with every change of its form.</summary>
-    public int Changes { get; private set; }
-
     /// <summary>Leaves out what clothes cover: a bit for every point.</summary>
     public void Hide(byte[][] by)
     {
@@ -65,7 +62,6 @@ internal sealed unsafe class DrawnMesh(GL gl) : IDisposable
         if (!changed && placed.AsSpan().SequenceEqual(bones) && wanted.AsSpan().SequenceEqual(weights)) return;
         bones = placed;
         weights = wanted;
-        Changes++;
         Bend();
     }
 

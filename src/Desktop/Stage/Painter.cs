@@ -16,7 +16,8 @@ internal sealed unsafe class Painter
     private readonly Dictionary<SkinnedRenderer, DrawnMesh> meshes = [];
     private readonly uint shadowTexture, shadowBuffer;
     private readonly Dictionary<Picture, uint> pictures = [];
-    private int frame;
+    private Canvas? canvas;
+    private int shadows, frame;
 
     public Painter(GlContext context)
     {
@@ -25,7 +26,7 @@ internal sealed unsafe class Painter
         shaders = new(gl);
         shadowTexture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, shadowTexture);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, ShadowSize, ShadowSize, 0, PixelFormat.DepthComponent, PixelType.UnsignedInt, null);
+        SizeShadows(ShadowSize);
         Smooth();
         Set(TextureParameterName.TextureCompareMode, GLEnum.CompareRefToTexture);
         Set(TextureParameterName.TextureCompareFunc, GLEnum.Lequal);
@@ -53,26 +54,52 @@ internal sealed unsafe class Painter
         return mesh;
     }
 
-    public void Draw(StageScene scene, Canvas canvas)
+    public void Draw(StageScene scene)
     {
+        scene.Bend(this);
         DrawShadows(scene);
-        canvas.Begin(scene.Camera.Background);
+        canvas ??= new(gl);
+        canvas.Begin(scene.Target, scene.Camera.Background);
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, shadowTexture);
         var program = new Current(this, scene);
-        foreach (var (renderer, mesh) in scene.Shown)
+        foreach (var (renderer, mesh) in scene.Drawn)
             DrawSurface(program, renderer, mesh);
         gl.Disable(EnableCap.Blend);
         gl.Enable(EnableCap.CullFace);
         gl.CullFace(TriangleFace.Front);
-        foreach (var (renderer, mesh) in scene.Shown)
+        foreach (var (renderer, mesh) in scene.Drawn)
             DrawOutline(program, renderer, mesh);
-        canvas.End();
+        canvas.End(scene.Target);
         Forget();
+    }
+
+    /// <summary>Gives back all but the programs, which take longest to make.</summary>
+    public void Rest()
+    {
+        canvas?.Dispose();
+        canvas = null;
+        foreach (var mesh in meshes.Values)
+            mesh.Dispose();
+        meshes.Clear();
+        foreach (var texture in pictures.Values)
+            gl.DeleteTexture(texture);
+        pictures.Clear();
+        SizeShadows(1);
+    }
+
+    private void SizeShadows(int size)
+    {
+        if (shadows == size)
+            return;
+        shadows = size;
+        gl.BindTexture(TextureTarget.Texture2D, shadowTexture);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, (uint)size, (uint)size, 0, PixelFormat.DepthComponent, PixelType.UnsignedInt, null);
     }
 
     private void DrawShadows(StageScene scene)
     {
+        SizeShadows(ShadowSize);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, shadowBuffer);
         gl.Viewport(0, 0, ShadowSize, ShadowSize);
         gl.Clear(ClearBufferMask.DepthBufferBit);
@@ -83,7 +110,7 @@ internal sealed unsafe class Painter
         var program = shaders["Shadow"];
         gl.UseProgram(program.Id);
         Set(program["sun"], scene.Sun);
-        foreach (var (renderer, mesh) in scene.Shown)
+        foreach (var (renderer, mesh) in scene.Drawn)
             if (renderer.CastsShadow)
                 mesh.Draw();
     }

@@ -6,14 +6,41 @@ using KEL.Engine;
 /// <summary>What one camera sees in one frame.</summary>
 internal sealed class StageScene
 {
-    private readonly int signature;
+    private readonly SkinnedRenderer[] shown;
 
-    public StageScene(Camera camera, Surface target, Painter painter)
+    public StageScene(Camera camera, Surface target)
     {
         (Camera, Target) = (camera, target);
-        var look = new HashCode();
         var all = camera.Subject is { } subject ? subject.Below<SkinnedRenderer>() : Scene.All<SkinnedRenderer>();
-        SkinnedRenderer[] shown = [.. all.Where(r => r.Enabled && !r.ForceOff && r.Object.IsShown && r.Mesh.OrNone() is { Slots: > 0 })];
+        shown = [.. all.Where(r => r.Enabled && !r.ForceOff && r.Object.IsShown && r.Mesh.OrNone() is { Slots: > 0 })];
+        var world = camera.Object is Node node ? node.World : Matrix4x4.Identity;
+        Matrix4x4.Decompose(world, out _, out var turn, out var place);
+        Forward = Vector3.Transform(Vector3.UnitZ, turn);
+        Matrix4x4.Invert(Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(place), out var back);
+        // The eye's space: x right, y up, z towards the viewer.
+        View = back * Matrix4x4.CreateScale(1, 1, -1);
+        Projection = Lens(camera, (float)target.Width / target.Height);
+        Look = Signature();
+    }
+
+    /// <summary>The same for the same picture.</summary>
+    public int Look { get; }
+
+    public Camera Camera { get; }
+    public Surface Target { get; }
+    public List<(SkinnedRenderer Renderer, DrawnMesh Mesh)> Drawn { get; } = [];
+    public Vector3 Forward { get; }
+    public Matrix4x4 View { get; }
+    public Matrix4x4 Projection { get; }
+    public Matrix4x4 Sun { get; private set; }
+
+    /// <summary>Where feet and head are for the eye.</summary>
+    public float Low { get; private set; }
+    public float High { get; private set; }
+
+    /// <summary>Brings the meshes into their form, which says where the light falls.</summary>
+    public void Bend(Painter painter)
+    {
         var pressing = shown.Where(r => r.Presses is not null).ToArray();
         var covers = shown.Where(r => r.Hides.Count > 0).ToArray();
         // The outermost first: what lies below costs nothing then. What is seen through comes last.
@@ -23,10 +50,27 @@ internal sealed class StageScene
             string part = renderer.StandsFor ?? renderer.Name;
             mesh.Hide([.. covers.Where(c => c.RootBone == renderer.RootBone && c.Hides.ContainsKey(part)).Select(c => c.Hides[part])]);
             mesh.Refresh(renderer, pressing.Where(p => p.RootBone == renderer.RootBone).Select(p => renderer.Shape(p.Presses!)));
-            Shown.Add((renderer, mesh));
+            Drawn.Add((renderer, mesh));
+        }
+        (Sun, Low, High) = Light();
+    }
+
+    private int Signature()
+    {
+        var look = new HashCode();
+        var places = new Dictionary<Node, Matrix4x4>();
+        foreach (var renderer in shown)
+        {
             look.Add(renderer);
-            look.Add(mesh.Changes);
             look.Add(renderer.Layer);
+            look.Add(renderer.Hides);
+            look.Add(renderer.StandsFor);
+            look.Add(renderer.Mesh);
+            look.Add(renderer.Mesh!.Version);
+            foreach (var weight in renderer.Weights)
+                look.Add(weight);
+            foreach (var bone in renderer.Bones)
+                Place(bone);
             look.Add(renderer.Overrides()?.Version);
             for (var slot = 0; slot < renderer.Shared.Length; slot++)
             {
@@ -35,35 +79,23 @@ internal sealed class StageScene
                 look.Add(renderer.Overrides(slot)?.Version);
             }
         }
-        var world = camera.Object is Node node ? node.World : Matrix4x4.Identity;
-        Matrix4x4.Decompose(world, out _, out var turn, out var place);
-        Forward = Vector3.Transform(Vector3.UnitZ, turn);
-        Matrix4x4.Invert(Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(place), out var back);
-        // The eye's space: x right, y up, z towards the viewer.
-        View = back * Matrix4x4.CreateScale(1, 1, -1);
-        Projection = Lens(camera, (float)target.Width / target.Height);
-        (Sun, Low, High) = Light();
         look.Add(View);
         look.Add(Projection);
-        look.Add(camera.Light);
-        look.Add(camera.Background);
-        look.Add((target.Width, target.Height, target.Samples));
-        signature = look.ToHashCode();
+        look.Add(Camera.Light);
+        look.Add(Camera.Background);
+        look.Add((Target.Width, Target.Height, Target.Samples));
+        return look.ToHashCode();
+
+        // Many renderers hang on the same bones.
+        Matrix4x4 Place(Node node)
+        {
+            if (places.TryGetValue(node, out var place))
+                return place;
+            place = node.Parent is Node above ? node.Local * Place(above) : node.Local;
+            look.Add(place);
+            return places[node] = place;
+        }
     }
-
-    public Camera Camera { get; }
-    public Surface Target { get; }
-    public List<(SkinnedRenderer Renderer, DrawnMesh Mesh)> Shown { get; } = [];
-    public Vector3 Forward { get; }
-    public Matrix4x4 View { get; }
-    public Matrix4x4 Projection { get; }
-    public Matrix4x4 Sun { get; }
-
-    /// <summary>Where feet and head are for the eye.</summary>
-    public float Low { get; }
-    public float High { get; }
-
-    public bool IsNew(Canvas canvas) => canvas.Renew(signature);
 
     private static Matrix4x4 Lens(Camera camera, float aspect)
     {
@@ -76,10 +108,10 @@ internal sealed class StageScene
     /// <summary>The light's own view, tight around what is drawn.</summary>
     private (Matrix4x4, float, float) Light()
     {
-        if (Shown.Count == 0)
+        if (Drawn.Count == 0)
             return (Matrix4x4.Identity, 0, 1);
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
-        foreach (var (_, mesh) in Shown)
+        foreach (var (_, mesh) in Drawn)
             (low, high) = (Vector3.Min(low, mesh.Low), Vector3.Max(high, mesh.High));
         var centre = (low + high) / 2;
         var radius = Vector3.Distance(low, high) / 2 + 0.01f;

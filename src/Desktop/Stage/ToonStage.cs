@@ -17,7 +17,7 @@ public sealed class ToonStage : IStage
     ];
 
     private static readonly Lock gate = new();
-    private static readonly ConditionalWeakTable<Surface, Canvas> canvases = [];
+    private static readonly ConditionalWeakTable<Surface, Shown> surfaces = [];
     private static Painter? painter;
     private static bool hasOpened;
 
@@ -40,15 +40,20 @@ public sealed class ToonStage : IStage
 
     public void Render(Camera camera, Surface target)
     {
+        var scene = new StageScene(camera, target);
+        surfaces.GetValue(target, surface => new(surface)).Renew(scene.Look, () =>
+        {
+            lock (gate)
+                With(painting => painting.Draw(scene));
+        });
+    }
+
+    /// <summary>Gives back what only drawing needs; the next picture takes it again.</summary>
+    public static void Rest()
+    {
         lock (gate)
-            With(painting =>
-            {
-                var canvas = canvases.GetValue(target, surface => new Canvas(painting.Context.Gl, surface));
-                var view = new StageScene(camera, target, painting);
-                // Nothing moved since: the surface shows it already.
-                if (view.IsNew(canvas))
-                    painting.Draw(view, canvas);
-            });
+            if (painter is not null)
+                With(painting => painting.Rest());
     }
 
     /// <summary>A context belongs to one thread at a time.</summary>
@@ -81,5 +86,31 @@ public sealed class ToonStage : IStage
         context.Take();
         painter = new(context);
         context.Release();
+    }
+
+    /// <summary>What a surface shows, so that nothing is drawn twice.</summary>
+    private sealed class Shown
+    {
+        private int? look;
+        private bool isDrawing;
+
+        // Whoever else writes into the surface makes it need a new picture.
+        public Shown(Surface surface) => surface.Drawn += () => look = isDrawing ? look : null;
+
+        public void Renew(int wanted, Action draw)
+        {
+            if (look == wanted)
+                return;
+            look = wanted;
+            isDrawing = true;
+            try
+            {
+                draw();
+            }
+            finally
+            {
+                isDrawing = false;
+            }
+        }
     }
 }

@@ -10,6 +10,8 @@ public static class Assets
     private static readonly string[] SoundTypes = [".ogg", ".mp3", ".wav"];
     private static readonly string[] OtherTypes = ["", ".json", ".txt", ".bytes", ".csv", ".gif"];
 
+    private const int LargeSound = 1 << 20;
+
     private static readonly Dictionary<string, Picture> Pictures = [];
     private static readonly Dictionary<string, AudioClip> Sounds = [];
     private static readonly Dictionary<string, Surface> Surfaces = [];
@@ -48,7 +50,7 @@ public static class Assets
         {
             return held;
         }
-        if (Read(path, SoundTypes) is not { } file || AudioClip.Decode(file) is not { } clip)
+        if (Find(path, SoundTypes) is not { } file || Clip(file) is not { } clip)
         {
             return null;
         }
@@ -76,13 +78,12 @@ public static class Assets
         Surfaces.Clear();
     }
 
-    private static byte[]? Read(string path, string[] types)
-    {
-        if (string.IsNullOrEmpty(path) || path.Contains(".."))
-        {
-            return null;
-        }
-        string? found = types.Select(type => $"{Folders.Shipped}/resources/{path}{type}").FirstOrDefault(File.Exists);
-        return found is null ? null : File.ReadAllBytes(found);
-    }
+    /// <summary>Music stays in its file and is read while it plays.</summary>
+    private static AudioClip? Clip(string file) =>
+        (new FileInfo(file).Length > LargeSound ? Wave.Decode(() => File.OpenRead(file)) : null) ?? AudioClip.Decode(File.ReadAllBytes(file));
+
+    private static byte[]? Read(string path, string[] types) => Find(path, types) is { } file ? File.ReadAllBytes(file) : null;
+
+    private static string? Find(string path, string[] types) =>
+        string.IsNullOrEmpty(path) || path.Contains("..") ? null : types.Select(type => $"{Folders.Shipped}/resources/{path}{type}").FirstOrDefault(File.Exists);
 }

@@ -50,12 +50,8 @@ public sealed class Surface : IMortal
     /// <summary>A copy of what it holds now.</summary>
     public Picture Read() => new(Width, Height, [.. Pixels]) { Premultiplied = true };
 
-    /// <summary>Takes what was drawn, the top row first.</summary>
-    public void Write(ReadOnlySpan<byte> pixels)
-    {
-        pixels.CopyTo(Pixels);
-        Drawn?.Invoke();
-    }
+    /// <summary>Tells that the pixels were written.</summary>
+    public void Apply() => Drawn?.Invoke();
 
     public void Destroy() => IsAlive = false;
 }

@@ -2,58 +2,82 @@ using System.Buffers.Binary;
 
 namespace KEL.Engine;
 
-/// <summary>Reads uncompressed wave files.</summary>
+/// <summary>Reads uncompressed wave files, piece by piece as they play.</summary>
 internal static class Wave
 {
-    public static AudioClip? Decode(ReadOnlySpan<byte> file)
+    private const int Floats = 3;
+
+    /// <summary>None when it is no wave file. Every playing opens the file anew.</summary>
+    public static AudioClip? Decode(Func<Stream> open)
     {
-        if (file.Length < 12 || !file.StartsWith("RIFF"u8) || !file[8..].StartsWith("WAVE"u8))
+        using var file = open();
+        using var reader = new BinaryReader(file);
+        if (file.Length < 12 || !reader.ReadBytes(4).SequenceEqual("RIFF"u8.ToArray()) || reader.ReadUInt32() == 0 || !reader.ReadBytes(4).SequenceEqual("WAVE"u8.ToArray()))
         {
             return null;
         }
         int format = 0, channels = 0, rate = 0, bits = 0;
-        for (int at = 12; at + 8 <= file.Length;)
+        while (file.Position + 8 <= file.Length)
         {
-            var id = file.Slice(at, 4);
-            uint size = BinaryPrimitives.ReadUInt32LittleEndian(file[(at + 4)..]);
-            var body = file.Slice(at + 8, (int)Math.Min(size, (uint)(file.Length - at - 8)));
-            if (id.SequenceEqual("fmt "u8) && body.Length >= 16)
+            var id = reader.ReadBytes(4);
+            long size = reader.ReadUInt32(), start = file.Position;
+            size = Math.Min(size, file.Length - start);
+            if (id.SequenceEqual("fmt "u8.ToArray()) && size >= 16)
             {
-                format = BinaryPrimitives.ReadUInt16LittleEndian(body);
-                channels = BinaryPrimitives.ReadUInt16LittleEndian(body[2..]);
-                rate = BinaryPrimitives.ReadInt32LittleEndian(body[4..]);
-                bits = BinaryPrimitives.ReadUInt16LittleEndian(body[14..]);
+                (format, channels, rate) = (reader.ReadUInt16(), reader.ReadUInt16(), reader.ReadInt32());
+                file.Position += 6;
+                bits = reader.ReadUInt16();
             }
-            else if (id.SequenceEqual("data"u8))
+            else if (id.SequenceEqual("data"u8.ToArray()))
             {
-                return channels > 0 && rate > 0 && Samples(body, format, bits) is { } samples ? new AudioClip(samples, rate, channels) : null;
+                int width = bits / 8;
+                return channels > 0 && rate > 0 && bits is 8 or 16 or 24 or 32
+                    ? new AudioClip(size / width, rate, channels, from => new Samples(open(), start + from * width, size / width - from, width, format))
+                    : null;
             }
-            at += 8 + body.Length + (body.Length & 1);
+            file.Position = start + size + (size & 1);
         }
         return null;
     }
 
-    private static float[]? Samples(ReadOnlySpan<byte> data, int format, int bits)
+    private sealed class Samples : ISamples
     {
-        const int floats = 3;
-        if (bits is not (8 or 16 or 24 or 32))
+        private readonly Stream file;
+        private readonly int width, format;
+        private long left;
+        private byte[] piece = [];
+
+        public Samples(Stream file, long start, long count, int width, int format)
         {
-            return null;
+            (this.file, left, this.width, this.format) = (file, count, width, format);
+            file.Position = start;
         }
-        int width = bits / 8;
-        var samples = new float[data.Length / width];
-        for (int i = 0; i < samples.Length; i++)
+
+        public int Read(float[] into, int at, int count)
         {
-            var sample = data.Slice(i * width, width);
-            samples[i] = bits switch
+            int wanted = (int)Math.Min(count, left) * width;
+            if (piece.Length < wanted)
             {
-                8 => (sample[0] - 128) / 128f,
-                16 => BinaryPrimitives.ReadInt16LittleEndian(sample) / 32768f,
-                24 => ((sample[0] << 8 | sample[1] << 16 | sample[2] << 24) >> 8) / 8388608f,
-                _ when format == floats => BinaryPrimitives.ReadSingleLittleEndian(sample),
-                _ => BinaryPrimitives.ReadInt32LittleEndian(sample) / 2147483648f,
-            };
+                piece = new byte[wanted];
+            }
+            int got = file.ReadAtLeast(piece.AsSpan(0, wanted), wanted, throwOnEndOfStream: false) / width;
+            for (int i = 0; i < got; i++)
+            {
+                into[at + i] = Sample(piece.AsSpan(i * width, width));
+            }
+            left -= got;
+            return got;
         }
-        return samples;
+
+        public void Dispose() => file.Dispose();
+
+        private float Sample(ReadOnlySpan<byte> sample) => width switch
+        {
+            1 => (sample[0] - 128) / 128f,
+            2 => BinaryPrimitives.ReadInt16LittleEndian(sample) / 32768f,
+            3 => ((sample[0] << 8 | sample[1] << 16 | sample[2] << 24) >> 8) / 8388608f,
+            _ when format == Floats => BinaryPrimitives.ReadSingleLittleEndian(sample),
+            _ => BinaryPrimitives.ReadInt32LittleEndian(sample) / 2147483648f,
+        };
     }
 }
