@@ -7,10 +7,14 @@ internal static class Program
     [STAThread]
     public static int Main(string[] args) => BuildAvaloniaApp().StartWithClassicDesktopLifetime(args);
 
+    /// <summary>Without a graphics card the window draws itself at once, instead of trying out drivers first.</summary>
+    private static readonly X11RenderingMode[] rendering =
+        Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl") ? [X11RenderingMode.Glx, X11RenderingMode.Software] : [X11RenderingMode.Software];
+
     public static AppBuilder BuildAvaloniaApp() => AppBuilder.Configure<App>()
         .UsePlatformDetect()
         .WithInterFont()
-        .With(new X11PlatformOptions { OverlayPopups = true })
+        .With(new X11PlatformOptions { RenderingMode = rendering, OverlayPopups = true })
         .With(new Win32PlatformOptions { OverlayPopups = true })
         .With(new AvaloniaNativePlatformOptions { OverlayPopups = true });
 }

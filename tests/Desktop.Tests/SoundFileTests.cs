@@ -16,7 +16,16 @@ public class SoundFileTests
             var clip = Assets.Sound(name);
             Assert.True(clip is not null, name + " is missing");
             Assert.True(clip.Samples.Max(Math.Abs) is > 0.05f and < 0.95f, name);
-            if (tracks.Contains(name)) Assert.True(Math.Abs(clip.Samples[0] - clip.Samples[^clip.Channels]) < 0.05f, name + " jumps");
+            if (!tracks.Contains(name)) continue;
+            var samples = clip.Samples;
+            Assert.True(Math.Abs(samples[0] - samples[^clip.Channels]) < 0.05f, name + " jumps");
+
+            // Taken up where it was paused.
+            var next = new float[clip.Channels];
+            using var later = clip.Open(2.5f);
+            later.Read(next, 0, next.Length);
+            var at = (int)(2.5f * clip.Rate) * clip.Channels;
+            Assert.Equal(samples[at..(at + next.Length)], next);
         }
     }
 }

@@ -1,5 +1,6 @@
 namespace KEL.Desktop;
 
+using System.Globalization;
 using System.Runtime;
 using System.Runtime.InteropServices;
 using KEL.Engine;
@@ -8,6 +9,9 @@ using KEL.Engine;
 internal sealed partial class Thrift
 {
     private const double Patience = 5;
+    private const int NotNeeded = 4;
+
+    private static readonly bool isGnu = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out _);
 
     private double _quiet;
     private bool _hasRested;
@@ -19,17 +23,36 @@ internal sealed partial class Thrift
     public void Wait(double seconds)
     {
         _quiet += seconds;
-        if (_hasRested || _quiet < Patience || GameManager.currentState == GameManager.State.Loading)
+        if (_hasRested || _quiet < Patience || ToonStage.IsLearning || GameManager.currentState == GameManager.State.Loading)
             return;
         _hasRested = true;
         ToonStage.Rest();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        if (OperatingSystem.IsLinux())
+        if (isGnu)
+        {
             Trim(0);
+            LeaveCompiler();
+        }
+    }
+
+    /// <summary>
+    /// Without a graphics card figures are drawn by a compiler of fifty megabytes that can't be unloaded. Its code
+    /// comes back from its file when the next one is drawn.
+    /// </summary>
+    private static void LeaveCompiler()
+    {
+        foreach (var line in File.ReadLines("/proc/self/maps").Where(line => line.Contains(" r-xp ") && line.Contains("/libLLVM")))
+        {
+            var range = line[..line.IndexOf(' ')].Split('-').Select(place => nint.Parse(place, NumberStyles.HexNumber)).ToArray();
+            _ = Advise(range[0], range[1] - range[0], NotNeeded);
+        }
     }
 
     /// <summary>The C library keeps what was freed until it is told.</summary>
-    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
     private static partial int Trim(nint kept);
+
+    [LibraryImport("libc.so.6", EntryPoint = "madvise")]
+    private static partial int Advise(nint start, nint length, int advice);
 }

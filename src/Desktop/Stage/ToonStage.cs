@@ -20,10 +20,15 @@ public sealed class ToonStage : IStage
     private static readonly ConditionalWeakTable<Surface, Shown> surfaces = [];
     private static Painter? painter;
     private static bool hasOpened;
+    private static volatile bool isLearning;
+
+    /// <summary>Still making programs for the first figure.</summary>
+    public static bool IsLearning => isLearning;
 
     /// <summary>Gets ready while nobody waits, so that the first figure is there at once.</summary>
     public void Prepare()
     {
+        isLearning = true;
         Dispatcher.UIThread.Post(() =>
         {
             lock (gate)
@@ -34,6 +39,7 @@ public sealed class ToonStage : IStage
                 foreach (var kind in Usual)
                     lock (gate)
                         With(painting => painting.Learn(kind));
+                isLearning = false;
             });
         }, DispatcherPriority.Background);
     }

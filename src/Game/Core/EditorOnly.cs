@@ -5,7 +5,11 @@ public class EditorOnly : SceneComponent
 {
     public bool destroyInBuild { get; set; }
 
-    protected override void Enabling()
+    protected override void Created() => Remove();
+
+    protected override void Enabling() => Remove();
+
+    private void Remove()
     {
         if (destroyInBuild) Object.Destroy();
         else Object.Active = false;

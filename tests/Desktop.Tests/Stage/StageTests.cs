@@ -59,6 +59,12 @@ public class StageTests
         camera.Render();
         Assert.Equal(first.Pixels, surface.Pixels);
 
+        // So it does after the stage has given back what it doesn't need while nobody plays.
+        ToonStage.Rest();
+        surface.Clear(default);
+        camera.Render();
+        Assert.Equal(first.Pixels, surface.Pixels);
+
         Figures.Pose(figure, "waving");
         camera.Render();
         Assert.NotEqual(first.Pixels, surface.Pixels);
