@@ -20,7 +20,7 @@ internal static class Features
             return MathF.Pow(MathF.Max(0, 1 - t * t), power);
         }
 
-        public Vector2 Top(float s) => new(s * Half, EyeY + Y + Tilt * s + Mix(-Lower * 0.75f, Upper, Open) * Arch(s, Power));
+        public Vector2 Top(float s) => new(s * Half, EyeY + Y + Tilt * s + Mix(-Lower * Arch(s, 0.75f), Upper * Arch(s, Power), Open));
         public Vector2 Bottom(float s) => new(s * Half, EyeY + Y + Tilt * s - Lower * Arch(s, 0.75f));
     }
 

@@ -47,13 +47,15 @@ internal static class HeadWear
             float d = Egg(q - new Vector3(0, 70, -10), new(141, crown, 146));
             d = Smin(d, Smax(Skull(q) - 32, 40 - q.Y, 10), 20);
             d = Smax(d, -Egg(q - new Vector3(0, 70 + crown + 8, -6), new(20, dent, 92)), 26);
+            // The dent ends above the hair.
+            d = Smin(d, Smax(Skull(q) - 25, 60 - q.Y, 10), 6);
             return Smax(d, Brim(q) - q.Y, 8);
         }
         var shape = Make(Crown, new(-190, 0, -210), new(190, 90 + crown, 190), 13);
         shape.Append(Rim(141, brim, curl));
         if (!band) return Wear(shape);
-        float Ribbon(Vector3 q) => Smax(Crown(q) - 3.5f, MathF.Abs(q.Y - Brim(q) - 22) - 11, 3);
-        shape.Append(Make(Ribbon, new(-170, 20, -180), new(170, 150, 170), 10), 1);
+        float Ribbon(Vector3 q) => Smax(Crown(q) - 3.5f, MathF.Abs(q.Y - Brim(q) - 17) - 15, 3);
+        shape.Append(Make(Ribbon, new(-170, 20, -180), new(170, 150, 170), 7), 1);
         return Wear(shape);
     }
 

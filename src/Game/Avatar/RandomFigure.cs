@@ -116,6 +116,7 @@ public static class RandomFigure
         void Dress()
         {
             int kind = random.Next(10);
+            bool isShort = false;
             if (kind < 2)
             {
                 var whole = One(male ? HisWholes : HerWholes);
@@ -134,7 +135,9 @@ public static class RandomFigure
             else
             {
                 // Black over black would drown in a dark room.
-                bool bright = IsDark(Put(One(male ? HisBottoms : HerBottoms)).Shared[0]!);
+                var bottom = One(male ? HisBottoms : HerBottoms);
+                isShort = bottom.Part == "mshort1";
+                bool bright = IsDark(Put(bottom).Shared[0]!);
                 var top = One(male ? HisTops : HerTops);
                 Put(top, bright);
                 if (top.Part.StartsWith("Shirt1") && random.Next(2) == 0)
@@ -142,7 +145,8 @@ public static class RandomFigure
                     Wear(One(Prints) + (male ? "Male" : "Female"));
                 }
             }
-            Put(One(male ? HisShoes : HerShoes));
+            // Nobody wears boots with shorts.
+            Put(One([.. (male ? HisShoes : HerShoes).Where(s => !isShort || s.Part != "mBoots")]));
             if (random.Next(5) == 0)
             {
                 Wear("Glasses4");

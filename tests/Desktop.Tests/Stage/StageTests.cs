@@ -31,6 +31,7 @@ public class StageTests
     public void Every_figure_file_is_sound()
     {
         using var files = ZipFile.OpenRead(Figures.File);
+        Assert.InRange(files.Entries.Sum(e => e.Length), 1, 40_000_000);
         foreach (var file in files.Entries.Where(e => e.Name.EndsWith(".glb")))
         {
             using var stream = file.Open();
