@@ -65,7 +65,8 @@ public sealed partial class EventCardTests : IDisposable
             if (XamlManager.MainViewModel.ActiveDialog is ConfirmationDialogViewModel question)
             {
                 Assert.True(open is null or { CloseButtonVisible: true }, "A question replaced a card");
-                question.ConfirmCommand.Execute();
+                if (Rand.Int(0, 40) == 0) question.ConfirmCommand.Execute();
+                return false;
             }
             if (Card is not { } card) return GameManager.currentState == GameManager.State.Running;
             if (card != open)
