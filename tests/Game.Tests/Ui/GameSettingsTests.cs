@@ -25,15 +25,15 @@ public sealed class GameSettingsTests : IDisposable
         Assert.Null(XamlManager.MainViewModel!.ActiveDialog);
 
         OpenDialog();
-        Assert.Equal(("Normal", "Latest Album/Single", "High", false), (Dialog.EventSpeedValue, Dialog.ChartAlertsValue, Dialog.GraphicQualityValue, Dialog.IsPerformanceModeEnabled));
+        Assert.Equal(("Normal", "Latest Album/Single", "High", true), (Dialog.EventSpeedValue, Dialog.ChartAlertsValue, Dialog.GraphicQualityValue, Dialog.IsPerformanceModeEnabled));
         for (var i = 0; i < 3; i++) Dialog.EventSpeedNextCommand.Execute();
         Dialog.ChartAlertsPrevCommand.Execute();
-        Dialog.IsPerformanceModeEnabled = true;
+        Dialog.IsPerformanceModeEnabled = false;
         Dialog.UpdateCommand.Execute();
-        Assert.Equal(("Very Slow", "All", 30), (UIMaster.EventSpeedSetting, UIMaster.ChartAlertsSetting, Loop.TargetFrameRate));
+        Assert.Equal(("Very Slow", "All", 60), (UIMaster.EventSpeedSetting, UIMaster.ChartAlertsSetting, Loop.TargetFrameRate));
 
         game.Start();
-        Assert.Equal(("Very Slow", "All", 30), (UIMaster.EventSpeedSetting, UIMaster.ChartAlertsSetting, Loop.TargetFrameRate));
+        Assert.Equal(("Very Slow", "All", 60), (UIMaster.EventSpeedSetting, UIMaster.ChartAlertsSetting, Loop.TargetFrameRate));
     }
 
     [Fact]
@@ -43,9 +43,9 @@ public sealed class GameSettingsTests : IDisposable
         HotSwap.Set((IGameSettingsService?)null);
         OpenDialog();
         Assert.Equal("Normal", Dialog.EventSpeedValue);
-        Dialog.IsPerformanceModeEnabled = true;
+        Dialog.IsPerformanceModeEnabled = false;
         Dialog.UpdateCommand.Execute();
-        Assert.Equal(("Fast", 60), (UIMaster.EventSpeedSetting, Loop.TargetFrameRate));
+        Assert.Equal(("Fast", 30), (UIMaster.EventSpeedSetting, Loop.TargetFrameRate));
         Assert.Contains("[GameSettingsDialog] Cannot save: IGameSettingsService not registered", game.Errors);
     }
 

@@ -1,13 +1,14 @@
 namespace KEL;
 
-/// <summary>Draws 60 frames a second, or 30 when the player wants a cool machine.</summary>
+/// <summary>The game's rate: 30 frames a second, or 60 when the player switches performance mode off.</summary>
 public static class MobileThermalFrameRateController
 {
     public const string HighFrameRatePrefKey = "KEL.HighFrameRateEnabled";
+    public const int DefaultHighFrameRateEnabled = 0;
     public const int CoolFrameRate = 30;
     public const int HighFrameRate = 60;
 
-    public static bool HighFrameRateEnabled => Prefs.Int(HighFrameRatePrefKey, 1) == 1;
+    public static bool HighFrameRateEnabled => Prefs.Int(HighFrameRatePrefKey, DefaultHighFrameRateEnabled) == 1;
 
     public static void Initialize() => Apply("initialize");
 
