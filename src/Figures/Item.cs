@@ -39,8 +39,10 @@ internal sealed record Sculpt(bool Male, Shape Shape, Hold[] Holds, IReadOnlyLis
             shape.Append(own);
         }
         var pieces = parts.Select(p => p.Piece).ToArray();
+        var names = Build.All.Select(b => b.Name);
+        if (pieces.Any(p => p.Morphs.Any(m => m.Name == Dresses.Seated))) names = names.Append(Dresses.Seated);
         return new(pieces[0].Male, shape, [.. pieces.SelectMany(p => p.Holds)],
-            [.. Build.All.Select((b, i) => new Morph(b.Name, [.. pieces.SelectMany(p => p.Morphs[i].Moves)]))]);
+            [.. names.Select(name => new Morph(name, [.. pieces.SelectMany(p => p.Morphs.FirstOrDefault(m => m.Name == name)?.Moves ?? new Vector3[p.Shape.Points.Count])]))]);
     }
 
     /// <summary>Heads, hair and beards: follow the shape of the face.</summary>

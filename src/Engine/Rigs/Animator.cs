@@ -9,6 +9,7 @@ public sealed class Animator : SceneComponent
     private Mesh? frame;
     private Vector3 rest;
     private float time;
+    private string? form;
 
     public Pose? Controller
     {
@@ -105,6 +106,12 @@ public sealed class Animator : SceneComponent
             Measure(body, mesh);
         }
 
+        if (pose.Form != form)
+        {
+            Shape(form, 0);
+            Shape(form = pose.Form, 100);
+        }
+
         var now = pose.At(time);
         for (int i = 0; i < pose.Bones.Length; i++)
         {
@@ -126,6 +133,17 @@ public sealed class Animator : SceneComponent
             if (bone.Name == "Hips")
             {
                 bone.Position = rest + now.Hips;
+            }
+        }
+    }
+
+    private void Shape(string? name, float weight)
+    {
+        foreach (var part in name is null ? [] : Object.Below<SkinnedRenderer>(true))
+        {
+            if (part.Shape(name!) is >= 0 and var at)
+            {
+                part.Weights[at] = weight;
             }
         }
     }

@@ -16,6 +16,8 @@ public sealed class Pose(string name, string[] bones, PoseFrame[] frames, float 
 
     /// <summary>What a fully shaped body changes, by the shape's name: arms keep clear of a belly.</summary>
     public Dictionary<string, Quaternion[]> Clearance { get; } = [];
+    /// <summary>The shape that skirts take on: who sits has no folds hanging in the air.</summary>
+    public string? Form { get; init; }
     /// <summary>The same pose on a man's frame, when it differs.</summary>
     public Pose? OfMen { get; set; }
 

@@ -14,7 +14,7 @@ public sealed class RigPlan
 
     public sealed record Surfacing(string Name, string Shader, Dictionary<string, string> Colours, Dictionary<string, float> Numbers, string[]? Pictures = null);
 
-    public sealed record Stance(string Name, float Length, float[] Times, float[][] Hips, float[][] Turns, Dictionary<string, float[]> Clearance);
+    public sealed record Stance(string Name, float Length, float[] Times, float[][] Hips, float[][] Turns, Dictionary<string, float[]> Clearance, string? Form = null);
 
     /// <summary>Something to wear: which parts it shows on whom, in which materials. "BodyMaterial" is the wearer's own skin.</summary>
     public sealed record Garment(string Pack, string Name, string Category, string[] Objects, string[] Materials, string[] Male, string[] Female,
@@ -118,7 +118,8 @@ public sealed class RigPlan
     {
         Quaternion[] Turns(float[] q) => [.. Enumerable.Range(0, q.Length / 4).Select(i => new Quaternion(q[i * 4], q[i * 4 + 1], q[i * 4 + 2], q[i * 4 + 3]))];
         var pose = new Pose(from.Name, [.. Bones.Select(b => b.Name)],
-            [.. from.Times.Select((t, i) => new PoseFrame(t, Turns(from.Turns[i]), new(from.Hips[i][0], from.Hips[i][1], from.Hips[i][2])))], from.Length);
+            [.. from.Times.Select((t, i) => new PoseFrame(t, Turns(from.Turns[i]), new(from.Hips[i][0], from.Hips[i][1], from.Hips[i][2])))], from.Length)
+        { Form = from.Form };
         foreach (var (shape, turns) in from.Clearance)
         {
             pose.Clearance[shape] = Turns(turns);

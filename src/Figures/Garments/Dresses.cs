@@ -5,6 +5,16 @@ namespace KEL.Figures;
 
 internal static class Dresses
 {
+    /// <summary>The shape of a skirt that lies round the thighs.</summary>
+    public const string Seated = "Seated";
+
+    public static Morph Sit(Body body, Shape shape) => new(Seated, [.. shape.Points.Select(p =>
+    {
+        float y = Math.Clamp(p.Y, 640, 1000), wide = body.HipWidth[y] + 7, deep = (p.Z >= 0 ? body.HipFront[y] : body.HipBack[y]) + 7;
+        float out_ = MathF.Pow(MathF.Pow(MathF.Abs(p.X) / wide, 2.15f) + MathF.Pow(MathF.Abs(p.Z) / deep, 2.15f), 1 / 2.15f);
+        return out_ <= 1 ? default : new Vector3(p.X, 0, p.Z) * (1 / out_ - 1) * Step(960, 900, p.Y);
+    })]);
+
     /// <summary>A skirt hanging from the waist, widening to its hem, with pleats that grow on the way.</summary>
     public static Field Loft(Body body, float waist, float hem, float wide, int pleats, float deep, float off = 8) => p =>
     {

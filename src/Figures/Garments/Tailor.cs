@@ -72,7 +72,8 @@ internal sealed class Tailor(bool male)
     {
         // Patterns run round a skirt, not round each leg below it.
         if (Smooth > 0) for (int i = 0; i < shape.Detail.Count; i++) shape.Detail[i] = Vector2.UnitX;
-        return Sculpt.Worn(Male, shape, Rigging.Of(Male).Clothes(shape, Smooth, Hands, Feet));
+        var worn = Sculpt.Worn(Male, shape, Rigging.Of(Male).Clothes(shape, Smooth, Hands, Feet));
+        return Smooth == 0 ? worn : worn with { Morphs = [.. worn.Morphs, Dresses.Sit(Body, shape)] };
     }
 
     /// <summary>What a long top hangs over gives way below it: drawn in to the body, from a height upwards.</summary>

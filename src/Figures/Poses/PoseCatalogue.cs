@@ -60,7 +60,7 @@ internal static class PoseCatalogue
         // Turned a little aside: from straight in front one looks along the thighs.
         new("sitting", new(112, -150, 235, Down, 0.25f) { Elbow = new(0.7f, -0.2f, -1) }, new(104, -150, 245, Down, 0.25f) { Elbow = new(0.7f, -0.2f, -1) })
         {
-            Hips = new(0, -395, -140), HipsTurn = new(0, 28, 0), Spine = new(4, 0, 0), Head = new(0, -14, 2), LeftFoot = new(140, 0, 95), RightFoot = new(-72, 0, 135),
+            Form = Dresses.Seated, Hips = new(0, -395, -140), HipsTurn = new(0, 28, 0), Spine = new(4, 0, 0), Head = new(0, -14, 2), LeftFoot = new(140, 0, 95), RightFoot = new(-72, 0, 135),
         },
 
         // Moods

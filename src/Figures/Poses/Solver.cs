@@ -38,7 +38,7 @@ internal sealed class Solver
             clearance[build.Name] = Pack([.. plain.Zip(heavy, (a, b) => Quaternion.Normalize(Quaternion.Inverse(a) * b))]);
         }
         float[] hips = [-stance.Hips.X / 1000, stance.Hips.Y / 1000, stance.Hips.Z / 1000];
-        if (stance.Breath == 0) return new(stance.Name, 0, [0], [hips], [Pack(plain)], clearance);
+        if (stance.Breath == 0) return new(stance.Name, 0, [0], [hips], [Pack(plain)], clearance, stance.Form);
         var full = new Solver(body, null, solver).Turns(stance, 1);
         return new(stance.Name, stance.Breath, [0, stance.Breath * 0.42f], [hips, hips], [Pack(plain), Pack(full)], clearance);
     }

@@ -30,6 +30,8 @@ internal sealed record Stance(string Name, Reach Left, Reach Right)
     public Vector3 LeftFoot { get; init; }
     public Vector3 RightFoot { get; init; }
     public float ToesOut { get; init; } = 9;
+    /// <summary>The shape that skirts take on.</summary>
+    public string? Form { get; init; }
     /// <summary>Seconds of one breath; 0 stands still.</summary>
     public float Breath { get; init; }
 }
