@@ -43,7 +43,7 @@ internal static class Lives
             if (GameManager.week / 13 != quarter) Console.WriteLine($"{name} | {Tell()}");
             if (hasCharted || BestPlace().Peak == 0) continue;
             hasCharted = true;
-            Console.WriteLine($"{name} | first on a chart: Y{GameManager.year} W{GameManager.week}");
+            Console.WriteLine($"{name} | first on a chart: week {GameManager.weekTotal - WeeksOnChart()}");
         }
         var folder = Folders.Data;
         Loop.Reset();
@@ -53,6 +53,9 @@ internal static class Lives
     private static (int Peak, string Region) BestPlace() => Regions.Codes.Select(code => (Peak: Save.ExecuteScalar<int>(
             $"SELECT MIN(NULLIF(p, 0)) FROM (SELECT ChartPeak{code} AS p FROM Discs WHERE Artist = ?1 AND Released = 1 UNION ALL SELECT ChartPeak{code} FROM Songs WHERE Band = ?1)", GameManager.bandName), code))
         .Where(place => place.Peak > 0).DefaultIfEmpty((0, "-")).Min();
+
+    /// <summary>A tour may have gone on since the first of them.</summary>
+    private static int WeeksOnChart() => Regions.Codes.Max(code => Save.ExecuteScalar<int>($"SELECT MAX(COALESCE(ChartWk{code}, 0)) FROM Discs WHERE Artist = ?", GameManager.bandName));
 
     private static string Tell()
     {
@@ -129,7 +132,7 @@ internal sealed class Life
             nextTour = GameManager.weekTotal + 52 / plan.ToursAYear;
             return "tour";
         }
-        if (Count("Recorded = 0") > 0) return "record";
+        if (Count("Recorded = 0") > 0 && SessionChoice.LoadStudios()[0].Cost <= Attributes.money) return "record";
         if (plan.IsClever && Attributes.money > DearFilm && PlayerActions.SingleToFilm() is not null) return "film";
         if (GameManager.weekTotal / (52 / plan.SongsAYear) + (plan.IsClever ? 1 : 0) > Count("1 = 1")) return "write";
         return plan.Practices && GameManager.weekTotal % 3 != 0 ? "practise" : "relax";
@@ -158,12 +161,13 @@ internal sealed class Life
         if (dialog is ReleaseWizardPopupViewModel { CurrentStep: 1 } release) Plan(release);
     }
 
-    /// <summary>What the genre likes, about what people want to hear now.</summary>
+    /// <summary>What the genre likes, about what the season is about.</summary>
     private static void Suit(SongwritingPopupViewModel song)
     {
         song.SelectedEnergyLevel = song.RecommendedEnergy;
         song.SelectedSongLength = Enum.GetValues<SongLengthOption>().MaxBy(length => PlayerActions.GetGenreLengthMultiplier(song.SelectedGenre, length));
-        song.SelectedTheme = Save.ExecuteScalar<string>("SELECT Theme FROM ThemeTrends ORDER BY ThemeRating DESC LIMIT 1") ?? song.SelectedTheme;
+        if (Save.ExecuteScalar<string>("SELECT Theme FROM ThemeTrends WHERE IsSeasonal = true ORDER BY RANDOM() LIMIT 1") is not { } season) return;
+        song.SelectedTheme = season;
         song.SuggestTopic();
     }
 
