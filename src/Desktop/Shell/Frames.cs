@@ -10,6 +10,9 @@ internal sealed class Frames
     /// <summary>After a longer pause (a sleeping machine, a file dialog) time goes on as if it had lasted no longer.</summary>
     private const double LongestFrame = 1.0 / 3;
 
+    /// <summary>Frames a second while nobody plays.</summary>
+    private const int RestingRate = 30;
+
     private readonly DispatcherTimer _timer = new(DispatcherPriority.Input);
     private readonly DesktopDevice _device;
     private readonly SoundOut _sound;
@@ -32,7 +35,11 @@ internal sealed class Frames
     public void Stop() => _timer.Stop();
 
     /// <summary>The player did something.</summary>
-    public void Wake() => _thrift.Wake();
+    public void Wake()
+    {
+        _thrift.Wake();
+        SetRate();
+    }
 
     private void Next()
     {
@@ -55,7 +62,8 @@ internal sealed class Frames
 
     private void SetRate()
     {
-        var interval = TimeSpan.FromSeconds(1.0 / Math.Clamp(Loop.TargetFrameRate, 1, 240));
+        var rate = _thrift.IsResting && !Loop.IsHurrying ? Math.Min(RestingRate, Loop.TargetFrameRate) : Loop.TargetFrameRate;
+        var interval = TimeSpan.FromSeconds(1.0 / Math.Clamp(rate, 1, 240));
         if (_timer.Interval != interval)
             _timer.Interval = interval;
     }

@@ -5,7 +5,7 @@ using System.Runtime;
 using System.Runtime.InteropServices;
 using KEL.Engine;
 
-/// <summary>Gives memory back to the system when nobody has played for a while.</summary>
+/// <summary>Notices that nobody has played for a while, and gives memory back to the system then.</summary>
 internal sealed partial class Thrift
 {
     private const double Patience = 5;
@@ -14,18 +14,22 @@ internal sealed partial class Thrift
     private static readonly bool isGnu = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out _);
 
     private double _quiet;
-    private bool _hasRested;
+
+    /// <summary>Nobody plays.</summary>
+    public bool IsResting { get; private set; }
 
     /// <summary>The player did something.</summary>
-    public void Wake() => (_quiet, _hasRested) = (0, false);
+    public void Wake() => (_quiet, IsResting) = (0, false);
 
     /// <summary>Once a frame.</summary>
     public void Wait(double seconds)
     {
+        if (ToonStage.IsLearning || GameManager.currentState == GameManager.State.Loading)
+            Wake();
         _quiet += seconds;
-        if (_hasRested || _quiet < Patience || ToonStage.IsLearning || GameManager.currentState == GameManager.State.Loading)
+        if (IsResting || _quiet < Patience)
             return;
-        _hasRested = true;
+        IsResting = true;
         ToonStage.Rest();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);

@@ -12,6 +12,9 @@ public static class Loop
 
     public static int TargetFrameRate { get; set; } = 60;
 
+    /// <summary>Whether more frames bring the game on faster: a routine goes on in each, or something fades.</summary>
+    public static bool IsHurrying => Routine.AnyHurries || Fading.IsRunning;
+
     public static event Action? BeforeDraw, Quitting;
     public static event Action<bool>? Paused, Focused;
 

@@ -45,6 +45,9 @@ public sealed class Routine
         }
     }
 
+    /// <summary>Whether one goes on in every frame, as typed texts and turns do.</summary>
+    internal static bool AnyHurries => All.Exists(static routine => routine is { IsRunning: true, isOver: null });
+
     internal static Routine Start(SceneComponent host, IEnumerator steps)
     {
         var routine = new Routine(host, steps);

@@ -7,6 +7,8 @@ internal static class Fading
 
     private static readonly List<Fade> Running = [];
 
+    public static bool IsRunning => Running.Count > 0;
+
     /// <summary>Turns round a fade that still runs. It takes one frame at least.</summary>
     public static void Start(UiElement element, bool @in, Action done)
     {
