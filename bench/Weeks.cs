@@ -40,10 +40,21 @@ internal static class Weeks
         {
             screen.Open();
             Loop.Tick(0.02);
-        }, after: new Robot(1).GoHome)));
+        }, after: Leave)));
         costs.Sort((one, other) => other.Cost.CompareTo(one.Cost));
         Figure.Print("screen.ms", costs[0].Cost);
         Console.WriteLine("  " + string.Join(", ", costs.Select(screen => $"{screen.Name} {screen.Cost:0.0}")));
+    }
+
+    /// <summary>Closes the screen that was measured; one that stayed open would cost nothing the next time.</summary>
+    private static void Leave()
+    {
+        var main = XamlManager.MainViewModel!;
+        if (Popups.Open.Count == 0 && main is { ActiveDialog: null, CurrentScreen: null }) throw new InvalidOperationException("No screen has opened.");
+        foreach (var popup in Popups.Open.ToArray()) popup.Hide();
+        (main.ActiveDialog, main.CurrentScreen) = (null, null);
+        XamlManager.SwitchToUGUI(skipAnimations: true);
+        for (var frame = 0; frame < 5; frame++) Loop.Tick(0.05);
     }
 
     /// <returns>What the market pass costs for each live release.</returns>

@@ -114,13 +114,16 @@ public class NewCareerTests
     {
         const string band = "Die außergewöhnlich lange Mitternachtskapelle von 東京 🎷";
         using var player = new Player();
+        Look("start");
         player.Press("Create New Save");
+        Look("story");
         player.Press("Continue");
         player.Type("First name", "Maximiliana Konstantina");
         player.Type("Last name", "Feðgarsdóttir-Cholmondeley");
         player.Type("Band name", band);
-        player.Window.Save("long-new-career");
+        Look("new-career");
         player.Press("Continue");
+        Look("skills");
         player.Press("Continue");
         player.WaitFor(() => player.Sees(band), "home");
         Attributes.money = -987_654_321;
@@ -163,8 +166,18 @@ public class NewCareerTests
         player.Press("Yes");
         player.WaitFor(() => player.Sees("Create New Save"), "the main menu");
         player.Rest();
-        player.Window.Save("long-main-menu-820");
+        Look("main-menu");
         Assert.Empty(player.Errors);
+
+        void Look(string name)
+        {
+            foreach (var (width, height) in new[] { (360, 560), (820, 1180), (375, 812) })
+            {
+                (player.Window.Width, player.Window.Height) = (width, height);
+                player.Rest();
+                player.Window.Save($"long-{name}-{width}");
+            }
+        }
     }
 
     private static void TestSave(string sql) => GameManager.PlayerDataService.Execute(sql);
