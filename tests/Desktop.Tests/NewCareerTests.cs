@@ -132,6 +132,7 @@ public class NewCareerTests
         ContractManager.playerContract.ContractLength = "Album Cycles";
         TestSave("UPDATE bandmembers SET role = 'Bass Guitarist'");
         UIMaster.HomeUI();
+        player.Rest();
         foreach (var (width, height) in new[] { (375, 812), (360, 640), (820, 1180) })
         {
             (player.Window.Width, player.Window.Height) = (width, height);
