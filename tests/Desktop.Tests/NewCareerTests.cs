@@ -42,6 +42,9 @@ public class NewCareerTests
         player.Window.Save("settings");
         player.Press("Update");
         player.WaitFor(() => player.Sees("Game settings saved!"), "the toast");
+        player.Press("Check Save");
+        player.WaitFor(() => player.Sees("Database is healthy"), "the check");
+        player.Press("OK");
         player.Press("Home");
         player.Press("Plan your week");
         player.Window.Save("activities");

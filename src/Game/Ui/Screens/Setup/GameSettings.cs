@@ -7,8 +7,23 @@ public sealed class GameSettings : SceneComponent
     public UiButton GameSettingsButton { get; private set; } = null!;
     public UiButton AlertsButton { get; private set; } = null!;
     public UiButton FeedbackButton { get; private set; } = null!;
+    public UiButton DbCheckButton { get; private set; } = null!;
     public UiButton MainMenuButton { get; private set; } = null!;
     public UiButton DeleteButton { get; private set; } = null!;
+
+    public void OnDbCheckClicked()
+    {
+        if (MustWait(DbCheckButton.Text)) return;
+        try
+        {
+            UpgradeDatabase.checkIntegrity();
+        }
+        catch (DatabaseException failure)
+        {
+            Log.Error("DB integrity check failed: " + failure.Message);
+            UIMaster.ShowPopupNoPause("Error", "Database is corrupted");
+        }
+    }
 
     public void ExitMainMenu() => AskToLeave("Main Menu", "Are you sure that you wish to exit to the main menu?", ExitMainMenuConfirmed);
 
@@ -32,15 +47,22 @@ public sealed class GameSettings : SceneComponent
         GameSettingsButton = AddButton("Game Settings", XamlManager.ShowGameSettingsDialog);
         AlertsButton = AddButton("Alerts", UIMaster.ShowPopupAlerts);
         FeedbackButton = AddButton("Send Feedback", Object.Add<EmailLinkOpener>().OpenEmailClient);
+        DbCheckButton = AddButton("Check Save", OnDbCheckClicked);
         MainMenuButton = AddButton("Main Menu", ExitMainMenu);
         DeleteButton = AddButton("Delete Save", DeleteSave);
     }
 
-    /// <summary>A turn that still runs would go on in the next career.</summary>
     private static void AskToLeave(string title, string question, Action leave)
     {
-        if (GameManager.currentState == GameManager.State.Loading) UIMaster.ShowPopupNoPause(title, "Please wait until the days have passed.");
-        else UIMaster.ShowPopupTwoButtonsHome(title, question, new UiEvent(leave), new UiEvent());
+        if (!MustWait(title)) UIMaster.ShowPopupTwoButtonsHome(title, question, new UiEvent(leave), new UiEvent());
+    }
+
+    /// <summary>A turn that still runs would go on in the next career, and can't be saved half.</summary>
+    private static bool MustWait(string title)
+    {
+        if (GameManager.currentState != GameManager.State.Loading) return false;
+        UIMaster.ShowPopupNoPause(title, "Please wait until the days have passed.");
+        return true;
     }
 
     /// <summary>The next career begins there.</summary>

@@ -1,0 +1,124 @@
+namespace KEL;
+
+/// <summary>The player's own check of a career's file: what is damaged is built anew from the rows that can still be read.</summary>
+public partial class UpgradeDatabase
+{
+    public static void checkIntegrity()
+    {
+        if (Check("Integrity Check: ")) Tell(isHealthy: true);
+        else
+        {
+            Log.Error("Initial DB integrity check failed. Attempting index repair.");
+            RebuildIndexes();
+            Tidy("REINDEX", "VACUUM");
+            if (Check("Integrity Check 2: ")) Tell(isHealthy: true);
+            else
+            {
+                RebuildTables();
+                Tidy("VACUUM", "REINDEX");
+                Tell(Check("Final Integrity Check: "));
+            }
+        }
+    }
+
+    private static void RebuildIndexes()
+    {
+        foreach (var index in Save.Query<SQLiteIndexInfo>("SELECT name, tbl_name, sql FROM sqlite_master WHERE type = 'index' AND name NOT LIKE 'sqlite_autoindex%'"))
+            Attempt($"index {index.name}", () =>
+            {
+                Save.Execute($"DROP INDEX IF EXISTS {Quoted(index.name)}");
+                if (!string.IsNullOrWhiteSpace(index.sql)) Save.Execute(index.sql);
+                return Exists(index.name);
+            });
+    }
+
+    private static void RebuildTables()
+    {
+        Log.Warn("Attempting to identify and rebuild corrupted tables...");
+        foreach (var table in Save.Query<SQLiteMasterEntry>("SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'").Select(entry => entry.name))
+        {
+            if (IsOk($"PRAGMA integrity_check({Quoted(table)})", out _)) continue;
+            Log.Warn($"Corrupted table found: {table}. Rebuilding...");
+            if (Attempt("table " + table, () => Rebuild(table))) Log.Info("Rebuilt table: " + table);
+        }
+    }
+
+    private static bool Rebuild(string table)
+    {
+        var copy = table + "_temp";
+        var definition = Save.ExecuteScalar<string>("SELECT sql FROM sqlite_master WHERE type = 'table' AND name = ?", table) ?? "";
+        if (!definition.Contains("CREATE TABLE " + table)) return false;
+        var attached = Save.Query<string>("SELECT sql FROM sqlite_master WHERE tbl_name = ? AND type IN ('index', 'trigger') AND sql IS NOT NULL", table);
+        Save.Execute(definition.Replace("CREATE TABLE " + table, "CREATE TABLE " + copy));
+        Save.Execute($"INSERT INTO {Quoted(copy)} SELECT * FROM {Quoted(table)} ORDER BY rowid");
+        if (!HasRows(copy) && HasRows(table)) return false;
+        Save.Execute($"DROP TABLE {Quoted(table)}");
+        Save.Execute($"ALTER TABLE {Quoted(copy)} RENAME TO {Quoted(table)}");
+        foreach (var sql in attached) Save.Execute(sql);
+        return true;
+    }
+
+    /// <summary>Whole or not at all: what can't be rebuilt stays as it was.</summary>
+    private static bool Attempt(string what, Func<bool> rebuild)
+    {
+        Save.BeginTransaction();
+        try
+        {
+            if (rebuild())
+            {
+                Save.Commit();
+                return true;
+            }
+            Log.Warn($"The {what} stays as it was.");
+        }
+        catch (DatabaseException failure)
+        {
+            Log.Warn($"The {what} stays as it was: {failure.Message}");
+        }
+        Save.Rollback();
+        return false;
+    }
+
+    /// <summary>Both read everything, so damage can stop them; the next step may mend it.</summary>
+    private static void Tidy(params string[] steps)
+    {
+        foreach (var step in steps)
+        {
+            try
+            {
+                Save.Execute(step);
+            }
+            catch (DatabaseException failure)
+            {
+                Log.Warn($"{step} has stopped: {failure.Message}");
+            }
+        }
+    }
+
+    private static bool Check(string title)
+    {
+        var healthy = IsOk("PRAGMA integrity_check", out var result);
+        Log.Info(title + result);
+        return healthy;
+    }
+
+    private static bool IsOk(string check, out string? result) => (result = Save.ExecuteScalar<string>(check)) == "ok";
+
+    private static void Tell(bool isHealthy)
+    {
+        if (isHealthy)
+        {
+            Log.Info("DB integrity check passed");
+            UIMaster.ShowPopupNoPause("Healthy", "Database is healthy");
+        }
+        else
+        {
+            Log.Error("DB integrity check failed");
+            UIMaster.ShowPopupNoPause("Error", "Database is corrupted");
+        }
+    }
+
+    private static bool Exists(string name) => Save.ExecuteScalar<int>("SELECT COUNT(*) FROM sqlite_master WHERE name = ?", name) > 0;
+    private static bool HasRows(string table) => Save.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM {Quoted(table)})") > 0;
+    private static string Quoted(string name) => $"\"{name.Replace("\"", "\"\"")}\"";
+}
