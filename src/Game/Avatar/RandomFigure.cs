@@ -9,6 +9,10 @@ public static class RandomFigure
     private static readonly string[] HairColours = ["2A1A1C", "2A1A1C", "3A2420", "5A2C20", "5A2C20", "7A3A22", "A85A28", "D9A84E", "E8CF8A", "1C1A24", "E5408A", "4A6FE8", "8A5AE0", "D8D4E0"];
     private static readonly string[] Dyes = ["E5408A", "4A6FE8", "8A5AE0"];
     private static readonly string[] EyeColours = ["7A4A2A", "5A3A22", "3F7FB8", "3E8A5A", "8A6A3A", "4A3020", "5A7A9A"];
+    // Pale eyes and fair hair glare out of dark faces.
+    private static readonly string[] DarkSkins = ["B97A52", "8C573D", "6B4230"];
+    private static readonly string[] DarkHair = ["2A1A1C", "2A1A1C", "1C1A24", "1C1A24", "3A2420", "3A2420", "2A1A1C", "5A2C20", "1C1A24", "E5408A", "8A5AE0"];
+    private static readonly string[] DarkEyes = ["7A4A2A", "5A3A22", "4A3020"];
     private static readonly string[] Prints = ["RockSkull", "VudovEzezer", "Global", "BustedMedia", "Empire", "PopSounds"];
     private static readonly string[] Plain = ["BasicBlack", "BasicWhite", "BasicPink", "BasicPurple", "BasicYellow", "BasicRed", "BasicBlue", "DefaultShirt"];
 
@@ -54,8 +58,10 @@ public static class RandomFigure
         bool male = gender is null ? random.Next(2) == 0 : gender == "Male";
         var rig = plan.Build("Figure " + seed, parent);
 
-        var skin = Tinted("DefaultSkin", One(Skins));
-        string hairColour = One(HairColours);
+        string skinColour = One(Skins);
+        bool isDark = DarkSkins.Contains(skinColour);
+        var skin = Tinted("DefaultSkin", skinColour);
+        string hairColour = One(isDark ? DarkHair : HairColours);
         var hair = Tinted("Hair", hairColour);
         // Dyed hair leaves brows and beard as they grew.
         string grown = Dyes.Contains(hairColour) ? HairColours[0] : hairColour;
@@ -64,7 +70,7 @@ public static class RandomFigure
             Wear(part);
         }
         string eyes = One(plan.Lists[male ? "maleEyesList" : "femaleEyesList"]);
-        Wear(eyes).Own(1)!.Set("_BaseColor", RigPlan.Parse(One(EyeColours)));
+        Wear(eyes).Own(1)!.Set("_BaseColor", RigPlan.Parse(One(isDark ? DarkEyes : EyeColours)));
         if (plan.Lists["lids of " + eyes].Intersect(plan.Lists[male ? "maleEyesBaseList" : "femaleEyesBaseList"]).ToArray() is { Length: > 0 } lids)
         {
             Wear(One(lids));
