@@ -15,6 +15,11 @@ public sealed partial class MainWindow : Window
     private readonly DesktopDevice _device;
     private readonly SynchronizationContext? _own = SynchronizationContext.Current;
 
+    private static bool isPressing;
+
+    /// <summary>What gets the focus scrolls into view; under the pointer it would slip away before the press ends.</summary>
+    static MainWindow() => RequestBringIntoViewEvent.AddClassHandler<Control>((_, e) => e.Handled |= isPressing);
+
     public MainWindow()
     {
         Title = "Backline";
@@ -32,6 +37,8 @@ public sealed partial class MainWindow : Window
             AddHandler(input, Use(_own), RoutingStrategies.Bubble, handledEventsToo: true);
             AddHandler(input, (EventHandler<RoutedEventArgs>)((_, _) => Frames.Wake()), RoutingStrategies.Tunnel, handledEventsToo: true);
         }
+        AddHandler(PointerPressedEvent, (_, _) => isPressing = true, RoutingStrategies.Tunnel, handledEventsToo: true);
+        AddHandler(PointerPressedEvent, (_, _) => isPressing = false, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(KeyDownEvent, FocusTop, RoutingStrategies.Tunnel);
         AddHandler(KeyDownEvent, Walk, RoutingStrategies.Bubble);
         AddHandler(KeyDownEvent, Answer, RoutingStrategies.Bubble, handledEventsToo: true);
