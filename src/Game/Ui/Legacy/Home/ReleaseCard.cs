@@ -1,8 +1,14 @@
 namespace KEL;
 
-/// <summary>The record that comes out next.</summary>
-public sealed class ReleaseCard(SceneObject home) : UiElement("NextRelease", home)
+/// <summary>The record that comes out next; without one, how the newest does in its first weeks. A press opens its page.</summary>
+public sealed class ReleaseCard : UiButton
 {
+    private const int WeeksOfNews = 4;
+
+    private int discID;
+
+    public ReleaseCard(SceneObject home) : base("NextRelease", home) => Clicked.Add(() => ReleaseInfov2.Open(Title, Format, discID));
+
     public string Title { get; private set => Change(ref field, value); } = "";
 
     /// <summary>"Single", "EP" or "Album".</summary>
@@ -14,13 +20,16 @@ public sealed class ReleaseCard(SceneObject home) : UiElement("NextRelease", hom
     public void Refresh()
     {
         var today = CalendarUtility.DateTimeToUnixEpoch(UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day));
-        var disc = GameManager.PlayerDataService.QueryFirstRecord<Discs>("""
-            SELECT Title, DiscFormat, Genre, ReleaseDateUNIX FROM Discs
-            WHERE Player = true AND Artist = ? AND isApproved = 1 AND (Released = false OR Released IS NULL) AND ReleaseDateUNIX >= ? ORDER BY ReleaseDateUNIX LIMIT 1
+        var disc = GameManager.PlayerDataService.QueryFirstRecord<Discs>($"""
+            SELECT DiscID, Title, DiscFormat, Genre, ReleaseDateUNIX, Released, {Market.Sum(r => $"COALESCE(StreamsLW{r}, 0)")} AS TotalStreams FROM Discs
+            WHERE Player = true AND Artist = ?1 AND isApproved = 1 AND (COALESCE(Released, 0) = 0 AND ReleaseDateUNIX >= ?2 OR Released = 1 AND Wks <= {WeeksOfNews})
+            ORDER BY COALESCE(Released, 0), CASE WHEN Released = 1 THEN -ReleaseDateUNIX ELSE ReleaseDateUNIX END LIMIT 1
             """, GameManager.bandName, today);
         Active = disc is not null;
         if (disc is null) return;
-        (Title, Format, Genre) = (disc.Title ?? "", disc.DiscFormat ?? "", disc.Genre ?? "");
-        Detail = Format + (((disc.ReleaseDateUnix - today) / 86_400) switch { 0 => " out today", 1 => " out tomorrow", var days => $" out in {days} days" });
+        (discID, Title, Format, Genre) = (disc.DiscID, disc.Title ?? "", disc.DiscFormat ?? "", disc.Genre ?? "");
+        Detail = disc.Released
+            ? disc.TotalStreams > 0 ? UIMaster.ConvertNumberToShortFormat(disc.TotalStreams) + " streams last week" : Format + " out now"
+            : Format + (((disc.ReleaseDateUnix - today) / 86_400) switch { 0 => " out today", 1 => " out tomorrow", var days => $" out in {days} days" });
     }
 }
