@@ -111,6 +111,22 @@ public class SongRoadTests
     }
 
     [AvaloniaFact]
+    public void SongsOfOneWeekShareTheirSession()
+    {
+        using var player = NewCareer();
+        foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Small Hours" })
+            GameManager.PlayerDataService.Execute("INSERT INTO Songs (Band, Player, Song, Genre) VALUES (?, 1, ?, 'Pop')", GameManager.bandName, title);
+        var last = GameManager.PlayerDataService.ExecuteScalar<int>("SELECT MAX(SongID) FROM Songs");
+        AfterTurn.Record(last - 2);
+        AfterTurn.Record(last - 1);
+        player.PlayUntil("Book the studio");
+        Assert.True(player.Sees("Window Seat, Paper Lanterns"));
+        player.Press("Book the studio");
+        Assert.True(player.Sees("2 × $85"));
+        Assert.Empty(player.Errors);
+    }
+
+    [AvaloniaFact]
     public void TheCatalogueLeadsEachSongOn()
     {
         using var player = NewCareer();

@@ -58,6 +58,14 @@ public partial class XamlManager
         BookSession(new RecordingPopupViewModel(), songId, onConfirm, onCancel);
     }
 
+    /// <summary>The recording dialog, with all of these songs chosen already.</summary>
+    public static void ShowRecordingPopupFor(IReadOnlyList<int> songIds)
+    {
+        ShowRecordingPopup(songId: songIds[0]);
+        if (MainViewModel?.ActiveDialog is not RecordingPopupViewModel session) return;
+        foreach (var track in session.AvailableTracks) track.IsSelected |= songIds.Contains(track.SongID);
+    }
+
     /// <param name="recordFormat">The kind of record that the songs go on when the session ends.</param>
     public static void ShowRecordingPopupForRelease(string recordFormat)
     {
@@ -85,8 +93,9 @@ public partial class XamlManager
     {
         ShowReleaseWizardPopup();
         if (MainViewModel?.ActiveDialog is not ReleaseWizardPopupViewModel wizard) return;
-        wizard.SelectedFormat = format;
-        foreach (var track in wizard.AvailableTracks.IntersectBy(songIds, track => track.SongID).ToList()) wizard.ToggleTrackCommand.Execute(track);
+        wizard.SelectFormatCommand.Execute(format);
+        var chosen = songIds.ToHashSet();
+        foreach (var track in wizard.AvailableTracks) track.IsSelected = chosen.Contains(track.SongID);
     }
 
     /// <summary>A team's average, a band member's or met producer's own skill; 50 for anybody else.</summary>

@@ -6,9 +6,25 @@ namespace KEL;
 public static class AfterTurn
 {
     private static Routine? waiting;
+    private static List<int> songsToRecord = [];
 
     /// <summary>The last wish counts. It goes with its career.</summary>
     public static void Do(Action open)
+    {
+        songsToRecord = [];
+        Start(open);
+    }
+
+    /// <summary>A week can bring several songs: those that are to be recorded share the session.</summary>
+    public static void Record(int songId)
+    {
+        if (waiting is not { IsRunning: true }) songsToRecord = [];
+        songsToRecord.Add(songId);
+        var songs = songsToRecord;
+        Start(() => XamlManager.ShowRecordingPopupFor(songs));
+    }
+
+    private static void Start(Action open)
     {
         waiting?.Stop();
         waiting = XamlRoutineRunner.Start(Open(open, GameManager.PlayerDataService));

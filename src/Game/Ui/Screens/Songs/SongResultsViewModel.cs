@@ -78,7 +78,7 @@ public sealed class SongResultsViewModel : ViewModelBase
 
     private void Record()
     {
-        AfterTurn.Do(() => XamlManager.ShowRecordingPopup(song.SongTitle, song.SongId));
+        AfterTurn.Record(song.SongId);
         Close();
     }
 

@@ -145,8 +145,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
 
     private void Draw()
     {
-        var genre = lastUsedGenre != "" ? lastUsedGenre : Attributes.genre;
-        SelectedGenre = Genres.Contains(genre) ? genre : NoGenre;
+        SelectedGenre = new[] { lastUsedGenre, Attributes.genre }.FirstOrDefault(Genres.Contains) ?? NoGenre;
         RandomizeTitle();
         PickRandomTheme();
         RandomizeEnergy();
