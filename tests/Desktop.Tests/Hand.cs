@@ -125,7 +125,7 @@ public abstract class Hand
     private void Browse()
     {
         foreach (var list in Window.GetVisualDescendants().OfType<ListBox>().Where(list => list.IsEffectivelyVisible))
-            if (list.Scroll is { } scroll)
+            if (new[] { list.Scroll, list.FindAncestorOfType<ScrollViewer>() }.FirstOrDefault(scroll => scroll?.Extent.Height > scroll?.Viewport.Height) is { } scroll)
                 scroll.Offset = scroll.Offset.Y + scroll.Viewport.Height >= scroll.Extent.Height - 1 ? default : new Vector(0, scroll.Offset.Y + scroll.Viewport.Height / 2);
     }
 

@@ -17,9 +17,7 @@ public class ReleaseTests
         player.Press("Continue");
         player.WaitFor(() => GameManager.isGameActive, "the career");
         var save = GameManager.PlayerDataService;
-        foreach (var (title, quality) in new[] { ("Paper Lanterns", 86), ("Cold Coffee Summer", 74), ("Window Seat", 69), ("Soft Alarm", 55), ("Northbound", 61), ("Orchard", 48), ("Salt Road", 66), ("Half Past", 71) })
-            save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, RecordedQuality, Recorded, Single, Album, EP, ThemeRating) VALUES (?, 1, ?, 'Pop', ?, ?, 1, 0, 0, 0, 80)",
-                GameManager.bandName, title, quality, quality);
+        Record(("Paper Lanterns", 86), ("Cold Coffee Summer", 74), ("Window Seat", 69), ("Soft Alarm", 55), ("Northbound", 61), ("Orchard", 48), ("Salt Road", 66), ("Half Past", 71));
 
         XamlManager.ShowReleaseWizardPopup();
         player.Press("Paper Lanterns");
@@ -68,5 +66,49 @@ public class ReleaseTests
         Assert.Equal(["EP 4", "Single 1"], save.Query<Discs>("SELECT DiscFormat, (SELECT COUNT(*) FROM songsdiscs l WHERE l.DiscID = Discs.DiscID) AS tCount FROM Discs WHERE Artist = ? ORDER BY DiscFormat", GameManager.bandName)
             .Select(disc => $"{disc.DiscFormat} {disc.tCount}"));
         Assert.Empty(player.Errors);
+    }
+
+    /// <summary>What a release takes is what it was said to take, and what is missing is said beside the button.</summary>
+    [AvaloniaFact]
+    public void AnAlbumFitsTheSmallestWindow()
+    {
+        using var player = new Player(360, 640);
+        player.StartCareer();
+        Record([.. Enumerable.Range(1, 12).Select(i => ("Song " + i, 50 + i))]);
+        Attributes.creativity = 80;
+
+        XamlManager.ShowReleaseWizardPopup();
+        var wizard = (ReleaseWizardPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!;
+        Assert.Equal("Song 12", wizard.TitleDisplay);
+        player.Press("Album");
+        var title = wizard.ReleaseTitle;
+        foreach (var i in Enumerable.Range(1, 7)) player.Press("Song " + i);
+        wizard.TrackSearchQuery = "song 9";
+        player.Rest();
+        Assert.True(player.Sees("Choose 1 more song."));
+        player.Press("Song 9");
+        player.Window.Save("release-small");
+        player.Press("Skip to the date");
+        Assert.True(player.Sees("A release takes 30 creativity."));
+        player.Press("Schedule the release");
+        Assert.Equal(50, Attributes.creativity);
+        player.Press("OK");
+        player.PlayUntilHome();
+        player.Press(title);
+        Assert.True(player.Sees("Comes out in week"));
+        player.Press("Back");
+
+        XamlManager.ShowReleaseWizardPopup();
+        player.Press("Album");
+        player.Type("Title", title);
+        Assert.True(player.Sees("You already have a record with this name."));
+        Assert.Empty(player.Errors);
+    }
+
+    private static void Record(params (string Title, int Quality)[] songs)
+    {
+        foreach (var (title, quality) in songs)
+            GameManager.PlayerDataService.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, RecordedQuality, Recorded, Single, Album, EP, ThemeRating) VALUES (?, 1, ?, 'Pop', ?, ?, 1, 0, 0, 0, 80)",
+                GameManager.bandName, title, quality, quality);
     }
 }

@@ -10,6 +10,9 @@ public static partial class PlayerActions
 
     private static ReleaseData? _tempReleaseData;
 
+    /// <summary>The creativity that a release takes.</summary>
+    public static int ReleaseEffort(bool isSingle) => isSingle ? 15 : 30;
+
     /// <summary>A release is being written; a second one is refused meanwhile.</summary>
     public static bool isAddingDisc { get; private set; }
 
@@ -178,7 +181,7 @@ public static partial class PlayerActions
         var cost = plan.Choices.Cost;
         if (cost > 0) Attributes.AddToMoney(-cost);
         Attributes.CheckFinanceRecord(plan.IsSingle ? "Single" : "Album", true, -cost);
-        Attributes.AddToCreativity(plan.IsSingle ? -15 : -30);
+        Attributes.AddToCreativity(-ReleaseEffort(plan.IsSingle));
         UIMaster.updateHeaderUI();
 
         if (plan.Choices.AlbumCampaignID < 1)

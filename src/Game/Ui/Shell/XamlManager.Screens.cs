@@ -61,12 +61,14 @@ public partial class XamlManager
     [Later] public static void NavigateToMarketplace() { }
     [Later] public static void NavigateToZorezOruzi() { }
 
-    /// <summary>The wizard closes by itself; over the activity menu that menu stays behind it.</summary>
+    /// <summary>The wizard closes by itself; over the activity menu that menu stays behind it. The newest song is chosen already.</summary>
     public static void ShowReleaseWizardPopup() => Open("show Release Wizard Popup", main =>
     {
         Log.Info("[XamlManager] ShowReleaseWizardPopup called");
         if (main.CurrentScreen is not ActivitiesViewModel) main.ClearScreenForDialog();
-        main.ActiveDialog = new ReleaseWizardPopupViewModel(main);
+        var wizard = new ReleaseWizardPopupViewModel(main);
+        if (wizard.AvailableTracks.FirstOrDefault() is { } newest) newest.IsSelected = true;
+        main.ActiveDialog = wizard;
     });
 
     /// <summary>Takes the place of the open dialog and gives it back.</summary>

@@ -12,7 +12,8 @@ public sealed partial class ReleaseInfov2
         if (isSold && !GameManager.hasVorirOvavo()) Add("Sell it in the digital store", "So far it only streams", "\uf290", () => Show.ShowVorirOvavo(onJoined: () => OfferNextSteps(disc)), leaves: false);
         else if (isSold && disc.Released) Add("Price and reviews", "In the digital store", "\uf02b", () => Show.ShowVorirOvavo(disc.DiscID), leaves: false);
         if (disc.Released && !LaterAttribute.Marks(UIMaster.ShowDuvAvoziModal)) Add("Film a video", "It brings new listeners", "\uf008", UIMaster.ShowDuvAvoziModal);
-        if (disc.DiscFormat != "Single" && HasTrackWithoutSingle(disc)) Add("Release a single from it", "It leads listeners to the record", "\uf51f", XamlManager.ShowReleaseWizardPopup);
+        if (disc.DiscFormat != "Single" && TrackWithoutSingle(disc) is > 0 and var track)
+            Add("Release a single from it", "It leads listeners to the record", "\uf51f", () => XamlManager.ShowReleaseWizardFor("Single", [track]));
         if (!LaterAttribute.Marks(XamlManager.NavigateToSongsCatalog)) Add("Write the next song", "Your songs and ideas", "\uf304", XamlManager.NavigateToSongsCatalog);
 
         void Add(string text, string detail, string icon, Action open, bool leaves = true)
@@ -23,8 +24,11 @@ public sealed partial class ReleaseInfov2
         }
     }
 
-    private static bool HasTrackWithoutSingle(Discs disc) => Career.ExecuteScalar<int>(
-        "SELECT COUNT(*) FROM songsdiscs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = ? AND COALESCE(s.Single, 0) = 0 AND s.Band = ?", disc.DiscID, disc.Artist) > 0;
+    /// <summary>Its best one; 0 when all of them are out as singles.</summary>
+    private static int TrackWithoutSingle(Discs disc) => Career.ExecuteScalar<int>("""
+        SELECT s.SongID FROM songsdiscs l JOIN Songs s ON s.SongID = l.SongID
+        WHERE l.DiscID = ? AND COALESCE(s.Single, 0) = 0 AND s.Band = ? ORDER BY s.RecordedQuality DESC LIMIT 1
+        """, disc.DiscID, disc.Artist);
 
     /// <summary>Closes the whole discography: another screen takes its place.</summary>
     private void Leave()

@@ -29,6 +29,8 @@ public sealed partial class ReleaseWizardPopupViewModel
     public string ActDisplay => GameManager.bandName;
     public string GenreDisplay => SelectedTracksForOrder.GroupBy(track => track.Genre).MaxBy(group => group.Count())?.Key ?? Attributes.genre;
 
+    public string EffortNote => $"A release takes {PlayerActions.ReleaseEffort(IsSingleFormat)} creativity.";
+
     public string ReleaseSummary
     {
         get
@@ -48,7 +50,12 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     private static string Written(DateTime date) => date.ToString(DateFormat, CultureInfo.InvariantCulture);
 
-    private void ChangeDate() => XamlManager.ShowCalendarPopup(date => ReleaseDate = Written(date), DayOfWeek.Friday, null);
+    private void ChangeDate()
+    {
+        XamlManager.ShowCalendarPopup(date => ReleaseDate = Written(date), DayOfWeek.Friday, null);
+        if (DateTime.TryParseExact(ReleaseDate, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date))
+            (_main?.ActiveDialog as CalendarPopupViewModel)?.SetSelectedDate(date);
+    }
 
     /// <summary>Towards its end a record deal has no room for more records.</summary>
     private bool ValidateContractForRelease()
@@ -132,7 +139,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     {
         var title = ReleaseTitle.Trim();
         if (IsSingleFormat) title = TitleDisplay;
-        else if (title == "") title = IsDeluxe && !string.IsNullOrEmpty(SelectedBaseAlbum) ? SelectedBaseAlbum + " (Deluxe Edition)" : PlayerActions.GenerateRecordTitle();
+        else if (title == "") title = IsDeluxe && !string.IsNullOrEmpty(SelectedBaseAlbum) ? SelectedBaseAlbum + DeluxeSuffix : PlayerActions.GenerateRecordTitle();
         var data = new PlayerActions.ReleaseData
         {
             SendToRadio = SendToRadio,

@@ -7,7 +7,12 @@ public sealed partial class ReleaseWizardPopupViewModel
 {
     private const int LinkedSongsSince = 141;
 
+    private const string DeluxeSuffix = " (Deluxe Edition)";
+    private const int DeluxeTracksMin = 10;
+    private const int BonusTracksMin = 2;
+
     private List<ReleaseTrack> _allTracks = [];
+    private HashSet<string> _usedTitles = [];
     private string _trackSearchQuery = "";
     private string _releaseTitle = "";
     private string? _selectedBaseAlbum;
@@ -27,16 +32,36 @@ public sealed partial class ReleaseWizardPopupViewModel
     public bool HasTracks => _allTracks.Count > 0;
     public bool HasManyTracks => _allTracks.Count > 6;
 
+    public bool CanSelectAll => CanSelectMultipleTracks && AvailableTracks.Any(track => !track.IsSelected);
+    public bool CanDeselectAll => CanSelectMultipleTracks && !CanSelectAll;
+
     public string ReleaseTitle
     {
         get => _releaseTitle;
         set
         {
             _releaseTitle = value ?? "";
-            OnPropertyChanged();
-            OnPropertyChanged(nameof(CanSkip));
+            foreach (var name in (string[])[nameof(ReleaseTitle), nameof(TitleProblem), nameof(MissingDisplay), nameof(CanSkip)]) OnPropertyChanged(name);
             NextCommand.RaiseCanExecuteChanged();
             SkipToFinalCommand.RaiseCanExecuteChanged();
+        }
+    }
+
+    /// <summary>What is wrong with the title; empty when the record can have it.</summary>
+    public string TitleProblem => ShowTitleInput && _usedTitles.Contains(ReleaseTitle.Trim()) ? "You already have a record with this name." : "";
+
+    /// <summary>What keeps the first step from being done; empty when nothing does.</summary>
+    public string MissingDisplay
+    {
+        get
+        {
+            if (CurrentStep != 1 || HasNoTracks || ShowNoBaseAlbumsMessage) return "";
+            if (IsDeluxe && string.IsNullOrEmpty(SelectedBaseAlbum)) return "Choose the original album.";
+            var tracks = SelectedTracksForOrder.Count;
+            var missing = IsDeluxe ? Math.Max(DeluxeTracksMin - tracks, BonusTracksMin - SelectedTracksForOrder.Count(track => track.IsSelectable)) : Format.MinTracks - tracks;
+            if (missing > 0) return IsSingleFormat ? "Choose a song." : $"Choose {missing} more song{(missing == 1 ? "" : "s")}.";
+            if (tracks - Format.MaxTracks is > 0 and var surplus) return $"Take {surplus} song{(surplus == 1 ? "" : "s")} off.";
+            return IsSingleFormat ? "" : string.IsNullOrWhiteSpace(ReleaseTitle) ? "Give it a title." : TitleProblem;
         }
     }
 
@@ -62,7 +87,7 @@ public sealed partial class ReleaseWizardPopupViewModel
             if (IsDeluxe && !string.IsNullOrEmpty(value))
             {
                 LoadTracks();
-                ReleaseTitle = value + " (Deluxe Edition)";
+                ReleaseTitle = value + DeluxeSuffix;
             }
             Refresh();
         }
@@ -75,8 +100,8 @@ public sealed partial class ReleaseWizardPopupViewModel
             if (!IsDeluxe) return $"{AvailableTracks.Count} available • {SelectedTracksForOrder.Count} selected";
             if (!HasAvailableBaseAlbums) return "Release a standard album first to unlock deluxe editions.";
             if (string.IsNullOrEmpty(SelectedBaseAlbum)) return "Choose a base album to load the original tracklist and bonus-track slots.";
-            var bonus = AvailableTracks.Where(track => track.IsSelectable).ToList();
-            return $"{AvailableTracks.Count - bonus.Count} original tracks locked in • {bonus.Count(track => track.IsSelected)}/{bonus.Count} bonus tracks selected";
+            var bonus = _allTracks.Where(track => track.IsSelectable).ToList();
+            return $"{_allTracks.Count - bonus.Count} original tracks locked in • {bonus.Count(track => track.IsSelected)}/{bonus.Count} bonus tracks selected";
         }
     }
 
@@ -95,6 +120,7 @@ public sealed partial class ReleaseWizardPopupViewModel
             RemasterManager.RepairPreparedSongs();
             _allTracks = IsDeluxe ? DeluxeTracks() : EligibleTracks();
             foreach (var track in _allTracks) track.PropertyChanged += (_, change) => OnTrackChanged(change.PropertyName);
+            _usedTitles = [.. Db.Query<string>("SELECT Title FROM Discs WHERE Artist = ? AND DiscFormat = ? AND (Released = 1 OR COALESCE(ReleaseDateString, '') <> '')", GameManager.bandName, SelectedFormat)];
         }
         catch (DatabaseException e)
         {
@@ -173,7 +199,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     private void ToggleTrack(ReleaseTrack track)
     {
         if (IsSingleFormat)
-            foreach (var other in AvailableTracks.Where(other => other != track)) other.IsSelected = false;
+            foreach (var other in _allTracks.Where(other => other != track)) other.IsSelected = false;
         track.IsSelected = !track.IsSelected;
     }
 
@@ -188,10 +214,11 @@ public sealed partial class ReleaseWizardPopupViewModel
     private bool Matches(ReleaseTrack track) => string.IsNullOrWhiteSpace(_trackSearchQuery)
         || track.TrackName.Contains(_trackSearchQuery, StringComparison.OrdinalIgnoreCase) || track.TrackInfo.Contains(_trackSearchQuery, StringComparison.OrdinalIgnoreCase);
 
+    /// <summary>Songs stay chosen when a search hides them.</summary>
     private void Renumber()
     {
         SelectedTracksForOrder.Clear();
-        foreach (var track in AvailableTracks)
+        foreach (var track in _allTracks)
         {
             if (track.IsSelected) SelectedTracksForOrder.Add(track);
             track.TrackNumber = track.IsSelected ? SelectedTracksForOrder.Count : 0;
@@ -201,13 +228,14 @@ public sealed partial class ReleaseWizardPopupViewModel
     /// <summary>Past the nearest selected song in that direction.</summary>
     private void Move(ReleaseTrack track, int direction)
     {
-        var from = AvailableTracks.IndexOf(track);
+        var from = _allTracks.IndexOf(track);
         if (from < 0 || !track.IsSelected) return;
         var to = from + direction;
-        while (to >= 0 && to < AvailableTracks.Count && !AvailableTracks[to].IsSelected) to += direction;
-        if (to < 0 || to >= AvailableTracks.Count) return;
-        AvailableTracks.Move(from, to);
-        Renumber();
+        while (to >= 0 && to < _allTracks.Count && !_allTracks[to].IsSelected) to += direction;
+        if (to < 0 || to >= _allTracks.Count) return;
+        _allTracks.RemoveAt(from);
+        _allTracks.Insert(to, track);
+        Filter();
     }
 
     private void SelectAll(bool isSelected)
@@ -227,7 +255,13 @@ public sealed partial class ReleaseWizardPopupViewModel
         if (AvailableBaseAlbums.Count == 1) SelectedBaseAlbum = AvailableBaseAlbums[0];
     }
 
+    /// <summary>A record always has a title; the player may give it another.</summary>
+    private void SuggestTitle()
+    {
+        if (!IsSingleFormat && !IsDeluxe && (string.IsNullOrWhiteSpace(ReleaseTitle) || ReleaseTitle == SelectedBaseAlbum + DeluxeSuffix)) GenerateRandomTitle();
+    }
+
     private void GenerateRandomTitle() => ReleaseTitle = IsDeluxe && !string.IsNullOrEmpty(SelectedBaseAlbum)
-        ? SelectedBaseAlbum + " (Deluxe Edition)"
+        ? SelectedBaseAlbum + DeluxeSuffix
         : PlayerActions.GenerateRecordTitle();
 }

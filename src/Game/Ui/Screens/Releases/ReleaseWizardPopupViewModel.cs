@@ -29,8 +29,16 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
             Next();
             AutoSkipToFinal = false;
         }, () => CanSkip);
-        SelectFormatCommand = new DelegateCommand<string>(format => SelectedFormat = format);
-        SelectAlbumVariantCommand = new DelegateCommand<string>(variant => AlbumVariant = variant);
+        SelectFormatCommand = new DelegateCommand<string>(format =>
+        {
+            SelectedFormat = format;
+            SuggestTitle();
+        });
+        SelectAlbumVariantCommand = new DelegateCommand<string>(variant =>
+        {
+            AlbumVariant = variant;
+            SuggestTitle();
+        });
         SelectAllTracksCommand = new DelegateCommand(() => SelectAll(true));
         DeselectAllTracksCommand = new DelegateCommand(() => SelectAll(false));
         ToggleTrackCommand = new DelegateCommand<ReleaseTrack>(ToggleTrack);
@@ -144,7 +152,7 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
     public bool CanSelectMultipleTracks => !IsSingleFormat;
     public bool IsStandardAlbum => !IsDeluxe;
     public bool IsDeluxeAlbum => IsDeluxe;
-    public bool ShowTitleInput => !IsSingleFormat;
+    public bool ShowTitleInput => !IsSingleFormat && !ShowNoBaseAlbumsMessage;
     public string TitleInputHint => IsDeluxe ? "Editable title for your deluxe edition" : "Enter a title for your album or EP";
     public string TitleActionButtonToolTip => IsDeluxe ? "Reset to default" : "Generate Random Title";
 
@@ -159,9 +167,7 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
         get
         {
             if (CurrentStep != 1) return CurrentStep < LastStep;
-            var tracks = SelectedTracksForOrder.Count;
-            if (IsDeluxe && (string.IsNullOrEmpty(SelectedBaseAlbum) || tracks < 10 || SelectedTracksForOrder.Count(track => track.IsSelectable) < 2)) return false;
-            return tracks >= Format.MinTracks && tracks <= (Format.MaxTracks ?? int.MaxValue) && (IsSingleFormat || !string.IsNullOrWhiteSpace(ReleaseTitle));
+            return HasTracks && MissingDisplay == "";
         }
     }
 
