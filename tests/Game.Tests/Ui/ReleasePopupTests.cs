@@ -13,7 +13,7 @@ public sealed class ReleasePopupTests : IDisposable
     public void A_label_sells_and_advertises_where_it_wants()
     {
         GameManager.GameDataService.Execute("""
-            INSERT INTO RecordLabels (Recid, Label, LabelLevel, PromoUSA, PromoUK, hasSalesUSA) VALUES (900, 'Northlight', 5, 2, 3, 1)
+            INSERT INTO RecordLabels (Recid, Label, LabelLevel, PromoUSA, PromoUK, hasSalesUSA, hasStreamingCA) VALUES (900, 'Northlight', 5, 2, 3, 1, 1)
             """);
         (Attributes.recordLabel, Attributes.recordLabelID) = ("Northlight", 900);
         TestCareer.Save.Execute("UPDATE Songs SET Recording = 1, tempOrder = 1 WHERE SongID = ?", TestCareer.RecordedSong("Rain"));
@@ -24,8 +24,10 @@ public sealed class ReleasePopupTests : IDisposable
         var (usa, uk) = (popup.Campaigns[0], popup.Campaigns.Single(campaign => campaign.RegionName == "UK"));
 
         Assert.Equal(("Label Perk", 100_000, "$0"), (usa.CostDisplay, usa.LabelShare, uk.CostDisplay));
-        Assert.Equal(["Full Release"], popup.OptionsFor(usa.Region));
-        Assert.Equal(["No Release"], popup.OptionsFor(uk.Region));
+        var chosen = popup.Distribution.Values.ToList();
+        Assert.Equal(["Full Release", "Streaming Release", .. Enumerable.Repeat("No Release", 7)], chosen);
+        UIMaster.ShowSetDistribution();
+        Assert.Equal(chosen, popup.Distribution.Values);
         Assert.InRange(popup.FirstDatePossible, new DateTime(2024, 1, 19), new DateTime(2024, 2, 2));
         Assert.Equal(["Rudido (Banned)"], popup.StreamingToggleGroup.Children.OfType<PlatformToggle>().Where(platform => !platform.IsOn).Select(platform => platform.Text));
 
@@ -40,10 +42,11 @@ public sealed class ReleasePopupTests : IDisposable
     [Fact]
     public void A_deluxe_edition_takes_its_album_along_and_two_songs_more()
     {
+        TestCareer.RecordedSong("New 1");
         var album = Enumerable.Range(1, 8).Select(number => TestCareer.RecordedSong("Old " + number)).ToList();
         TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released) VALUES (5, 'Weather', ?, 'Album', 1, 1)", TestCareer.Band);
-        foreach (var song in album) TestCareer.Save.Execute("INSERT INTO songsdiscs (DiscID, SongID) VALUES (5, ?); UPDATE Songs SET Album = 1, AlbumTitle = 'Weather' WHERE SongID = ?", song, song);
-        foreach (var title in (string[])["New 1", "New 2"]) TestCareer.RecordedSong(title);
+        foreach (var song in album) TestCareer.Save.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (5, ?, ?); UPDATE Songs SET Album = 1, AlbumTitle = 'Weather' WHERE SongID = ?", song, 100 - song, song);
+        TestCareer.RecordedSong("New 2");
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Recorded, ownsMasters, RecordCompanyId) VALUES (?, 1, 'Sold', 1, 0, 77)", TestCareer.Band);
 
         GameManager.preMenuVariable1 = "Deluxe Album";
@@ -60,7 +63,20 @@ public sealed class ReleasePopupTests : IDisposable
         Assert.Equal((10, 2), (TestCareer.Read<int>("SELECT MAX(tempOrder) FROM Songs WHERE Recording = 1"), UIMaster.songsOnDeluxe));
         Assert.Equal("Weather (Deluxe Edition)", ReleasePopup.instance!.RecordTitle.Text);
         Assert.True(UIMaster.OnClickNewRecord());
-        Assert.Equal(10, TestCareer.Read<int>("SELECT COUNT(*) FROM songsdiscs JOIN Discs USING (DiscID) WHERE isDeluxe = 1 AND ParentDiscID = 5"));
+        Assert.Equal("Old 8, Old 7, Old 6, Old 5, Old 4, Old 3, Old 2, Old 1, New 1, New 2", TestCareer.Read<string>("""
+            SELECT GROUP_CONCAT(Song, ', ') FROM (SELECT Song FROM songsdiscs JOIN Discs USING (DiscID) JOIN Songs USING (SongID) WHERE isDeluxe = 1 AND ParentDiscID = 5 ORDER BY TrackNumber)
+            """));
+    }
+
+    [Fact]
+    public void A_release_called_off_after_the_studio_keeps_its_recordings_and_older_masters()
+    {
+        TestCareer.Save.Execute("UPDATE Songs SET Recording = 1, ownsMasters = 1, RecordedWeek = 40 WHERE SongID = ?", TestCareer.RecordedSong("Old"));
+        TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, Recording) VALUES (?, 1, 'New', 'Pop', 60, 1)", TestCareer.Band);
+        (Attributes.recordLabel, Attributes.recordLabelID, GameManager.preMenuVariable1) = ("Northlight", 900, "EP");
+        UIMaster.ShowPopupRelease();
+        UIMaster.OnClickCancelNewRecord();
+        Assert.Equal("Old 1 40 0, New 0 1 900", TestCareer.Read<string>("SELECT GROUP_CONCAT(Song || ' ' || ownsMasters || ' ' || RecordedWeek || ' ' || COALESCE(RecordCompanyId, 0), ', ') FROM Songs"));
     }
 
     [Fact]

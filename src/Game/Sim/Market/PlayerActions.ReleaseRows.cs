@@ -12,6 +12,7 @@ public static partial class PlayerActions
         WriteCeilings(plan);
         var discID = WriteDisc(plan, plan.Prepared is null ? GroupOfDeluxe(plan) : GroupOfRemaster(plan.Prepared));
         WriteTracks(plan, discID);
+        Career.Execute("UPDATE Songs SET Recording = 0 WHERE Recording = 1");
         RemasterManager.CompletePreparedAlbum(plan.Prepared, discID);
         if (plan is { IsSingle: true, Choices.SendToRadio: true }) SendToRadio(plan, discID);
         if (!plan.Deal.IsApproved)
@@ -126,7 +127,8 @@ public static partial class PlayerActions
     private static void WriteTracks(ReleasePlan plan, int discID)
     {
         Log.Info($"[PlayerActions] Inserting {plan.SongIDs.Count} songs into SongsDiscs");
-        var orders = GameManager.releaseTempData?.TrackOrders ?? [];
+        var orders = GameManager.releaseTempData?.TrackOrders
+            ?? Career.Query<Songs>("SELECT SongID, tempOrder AS AlbumOrder FROM Songs WHERE Recording = 1 AND tempOrder > 0").ToDictionary(song => song.SongID, song => song.AlbumOrder);
         for (var i = 0; i < plan.SongIDs.Count; i++)
         {
             var songID = plan.SongIDs[i];

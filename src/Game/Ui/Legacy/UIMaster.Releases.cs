@@ -53,7 +53,8 @@ public partial class UIMaster
         songsRecordedAlready = false;
         if (wasRecorded) return;
 
-        // The week in the studio was paid for: its songs stay recorded.
+        // The week in the studio was paid for: its songs stay recorded. Those recorded before keep their masters.
+        GameManager.PlayerDataService.Execute("UPDATE Songs SET Recording = 0 WHERE Recording = 1 AND Recorded = 1");
         GameManager.preMenuVariable1 = PlayerActions.GeneralRecording;
         PlayerActions.AddSong();
     }

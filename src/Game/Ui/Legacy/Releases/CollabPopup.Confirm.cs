@@ -74,6 +74,7 @@ public sealed partial class CollabPopup
         row.Add("ownsMasters", song.ownsMasters);
         row.Add("SongLength", MathF.Round(Rand.Real(120, 240), 2));
         row.InsertInto(Career, "Songs");
+        if (IsRecorded) RemasterManager.InitializePreparedSong((int)Career.getLastInsertRowId(), setRecordingDate: true);
         Log.Info($"Prev Quality:{song.RecordedQuality} New Quality: {quality}");
 
         int Skill(int stored) => stored < 1 ? (int)MathF.Round(song.WrittenQuality) : stored;

@@ -29,14 +29,14 @@ public sealed partial class ReleasePopup
             _ => $"Sold in {sold}, streams in {streamed}"
         };
         var (player, label) = (Campaigns.Sum(campaign => (long)campaign.PlayerCost), Campaigns.Sum(campaign => (long)campaign.LabelShare));
-        MarketingText.Text = string.Create(CultureInfo.InvariantCulture, $"${player:N0}");
+        MarketingText.Text = SetMarketingBtn.Enabled ? string.Create(CultureInfo.InvariantCulture, $"${player:N0}") : "Your label refuses";
         LabelShareText.Text = label == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"{Attributes.recordLabel} pays ${label:N0} for marketing.");
     }
 
-    /// <summary>What can be chosen for a region. A label that isn't one's own decides by itself.</summary>
+    /// <summary>What can be chosen for a region, the most last. A label that isn't one's own decides by itself.</summary>
     public string[] OptionsFor(MarketingRegion region)
     {
-        if (deal.Label is { } label && !deal.IsOwnLabel) return [region.HasSales(label) ? "Full Release" : "No Release"];
+        if (deal.Label is { } label && !deal.IsOwnLabel) return [region.HasSales(label) ? "Full Release" : region.HasStreaming(label) ? "Streaming Release" : "No Release"];
         if (deal.IsLabelMissing) return ["No Release"];
         string[] options = GameManager.hasVorirOvavo() ? ["Streaming Release", "Full Release"] : ["Streaming Release"];
         return deal.IsOwnLabel ? options : ["No Release", .. options];
@@ -55,7 +55,7 @@ public sealed partial class ReleasePopup
 
     private void GetDistribution()
     {
-        foreach (var region in MarketingRegion.All) Distribution[region] = deal.ReleaseType;
+        foreach (var region in MarketingRegion.All) Distribution[region] = OptionsFor(region)[^1];
     }
 
     private void RollPettyLabel()

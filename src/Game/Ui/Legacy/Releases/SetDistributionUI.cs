@@ -7,6 +7,11 @@ public sealed class SetDistributionUI : SceneComponent
     /// <summary>Holds a <see cref="RegionSlider"/> for each region.</summary>
     public UiElement Sliders { get; private set; } = null!;
 
+    /// <summary>What a press does, or who decides in the player's place.</summary>
+    public string Hint => !Sliders.Children.OfType<RegionSlider>().Any(slider => slider.HasChoice) ? "Your label decides where it comes out."
+        : GameManager.hasVorirOvavo() ? "A full release is sold and streamed. Press a region to change it."
+        : "It only streams until you join the digital store. Press a region to change it.";
+
     public UiButton Close { get; private set; } = null!;
 
     protected override void Created()
@@ -19,23 +24,20 @@ public sealed class SetDistributionUI : SceneComponent
     }
 }
 
-/// <summary>What is chosen goes to the release at once. An earlier choice that is no longer offered gives way to the last option.</summary>
+/// <summary>What is chosen goes to the release at once.</summary>
 public sealed class RegionSlider : UiChoice
 {
     public RegionSlider(MarketingRegion region, ReleasePopup release, SceneObject parent) : base(region.Name, parent)
     {
         Options = release.OptionsFor(region);
-        var chosen = Options.ToList().IndexOf(release.Distribution[region]);
-        Selected = chosen < 0 ? Options.Count - 1 : chosen;
-        Choose();
-        Changed.Add(_ => Choose());
-
-        void Choose()
+        Selected = Options.ToList().IndexOf(release.Distribution[region]);
+        Changed.Add(_ =>
         {
             release.Distribution[region] = Caption;
             release.ShowChoices();
-        }
+        });
     }
 
     public bool HasChoice => Options.Count > 1;
+    public string Glyph => HasChoice ? "repeat" : "";
 }

@@ -6,7 +6,7 @@ public sealed partial class SongSelectionPopup : SceneComponent
 {
     private const string DeluxeAlbum = "Deluxe Album";
     private const string NonAlbumSongs = "Non-Album Songs";
-    private const string IsOnRecord = "SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)";
+    private const string IsOnRecord = "Track IS NOT NULL";
 
     /// <summary>The records among which the filter chooses.</summary>
     private List<Discs> records = [];
@@ -83,13 +83,13 @@ public sealed partial class SongSelectionPopup : SceneComponent
             (PlayerActions.CollaborateOnWrittenSongs, _) => Songs("COALESCE(Recorded, 0) = 0 AND FeaturedArtists IS NULL"),
             (PlayerActions.RequestFeatures, null) => Songs("Recorded = 1 AND FeaturedArtists IS NULL" + (tFilter.Caption == NonAlbumSongs ? " AND COALESCE(AlbumTitle, '') = ''" : "")),
             (_, null) => [],
-            (PlayerActions.RequestFeatures, _) => Songs("FeaturedArtists IS NULL AND " + IsOnRecord, record.DiscID),
+            (PlayerActions.RequestFeatures, _) => Songs("FeaturedArtists IS NULL AND " + IsOnRecord, record),
             (DeluxeAlbum, _) =>
             [
-                .. Songs(IsOnRecord, record.DiscID).Select(song => song.Locked()),
+                .. Songs(IsOnRecord, record).Select(song => song.Locked()),
                 .. Songs("COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0")
             ],
-            _ => Songs("COALESCE(Single, 0) = 0 AND " + IsOnRecord, record.DiscID)
+            _ => Songs("COALESCE(Single, 0) = 0 AND " + IsOnRecord, record)
         });
     }
 
@@ -100,9 +100,12 @@ public sealed partial class SongSelectionPopup : SceneComponent
         Nothing.Active = tSongListView.Items.Count == 0;
     }
 
-    private static IEnumerable<SongListViewItem> Songs(string condition, params object[] values) =>
-        Career.Query<Songs>($"SELECT {SongListViewItem.Columns} FROM Songs WHERE Band = ? AND {condition} ORDER BY SongID", [GameManager.bandName, .. values])
-            .Select(song => new SongListViewItem(song));
+    /// <summary>The band's songs; those of the record in the order of its tracks.</summary>
+    private static IEnumerable<SongListViewItem> Songs(string condition, Discs? record = null) => Career.Query<Songs>($"""
+        SELECT {SongListViewItem.Columns} FROM Songs
+            LEFT JOIN (SELECT SongID, MAX(COALESCE(TrackNumber, 0)) AS Track FROM songsdiscs WHERE DiscID = ?2 GROUP BY SongID) USING (SongID)
+        WHERE Band = ?1 AND {condition} ORDER BY Track, SongID
+        """, GameManager.bandName, record?.DiscID).Select(song => new SongListViewItem(song));
 
     private static List<Discs> Records()
     {
