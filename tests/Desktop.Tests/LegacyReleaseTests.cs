@@ -103,7 +103,7 @@ public class LegacyReleaseTests
         player.Press("Change name");
         player.Type("Name", "The Other Ones");
         player.Window.Save("rename-act");
-        player.Press("Change Name");
+        player.Press("Rename");
         player.Press("OK");
         player.Press("The Other Ones");
         player.Press("Add an artist");

@@ -28,6 +28,7 @@ public sealed class CalendarScreen : SceneComponent
     {
         onDateSelected = callback;
         calendar.Filter = enableDayFilter ? filterDay : null;
+        SelectedDateDisplay.Text = CalendarPopupViewModel.HintFor(calendar.Filter);
         calendar.RefreshCalendar();
         Object.Get<UiPopup>()?.Show();
     }

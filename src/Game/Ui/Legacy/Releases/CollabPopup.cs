@@ -84,7 +84,7 @@ public sealed partial class CollabPopup : SceneComponent
         foreach (var (slot, number) in Slots.Children.OfType<GuestSlot>().Select((slot, number) => (slot, number)))
         {
             slot.Guest = guests.ElementAtOrDefault(number);
-            slot.Enabled = number <= guests.Count;
+            slot.Active = number <= guests.Count;
         }
         TotalCost.Text = totalCost.ToString("$#,0", CultureInfo.InvariantCulture);
     }

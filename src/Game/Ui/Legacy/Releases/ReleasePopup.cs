@@ -107,7 +107,7 @@ public sealed partial class ReleasePopup : SceneComponent
         SelectedReleaseDateText = new UiText(nameof(SelectedReleaseDateText), Object);
         DateButton = AddButton(nameof(DateButton), "Release Date", ChangeDate);
         SendToRadioToggle = new UiToggle(nameof(SendToRadioToggle), Object) { Text = "Send to radio", IsOn = true };
-        RadioTip = new UiText(nameof(RadioTip), Object) { Text = "Stations decide on it on Saturdays" };
+        RadioTip = new UiText(nameof(RadioTip), Object) { Text = Attributes.recordLabel == "" ? "Stations decide on it on Saturdays" : "" };
         StreamingToggleGroup = new UiElement(nameof(StreamingToggleGroup), Object);
         SetDistributionBtn = AddButton(nameof(SetDistributionBtn), "Distribution", UIMaster.ShowSetDistribution);
         SetMarketingBtn = AddButton(nameof(SetMarketingBtn), "Marketing", UIMaster.ShowSetMarketing);
@@ -122,7 +122,6 @@ public sealed partial class ReleasePopup : SceneComponent
         DiscFormat.Text = format;
         var isRecord = format is "Album" or "EP" or "Deluxe Album";
         (RecordTitle.Active, SingleTitle.Active, SendToRadioToggle.Active) = (isRecord, !isRecord, !isRecord);
-        RadioTip.Active = !isRecord && Attributes.recordLabel == "";
         if (format == "Deluxe Album") RecordTitle.Text = UIMaster.SelectedRecord + " (Deluxe Edition)";
 
         var song = SongID > 0

@@ -51,8 +51,8 @@ public sealed class SongListViewItem(Songs song) : WizardRow
     public int RecordLabelID => song.RecordCompanyId;
 
     public bool IsHeldByLabel => !song.ownsMasters && RecordLabelID != 0 && RecordLabelID != Attributes.recordLabelID;
-    public string Status => IsHeldByLabel ? "Masters owned" : isRecorded ? "Recorded" : "Not recorded";
-    public string StatusColor => IsHeldByLabel ? "#FF000F" : isRecorded ? "#67FF00" : "#A098B5";
+    public string Status => isDisabled ? "On the album" : IsHeldByLabel ? "Masters owned" : isRecorded ? "Recorded" : "Not recorded";
+    public string StatusColor => isDisabled ? "#A098B5" : IsHeldByLabel ? "#FF000F" : isRecorded ? "#67FF00" : "#A098B5";
 
     /// <summary>The tick can't be changed.</summary>
     public bool isDisabled { get; private set; }

@@ -35,7 +35,7 @@ public sealed class CalendarPopupViewModel : ViewModelBase
 
     public string CurrentMonthYear => _month.ToString("MMMM yyyy", CultureInfo.InvariantCulture);
     public bool HasSelectedDate => SelectedDate is not null;
-    public string Hint => FilterDay is { } day ? $"Records come out on {day}s." : "Choose a day.";
+    public string Hint => HintFor(FilterDay);
 
     public DateTime? SelectedDate
     {
@@ -59,6 +59,8 @@ public sealed class CalendarPopupViewModel : ViewModelBase
             SetMonth(_month.Year, _month.Month);
         }
     }
+
+    public static string HintFor(DayOfWeek? filterDay) => filterDay is { } day ? $"Records come out on {day}s." : "Choose a day.";
 
     public void Show(Action<DateTime>? callback, DayOfWeek? filterDay, Action? onCancel)
     {
