@@ -17,6 +17,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     private string _releaseTitle = "";
     private string? _selectedBaseAlbum;
     private bool _isLoadingTracks;
+    private bool _isSelectingMany;
 
     /// <summary>The songs that are shown: all that fit the format, or those that match the search.</summary>
     public ObservableCollection<ReleaseTrack> AvailableTracks { get; } = [];
@@ -188,7 +189,11 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     private void OnTrackChanged(string? property)
     {
-        if (property != nameof(ReleaseTrack.IsSelected)) return;
+        if (property == nameof(ReleaseTrack.IsSelected) && !_isSelectingMany) SelectionChanged();
+    }
+
+    private void SelectionChanged()
+    {
         Renumber();
         var prepared = IsDeluxe ? null : RemasterManager.GetPreparedAlbum(SelectedTracksForOrder.Select(track => track.SongID), SelectedFormat);
         if (prepared is not null) ReleaseTitle = prepared.Title;
@@ -240,7 +245,10 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     private void SelectAll(bool isSelected)
     {
+        _isSelectingMany = true;
         foreach (var track in AvailableTracks) track.IsSelected = isSelected;
+        _isSelectingMany = false;
+        SelectionChanged();
     }
 
     /// <summary>Standard albums that are out or on their way; a remaster that waits for its release is none yet.</summary>
