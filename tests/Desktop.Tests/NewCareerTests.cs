@@ -6,6 +6,18 @@ using Avalonia.Input;
 public class NewCareerTests
 {
     [AvaloniaFact]
+    public void KeepsTheChosenStoryOnTheWayBackAndForth()
+    {
+        using var player = new Player();
+        player.Press("Create New Save", index: 1);
+        Stories.instance!.StoriesDropdown.Selected = 2;
+        player.Press("Back");
+        player.Press("Create New Save", index: 1);
+        Assert.Equal(2, Stories.instance!.StoriesDropdown.Selected);
+        Assert.Equal("", string.Join('\n', player.Errors));
+    }
+
+    [AvaloniaFact]
     public void IsMadeByPressingWhatOneSees()
     {
         using var player = new Player();

@@ -4,6 +4,7 @@ namespace KEL.Engine;
 public abstract class UiSelector(string name, SceneObject? parent) : UiElement(name, parent)
 {
     private int selected;
+    private bool isRefilled;
 
     public IReadOnlyList<string> Options
     {
@@ -12,13 +13,27 @@ public abstract class UiSelector(string name, SceneObject? parent) : UiElement(n
         {
             // A copy: callers fill one list again and again.
             field = [.. value];
+            isRefilled = true;
             Notify();
+            isRefilled = false;
             Set(selected, quietly: true);
+            Notify(nameof(Selected));
             Notify(nameof(Caption));
         }
     } = [];
 
-    public int Selected { get => selected; set => Set(value); }
+    public int Selected
+    {
+        get => selected;
+        set
+        {
+            // A list on the screen lets go of its row when it is filled anew: nobody chose that.
+            if (!isRefilled)
+            {
+                Set(value);
+            }
+        }
+    }
 
     /// <summary>The selected option's text, empty for none.</summary>
     public string Caption => selected >= 0 && selected < Options.Count ? Options[selected] : "";

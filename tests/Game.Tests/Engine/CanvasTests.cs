@@ -180,6 +180,15 @@ public class CanvasTests : EngineTest
         Assert.Equal(["c", "a"], heard);
         Assert.Equal("b", choice.Caption);
 
+        // A view loses its row with its list.
+        heard.Clear();
+        var list = new UiDropDown { Options = ["a", "b", "c"], Selected = 1 };
+        list.Changed.Add(index => heard.Add($"row {index}"));
+        list.PropertyChanged += (_, change) => list.Selected = change.PropertyName == nameof(list.Options) ? -1 : list.Selected;
+        list.Options = ["d", "e"];
+        Assert.Equal("e", list.Caption);
+        Assert.Empty(heard);
+
         heard.Clear();
         var input = new UiInput { MaxLength = 4, Filter = (_, _, typed) => char.IsDigit(typed) ? typed : '\0' };
         input.Changed.Add(heard.Add);
