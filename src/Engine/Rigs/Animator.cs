@@ -94,7 +94,13 @@ public sealed class Animator : SceneComponent
             Rebind();
         }
 
+        // Within one round: a figure that stands there for days would lose its smoothness.
         time += seconds * Speed;
+        if (pose.Length > 0)
+        {
+            time %= pose.Length;
+        }
+
         var body = Object.Below<SkinnedRenderer>(true).FirstOrDefault(r => r.Name is "body" or "body_female" && r.Object.IsShown);
         if (body?.Name == "body" && pose.OfMen is { } men)
         {

@@ -20,6 +20,11 @@ public class PropertyBlock
 
     public void Set(string property, Rgba value)
     {
+        if (colours.TryGetValue(property, out var old) && old == value)
+        {
+            return;
+        }
+
         if (Colour.Contains(property))
         {
             foreach (string name in Colour)

@@ -49,7 +49,7 @@ public sealed class SkinnedRenderer : SceneComponent
     /// <summary>This renderer's private copy of a material, made when first asked for.</summary>
     public Material? Own(int slot)
     {
-        if (slot >= Shared.Length || Shared[slot] is not { } material)
+        if (slot >= Shared.Length || Shared[slot].OrNone() is not { } material)
         {
             return null;
         }
