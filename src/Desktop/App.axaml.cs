@@ -9,7 +9,9 @@ using KEL.Engine;
 
 public partial class App : Application
 {
-    private PosixSignalRegistration? _end;
+    private static readonly PosixSignal[] ends = [PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP];
+
+    private PosixSignalRegistration[] _ends = [];
 
     public override void Initialize() => AvaloniaXamlLoader.Load(this);
 
@@ -26,12 +28,12 @@ public partial class App : Application
             var window = new MainWindow();
             desktop.MainWindow = window;
 
-            // Ended from outside, such as by the end of the session, the game saves as on closing its window.
-            _end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+            // Ended from outside, such as by the end of the session or by Ctrl+C, the game saves as on closing its window.
+            _ends = [.. ends.Select(end => PosixSignalRegistration.Create(end, signal =>
             {
                 signal.Cancel = true;
                 Dispatcher.UIThread.Post(window.Close);
-            });
+            }))];
         }
         base.OnFrameworkInitializationCompleted();
     }

@@ -5,7 +5,21 @@ using Avalonia;
 internal static class Program
 {
     [STAThread]
-    public static int Main(string[] args) => BuildAvaloniaApp().StartWithClassicDesktopLifetime(args);
+    public static int Main(string[] args)
+    {
+        try
+        {
+            var result = BuildAvaloniaApp().StartWithClassicDesktopLifetime(args);
+            ToonStage.Close();
+            return result;
+        }
+        catch (Exception failure)
+        {
+            // What comes this far left no window, such as a missing display.
+            Console.Error.WriteLine("Backline can't open its window. " + failure);
+            return 1;
+        }
+    }
 
     /// <summary>Without a graphics card the window draws itself at once, instead of trying out drivers first.</summary>
     private static readonly X11RenderingMode[] rendering =

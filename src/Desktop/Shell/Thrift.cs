@@ -11,7 +11,8 @@ internal sealed partial class Thrift
     private const double Patience = 5;
     private const int NotNeeded = 4;
 
-    private static readonly bool isGnu = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out _);
+    // Other C libraries for Linux answer to this name too, but know no trimming.
+    private static readonly bool isGnu = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
 
     private double _quiet;
 

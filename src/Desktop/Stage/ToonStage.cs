@@ -33,15 +33,30 @@ public sealed class ToonStage : IStage
         {
             lock (gate)
                 Open();
-            Task.Run(() =>
-            {
-                _ = Figures.Plan;
-                foreach (var kind in Usual)
-                    lock (gate)
-                        With(painting => painting.Learn(kind));
-                isLearning = false;
-            });
+            Task.Run(Learn);
         }, DispatcherPriority.Background);
+    }
+
+    /// <summary>For the end of the process: the graphics library takes itself down then, and nobody may be at work in it.</summary>
+    public static void Close() => gate.Enter();
+
+    private static void Learn()
+    {
+        try
+        {
+            _ = Figures.Plan;
+            foreach (var kind in Usual)
+                lock (gate)
+                    With(painting => painting.Learn(kind));
+        }
+        catch (Exception failure)
+        {
+            Log.Error("The stage isn't ready: " + failure);
+        }
+        finally
+        {
+            isLearning = false;
+        }
     }
 
     public void Render(Camera camera, Surface target)

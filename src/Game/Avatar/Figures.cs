@@ -3,12 +3,20 @@ namespace KEL;
 /// <summary>The built figures: one plan for all rigs of the game.</summary>
 public static class Figures
 {
+    private static readonly Lock gate = new();
     private static RigPlan? plan;
 
     public static string File => Folders.Shipped + "/figures.zip";
 
-    /// <summary>None where the program came without its figures.</summary>
-    public static RigPlan? Plan => plan ??= System.IO.File.Exists(File) ? RigPlan.Load(File) : null;
+    /// <summary>None where the program came without its figures. The stage asks from another thread, and both must get the same.</summary>
+    public static RigPlan? Plan
+    {
+        get
+        {
+            lock (gate)
+                return plan ??= System.IO.File.Exists(File) ? RigPlan.Load(File) : null;
+        }
+    }
 
     /// <summary>A rig that can be dressed and shaped.</summary>
     public static SaveCharacter Person(string name, SceneObject? parent = null) => Plan!.Build(name, parent).Add<SaveCharacter>();
