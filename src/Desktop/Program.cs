@@ -28,6 +28,7 @@ internal static class Program
     public static AppBuilder BuildAvaloniaApp() => AppBuilder.Configure<App>()
         .UsePlatformDetect()
         .WithInterFont()
+        .WithAllScripts()
         .With(new X11PlatformOptions { RenderingMode = rendering, OverlayPopups = true })
         .With(new Win32PlatformOptions { OverlayPopups = true })
         .With(new AvaloniaNativePlatformOptions { OverlayPopups = true });

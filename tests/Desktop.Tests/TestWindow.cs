@@ -12,6 +12,7 @@ public static class TestWindow
     public static AppBuilder BuildAvaloniaApp() => AppBuilder.Configure<App>()
         .UseSkia()
         .WithInterFont()
+        .WithAllScripts()
         .UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false });
 
     public static Window Show(object content, double width = 375, double height = 812)

@@ -1,0 +1,25 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Media;
+
+/// <summary>Texts in any language show their letters also where the machine has no font for them.</summary>
+public static class Scripts
+{
+    private const string Shipped = "avares://Backline/Fonts/Fallback#";
+
+    // In this order; emoji stay coloured where the machine has such a font.
+    private static readonly string[] families =
+    [
+        "Noto Color Emoji", "Segoe UI Emoji", "Apple Color Emoji", Shipped + "Noto Sans",
+        .. new[]
+        {
+            "Arabic", "Armenian", "Bengali", "Devanagari", "Ethiopic", "Georgian", "Gujarati", "Gurmukhi", "Hebrew", "Kannada", "Khmer", "Lao",
+            "Malayalam", "Myanmar", "Sinhala", "Tamil", "Telugu", "Thai", "Symbols"
+        }.Select(script => Shipped + "Noto Sans " + script),
+        Shipped + "Droid Sans Fallback", Shipped + "NanumSquare", Shipped + "Noto Emoji"
+    ];
+
+    public static AppBuilder WithAllScripts(this AppBuilder app) =>
+        app.With(new FontManagerOptions { FontFallbacks = [.. families.Select(family => new FontFallback { FontFamily = new FontFamily(family) })] });
+}
