@@ -4,6 +4,7 @@ namespace KEL.Bench;
 public sealed class Robot(int seed)
 {
     private readonly Random choice = new(seed);
+    private readonly HashSet<UiPopup> answered = [];
 
     /// <summary>Picks among the open activities of a level; none takes one at random.</summary>
     public Func<List<ActivityItemViewModel>, ActivityItemViewModel?> Wish { get; set; } = _ => null;
@@ -25,7 +26,7 @@ public sealed class Robot(int seed)
             if (Main.CurrentScreen is not ActivitiesViewModel) XamlManager.NavigateToActivities();
             Loop.Tick(0.05);
             Way = "";
-            while (IsAtHome && Main is { CurrentScreen: ActivitiesViewModel hub, IsDialogVisible: false })
+            while (IsAtHome && Popups.Open.Count == 0 && Main is { CurrentScreen: ActivitiesViewModel hub, IsDialogVisible: false })
             {
                 var open = hub.Activities.Where(activity => activity.IsEnabled).ToList();
                 if (open.Count == 0) break;
@@ -34,7 +35,7 @@ public sealed class Robot(int seed)
                 hub.ActivityClickCommand.Execute(chosen);
                 for (var frame = 0; frame < 3; frame++) Loop.Tick(0.05);
             }
-            for (var answer = 0; answer < 8 && IsAtHome && Main.IsDialogVisible; answer++) Answer();
+            for (var answer = 0; answer < 20 && IsAtHome && (Main.IsDialogVisible || Popups.Open.Count > 0); answer++) Answer();
             if (!IsAtHome)
             {
                 PlayOn();
@@ -68,7 +69,7 @@ public sealed class Robot(int seed)
     /// <summary>Presses what lets the game go on.</summary>
     public void Answer()
     {
-        foreach (var popup in Popups.Open.ToArray()) popup.Below<UiButton>().FirstOrDefault()?.Press();
+        if (Popups.Open.LastOrDefault() is { } popup) Answer(popup);
         if (Main.IsAnswerDialogVisible) Main.CloseAnswerDialogCommand.Execute();
         if (Main.ActiveDialog is not { } dialog) return;
         Choose(dialog);
@@ -89,6 +90,16 @@ public sealed class Robot(int seed)
             case ReleaseWizardPopupViewModel release: Release(release); break;
         }
         Loop.Tick(0.05);
+    }
+
+    /// <summary>Ticks some songs where there are any and agrees; what can't be done is given up.</summary>
+    private void Answer(UiPopup popup)
+    {
+        foreach (var songs in popup.Below<SongListView>())
+            foreach (var song in songs.Items.Where(_ => choice.Next(2) == 0))
+                songs.Toggle.Execute(song);
+        var buttons = popup.Below<UiButton>().ToList();
+        ((answered.Add(popup) ? null : buttons.Find(button => button.Text is "Cancel" or "Close" or "No")) ?? buttons.FirstOrDefault())?.Press();
     }
 
     /// <summary>What can't be done is given up.</summary>
