@@ -34,6 +34,7 @@ public partial class App : Application
                 signal.Cancel = true;
                 Dispatcher.UIThread.Post(window.Close);
             }))];
+            DisplayLoss.Watch();
         }
         base.OnFrameworkInitializationCompleted();
     }
