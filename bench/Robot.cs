@@ -43,7 +43,7 @@ public sealed class Robot(int seed)
             }
             GoHome();
         }
-        throw new InvalidOperationException($"No way into week {GameManager.week} of year {GameManager.year}; last tried {Way}");
+        throw new InvalidOperationException($"No way into week {GameManager.week} of year {GameManager.year}; last tried {Way}, open: {string.Join(", ", Popups.Open.Select(popup => popup.Name))}");
     }
 
     /// <summary>Until the turn is over.</summary>
@@ -99,7 +99,9 @@ public sealed class Robot(int seed)
             foreach (var song in songs.Items.Where(_ => choice.Next(2) == 0))
                 songs.Toggle.Execute(song);
         var buttons = popup.Below<UiButton>().ToList();
-        ((answered.Add(popup) ? null : buttons.Find(button => button.Text is "Cancel" or "Close" or "No")) ?? buttons.FirstOrDefault())?.Press();
+        var button = answered.Add(popup) ? buttons.FirstOrDefault() : buttons.Find(button => button.Text is "Cancel" or "Close" or "No");
+        if (button is null) popup.Hide();
+        else button.Press();
     }
 
     /// <summary>What can't be done is given up.</summary>
