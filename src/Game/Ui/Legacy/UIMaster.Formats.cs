@@ -31,6 +31,14 @@ public partial class UIMaster
 
     public static DateTime ConvertToDateTime(int week, int year, int day) => WeekCalculatorHelper.ConvertToDateTime(week, year, day);
 
+    /// <summary>For developers: sets the clock and nothing else.</summary>
+    public static void JumpToGameDateAndResolve(int gameWeek, int gameYear, int day)
+    {
+        (GameManager.week, GameManager.year, GameManager.day) = (gameWeek, gameYear, day);
+        Log.Info($"[DEBUG]  Game clock forced to  Week {gameWeek}, Year {gameYear}, Day {day}.");
+        Log.Info("[DEBUG]  ConvertToDateTimeString returned →  " + ConvertToDateTimeString(gameWeek, gameYear, day, "yyyy-MM-dd  (ddd)"));
+    }
+
     /// <summary>ISO weeks of a calendar year.</summary>
     public static int GetWeeksInYear(int year) => ISOWeek.GetWeeksInYear(year);
 
