@@ -2,6 +2,7 @@ namespace KEL.Desktop;
 
 using Avalonia;
 using Avalonia.Controls;
+using KEL.Art;
 using KEL.Engine;
 
 /// <summary>A figure in its place: both keep their proportion, whatever the window's shape.</summary>
@@ -42,8 +43,8 @@ public class Scenery : Panel
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
-        if (change.Property == PersonProperty)
-            _figure.Seed = SeedOf(Person);
+        if (change.Property == PersonProperty || change.Property == GenderProperty)
+            (_figure.Seed, _figure.Like) = (SeedOf(Person), LikenessOf(Person));
         else if (change.Property == LiftProperty)
             InvalidateArrange();
     }
@@ -53,6 +54,15 @@ public class Scenery : Panel
         _place.Arrange(new Rect(size));
         _figure.Arrange(PlaceView.FigureIn(size, Lift));
         return size;
+    }
+
+    /// <summary>As on the person's portraits.</summary>
+    private Likeness? LikenessOf(string? name)
+    {
+        if (string.IsNullOrWhiteSpace(name))
+            return null;
+        var look = Looks.Of(ActBook.Find(name) ?? new Act(name, "", 1, Gender ?? ""));
+        return new(look.IsBroad ? "Male" : "Female", look.Skin, look.Hair, look.Brow, look.Eyes, look.Haircut, look.Beard, look.HasDarkGlasses);
     }
 
     /// <summary>A name's own number; the runtime's hash changes with every start.</summary>

@@ -18,6 +18,8 @@ public sealed class StageView : Control
     public static readonly StyledProperty<int> SeedProperty = AvaloniaProperty.Register<StageView, int>(nameof(Seed));
     /// <summary>"Male" or "Female"; none leaves it to the seed.</summary>
     public static readonly StyledProperty<string?> GenderProperty = AvaloniaProperty.Register<StageView, string?>(nameof(Gender));
+    /// <summary>Whom a random figure resembles.</summary>
+    public static readonly StyledProperty<Likeness?> LikeProperty = AvaloniaProperty.Register<StageView, Likeness?>(nameof(Like));
     /// <summary>Feet fade into the dark, as on the home screen.</summary>
     public static readonly StyledProperty<bool> IsHomeProperty = AvaloniaProperty.Register<StageView, bool>(nameof(IsHome));
 
@@ -36,6 +38,7 @@ public sealed class StageView : Control
     public Node? Figure { get => GetValue(FigureProperty); set => SetValue(FigureProperty, value); }
     public int Seed { get => GetValue(SeedProperty); set => SetValue(SeedProperty, value); }
     public string? Gender { get => GetValue(GenderProperty); set => SetValue(GenderProperty, value); }
+    public Likeness? Like { get => GetValue(LikeProperty); set => SetValue(LikeProperty, value); }
     public bool IsHome { get => GetValue(IsHomeProperty); set => SetValue(IsHomeProperty, value); }
 
     public string? Pose { get => GetValue(PoseProperty); set => SetValue(PoseProperty, value); }
@@ -62,7 +65,7 @@ public sealed class StageView : Control
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
-        if (change.Property == FigureProperty || change.Property == SeedProperty || change.Property == GenderProperty || change.Property == IsHomeProperty)
+        if (change.Property == FigureProperty || change.Property == SeedProperty || change.Property == GenderProperty || change.Property == LikeProperty || change.Property == IsHomeProperty)
             Dress();
         else if (change.Property == PoseProperty && own is not null)
         {
@@ -82,7 +85,7 @@ public sealed class StageView : Control
         if (camera is null)
             return;
         own?.DestroyNow();
-        own = Figure is null && Figures.Plan is not null ? RandomFigure.Create(Seed, Gender) : null;
+        own = Figure is null && Figures.Plan is not null ? RandomFigure.Create(Seed, Gender, like: Like) : null;
         // It faces the camera, which looks along z.
         if (own is not null)
             own.Rotation = Node.Euler(0, 180, 0);

@@ -51,26 +51,27 @@ public static class RandomFigure
     private static readonly Garment[] HisShoes = [new("ShoesMale"), new("mBoots"), new("mshoes1_design")];
 
     /// <summary>Gender is "Male" or "Female"; none draws one.</summary>
-    public static Node Create(int seed, string? gender = null, SceneObject? parent = null)
+    /// <param name="like">Whom it must resemble; only clothes, build and stance are drawn then.</param>
+    public static Node Create(int seed, string? gender = null, SceneObject? parent = null, Likeness? like = null)
     {
         var plan = Figures.Plan ?? throw new FileNotFoundException("The figures are missing", Figures.File);
         var random = new Random(seed);
-        bool male = gender is null ? random.Next(2) == 0 : gender == "Male";
+        bool male = like?.IsMale ?? (gender is null ? random.Next(2) == 0 : gender == "Male");
         var rig = plan.Build("Figure " + seed, parent);
 
-        string skinColour = One(Skins);
+        string skinColour = like?.Skin ?? One(Skins);
         bool isDark = DarkSkins.Contains(skinColour);
         var skin = Tinted("DefaultSkin", skinColour);
-        string hairColour = One(isDark ? DarkHair : HairColours);
+        string hairColour = like?.Hair ?? One(isDark ? DarkHair : HairColours);
         var hair = Tinted("Hair", hairColour);
         // Dyed hair leaves brows and beard as they grew.
-        string grown = Dyes.Contains(hairColour) ? HairColours[0] : hairColour;
+        string grown = like?.Brow ?? (Dyes.Contains(hairColour) ? HairColours[0] : hairColour);
         foreach (string part in (string[])[.. plan.Lists[male ? "MaleBodyList" : "FemaleBodyList"], One(plan.Lists["NoseListgo"])])
         {
             Wear(part);
         }
         string eyes = One(plan.Lists[male ? "maleEyesList" : "femaleEyesList"]);
-        Wear(eyes).Own(1)!.Set("_BaseColor", RigPlan.Parse(One(isDark ? DarkEyes : EyeColours)));
+        Wear(eyes).Own(1)!.Set("_BaseColor", RigPlan.Parse(like?.Eyes ?? One(isDark ? DarkEyes : EyeColours)));
         if (plan.Lists["lids of " + eyes].Intersect(plan.Lists[male ? "maleEyesBaseList" : "femaleEyesBaseList"]).ToArray() is { Length: > 0 } lids)
         {
             Wear(One(lids));
@@ -78,10 +79,10 @@ public static class RandomFigure
         Wear(One(plan.Lists["EyebrowListgo"])).Own(0)!.Set("_BaseColor", RigPlan.Parse(grown));
         var mouth = Wear("mouth1");
         mouth.Weights[mouth.Shape("Smile")] = random.Next(20, 70);
-        Wear(One(plan.Lists[male ? "maleHair" : "femaleHair"]));
-        if (male && random.Next(3) == 0)
+        Wear(like?.HairPart ?? One(plan.Lists[male ? "maleHair" : "femaleHair"]));
+        if ((like is null ? male && random.Next(3) == 0 ? One(plan.Lists["BeardListgo"]) : null : like.BeardPart) is { } beard)
         {
-            Wear(One(plan.Lists["BeardListgo"])).Shared = [Tinted("Hair", grown)];
+            Wear(beard).Shared = [Tinted("Hair", grown)];
         }
         Dress();
         Shape();
@@ -153,7 +154,7 @@ public static class RandomFigure
             }
             // Nobody wears boots with shorts.
             Put(One([.. (male ? HisShoes : HerShoes).Where(s => !isShort || s.Part != "mBoots")]));
-            if (random.Next(5) == 0)
+            if (like?.HasDarkGlasses ?? random.Next(5) == 0)
             {
                 Wear("Glasses4");
             }
