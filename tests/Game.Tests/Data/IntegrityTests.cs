@@ -17,6 +17,8 @@ public sealed class IntegrityTests : IDisposable
     [InlineData("NotesByWho", "CREATE INDEX NotesByWho ON Notes (Who)", true)]
     [InlineData("NotesByWho", "CREATE INDEX NotesByWho ON Notes (What)", true)]
     [InlineData("Notes", "CREATE TABLE Notes (Who TEXT, What TEXT NOT NULL)", false)]
+    [InlineData("Notes", "CREATE TABLE Notes (Who TEXT, What TEXT NOT NULL ON CONFLICT REPLACE DEFAULT '')", true)]
+    [InlineData("Notes", "CREATE TABLE \"Notes\" (Who TEXT, What TEXT NOT NULL ON CONFLICT REPLACE DEFAULT '')", true)]
     public void The_check_mends_what_it_can_and_loses_nothing(string what, string definition, bool isMended)
     {
         TestCareer.Save.Execute("PRAGMA writable_schema=ON");

@@ -47,9 +47,11 @@ public partial class UpgradeDatabase
     {
         var copy = table + "_temp";
         var definition = Save.ExecuteScalar<string>("SELECT sql FROM sqlite_master WHERE type = 'table' AND name = ?", table) ?? "";
-        if (!definition.Contains("CREATE TABLE " + table)) return false;
+        // A table that was renamed once, as every rebuilt one, has its name in quotes.
+        var head = new[] { "CREATE TABLE " + table, "CREATE TABLE " + Quoted(table) }.FirstOrDefault(start => definition.StartsWith(start, StringComparison.Ordinal));
+        if (head is null) return false;
         var attached = Save.Query<string>("SELECT sql FROM sqlite_master WHERE tbl_name = ? AND type IN ('index', 'trigger') AND sql IS NOT NULL", table);
-        Save.Execute(definition.Replace("CREATE TABLE " + table, "CREATE TABLE " + copy));
+        Save.Execute($"CREATE TABLE {Quoted(copy)}{definition[head.Length..]}");
         Save.Execute($"INSERT INTO {Quoted(copy)} SELECT * FROM {Quoted(table)} ORDER BY rowid");
         if (!HasRows(copy) && HasRows(table)) return false;
         Save.Execute($"DROP TABLE {Quoted(table)}");
