@@ -11,8 +11,10 @@ public interface IMarkupLayer
     void Refresh();
     bool HasStoryboard(string key);
     bool HasElement(string name);
-    void Begin(string storyboard, string? element = null);
-    void Stop(string storyboard, string? element = null);
+
+    /// <param name="element">An element's name; empty for the whole view.</param>
+    void Begin(string storyboard, string element);
+    void Stop(string storyboard, string element);
 }
 
 /// <summary>The markup layer of a game without a window.</summary>
@@ -29,11 +31,11 @@ public sealed class QuietMarkup : IMarkupLayer
 
     public bool HasElement(string name) => false;
 
-    public void Begin(string storyboard, string? element = null)
+    public void Begin(string storyboard, string element)
     {
     }
 
-    public void Stop(string storyboard, string? element = null)
+    public void Stop(string storyboard, string element)
     {
     }
 }
