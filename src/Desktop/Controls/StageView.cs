@@ -132,7 +132,7 @@ public sealed class StageView : Control
             camera.Render();
             canBreathe = watch.Elapsed.TotalMilliseconds <= Cheap;
         }
-        animator.Speed = canBreathe.Value ? 1 : 0;
+        animator.Speed = canBreathe.Value && !GameManager.ShouldUseStaticCharacterPortraitInMenus ? 1 : 0;
     }
 
     private void Copy()
