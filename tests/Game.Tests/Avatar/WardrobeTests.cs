@@ -91,6 +91,34 @@ public class WardrobeTests
     }
 
     [Fact]
+    public void A_fit_that_cannot_be_read_leaves_the_rig_as_it_was()
+    {
+        var person = Figures.Person("Person");
+        SkinnedRenderer body = Figures.Part((Node)person.Object, "body"), shirt = Figures.Part((Node)person.Object, "Shirt1Male");
+        var damaged = new Mesh("damaged", [], 1, () => throw new InvalidDataException("The file is damaged"));
+        var bridge = new Node("Fit", person.Object).Add<LiveWardrobeRendererBridge>();
+        bridge.entries =
+        [
+            new() { stableId = "torso", source = body, expectedMesh = body.Mesh, replacementMesh = body.Mesh!.Copy() },
+            new() { stableId = "shirt", source = shirt, expectedMesh = shirt.Mesh, replacementMesh = damaged },
+        ];
+        Assert.False(bridge.Initialize(out string error));
+        Assert.Equal("The file is damaged", error);
+        Assert.False(body.ForceOff);
+        Assert.Null(bridge.OutputFor(body));
+
+        // A mesh that is gone is no mesh: what drew in its place goes too.
+        body.Mesh = body.Mesh.Copy();
+        bridge.entries = bridge.entries[..1];
+        Assert.True(bridge.Initialize(out _));
+        Assert.True(body.ForceOff);
+        body.Mesh.Destroy();
+        bridge.Synchronize();
+        Assert.False(body.ForceOff || bridge.OutputFor(body)!.Object.Active);
+        Loop.Reset();
+    }
+
+    [Fact]
     public void Normals_are_worked_out_anew_when_several_builds_are_strong()
     {
         var person = Figures.Person("Person");

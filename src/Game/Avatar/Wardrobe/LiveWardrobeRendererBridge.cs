@@ -92,7 +92,7 @@ public sealed class LiveWardrobeRendererBridge : SceneComponent
             Synchronize();
             return true;
         }
-        catch (InvalidOperationException e)
+        catch (Exception e) // Whatever went wrong, nobody may stay half replaced.
         {
             error = e.Message;
             Release();
@@ -163,7 +163,7 @@ public sealed class LiveWardrobeRendererBridge : SceneComponent
                 state.Source = (source.Mesh, source.Mesh.OrNone()?.Data);
             }
 
-            if (state.Source.Data is not { } data || data.Positions.Length != state.Expected.Positions.Length || data.SubMeshes.Length != state.Mesh.Data.SubMeshes.Length)
+            if (source.Mesh.OrNone() is null || state.Source.Data is not { } data || data.Positions.Length != state.Expected.Positions.Length || data.SubMeshes.Length != state.Mesh.Data.SubMeshes.Length)
             {
                 source.ForceOff = state.OriginalForceOff;
                 output.Object.Active = false;
