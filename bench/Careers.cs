@@ -7,7 +7,7 @@ internal static class Careers
     {
         Figure.Print("create.ms", Create(seed: 1));
 
-        var save = GameManager.PlayerDataService;
+        var save = Db;
         Figure.Print("save.ms", Figure.Median(21, () =>
         {
             save.Execute("UPDATE bandmembers SET live = live + 1; UPDATE GlobalDesk SET weekTotal = weekTotal + 1");

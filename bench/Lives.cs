@@ -8,7 +8,7 @@ internal static class Lives
     /// <summary>How far off a fader may stay, in tolerances: until its light is yellow, or green.</summary>
     private const double Content = 1.5, Perfect = 1;
 
-    private static DataService Save => GameManager.PlayerDataService;
+    private static DataService Save => Db;
 
     /// <param name="only">The careers to play, by name; all when empty.</param>
     public static void Simulate(int years, int seed, string[] only)
@@ -95,7 +95,7 @@ internal sealed class Life
         robot = new Robot(seed) { Wish = Next, Choose = Prepare };
     }
 
-    private static DataService Save => GameManager.PlayerDataService;
+    private static DataService Save => Db;
 
     public void PlayWeek()
     {

@@ -10,7 +10,7 @@ internal static class Weeks
 
     private static readonly Dictionary<string, (int Calls, double Milliseconds)> statements = [];
 
-    private static DataService Save => GameManager.PlayerDataService;
+    private static DataService Save => Db;
 
     public static void Measure()
     {

@@ -24,7 +24,7 @@ internal sealed class MarketHistory
 
     private readonly string content;
 
-    private static DataService Save => GameManager.PlayerDataService;
+    private static DataService Save => Db;
 
     public MarketHistory(string content, string shipped)
     {
@@ -55,7 +55,7 @@ internal sealed class MarketHistory
         FillPlaylists();
         foreach (var table in tables) Write(table);
         Save.Dispose();
-        GameManager.GameDataService.Dispose();
+        Catalogue.Dispose();
     }
 
     private static DataService Open(string file, string key)

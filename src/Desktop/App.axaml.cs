@@ -11,7 +11,7 @@ public partial class App : Application
 {
     private static readonly PosixSignal[] ends = [PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP];
 
-    private PosixSignalRegistration[] _ends = [];
+    private PosixSignalRegistration[] endings = [];
 
     public override void Initialize() => AvaloniaXamlLoader.Load(this);
 
@@ -29,7 +29,7 @@ public partial class App : Application
             desktop.MainWindow = window;
 
             // Ended from outside, such as by the end of the session or by Ctrl+C, the game saves as on closing its window.
-            _ends = [.. ends.Select(end => PosixSignalRegistration.Create(end, signal =>
+            endings = [.. ends.Select(end => PosixSignalRegistration.Create(end, signal =>
             {
                 signal.Cancel = true;
                 Dispatcher.UIThread.Post(window.Close);

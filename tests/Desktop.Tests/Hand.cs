@@ -10,10 +10,10 @@ using KEL.Engine;
 /// <summary>Plays the game's window as a person does: sees texts, presses what lies under the pointer, types.</summary>
 public abstract class Hand
 {
-    private readonly List<string> _errors = [];
+    private readonly List<string> errors = [];
 
     public abstract MainWindow Window { get; }
-    public IReadOnlyList<string> Errors => _errors;
+    public IReadOnlyList<string> Errors => errors;
 
     /// <summary>Keeps a picture of the window in artifacts/screens.</summary>
     public abstract void Save(string name);
@@ -95,7 +95,7 @@ public abstract class Hand
     protected void Listen() => Log.Written += (level, line) =>
     {
         if (level == LogLevel.Error)
-            _errors.Add(line);
+            errors.Add(line);
     };
 
     /// <summary>Lets the game and its window go on for a moment.</summary>

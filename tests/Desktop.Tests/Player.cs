@@ -14,13 +14,13 @@ using KEL.Engine;
 /// <summary>Plays without a display, as fast as the machine can.</summary>
 public sealed class Player : Hand, IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("backline").FullName;
-    private readonly string _before = Folders.Data;
+    private readonly string folder = Directory.CreateTempSubdirectory("backline").FullName;
+    private readonly string before = Folders.Data;
 
     public Player(double width = 375, double height = 812)
     {
         Loop.Reset();
-        Folders.Data = _folder;
+        Folders.Data = folder;
         Log.On = true;
         Listen();
         Window = new MainWindow { Width = width, Height = height };
@@ -63,8 +63,8 @@ public sealed class Player : Hand, IDisposable
     {
         Window.Close();
         Loop.Reset();
-        Folders.Data = _before;
-        Directory.Delete(_folder, recursive: true);
+        Folders.Data = before;
+        Directory.Delete(folder, recursive: true);
     }
 
     protected override void Step()

@@ -43,12 +43,12 @@ public sealed class TestCareer : IDisposable
             """);
     }
 
-    public static DataService Save => GameManager.PlayerDataService;
+    public static DataService Save => Db;
 
     public void Dispose()
     {
-        GameManager.GameDataService.Dispose();
-        GameManager.PlayerDataService.Dispose();
+        Catalogue.Dispose();
+        Db.Dispose();
         Directory.Delete(folder, recursive: true);
     }
 

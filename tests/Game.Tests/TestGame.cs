@@ -17,7 +17,7 @@ public sealed class TestGame : IDisposable
         Start();
     }
 
-    public static DataService Save => GameManager.PlayerDataService;
+    public static DataService Save => Db;
 
     /// <summary>Starts the game anew, as after the process has ended in any way.</summary>
     public void Start()

@@ -28,13 +28,13 @@ static void PlayDay()
 {
     Wait(() => GameManager.isGameActive);
     var day = PlayerStatsService.GetInt("days", 0) + 1;
-    GameManager.PlayerDataService.BeginTransaction();
+    Db.BeginTransaction();
     PlayerStatsService.SetStat("days", day);
     GameManager.SaveGame();
-    GameManager.PlayerDataService.Execute("INSERT INTO SongLyrics (LyricsText) VALUES (hex(randomblob(20000)))");
+    Db.Execute("INSERT INTO SongLyrics (LyricsText) VALUES (hex(randomblob(20000)))");
     GameManager.oData = day;
-    GameManager.PlayerDataService.Commit();
-    Console.WriteLine(GameManager.PlayerDataService.IsLost ? "lost" : day);
+    Db.Commit();
+    Console.WriteLine(Db.IsLost ? "lost" : day);
     Loop.Tick(0.1);
 }
 

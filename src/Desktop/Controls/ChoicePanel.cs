@@ -21,8 +21,8 @@ public class ChoicePanel : Panel
         Children = { new KeyFrame { Cue = new Cue(0), Setters = { new Setter(OpacityProperty, 0.0) } } }
     };
 
-    private EventCardDialogViewModel? _model;
-    private Routine? _choice;
+    private EventCardDialogViewModel? model;
+    private Routine? choice;
 
     protected override void OnDataContextChanged(EventArgs e)
     {
@@ -44,21 +44,21 @@ public class ChoicePanel : Panel
 
     private void Attach(EventCardDialogViewModel? model)
     {
-        if (model == _model)
+        if (model == this.model)
             return;
-        if (_model is not null)
+        if (this.model is not null)
         {
-            _model.PlayCinematicChoiceRequested -= Play;
-            _model.PropertyChanged -= Watch;
-            _model.CancelCinematicChoice();
+            this.model.PlayCinematicChoiceRequested -= Play;
+            this.model.PropertyChanged -= Watch;
+            this.model.CancelCinematicChoice();
         }
-        _choice?.Stop();
+        choice?.Stop();
         MinHeight = 0;
-        _model = model;
-        if (_model is null)
+        this.model = model;
+        if (this.model is null)
             return;
-        _model.PlayCinematicChoiceRequested += Play;
-        _model.PropertyChanged += Watch;
+        this.model.PlayCinematicChoiceRequested += Play;
+        this.model.PropertyChanged += Watch;
     }
 
     private void Watch(object? sender, PropertyChangedEventArgs e)
@@ -73,7 +73,7 @@ public class ChoicePanel : Panel
     private void Play(Action complete)
     {
         MinHeight = Bounds.Height;
-        _choice = XamlRoutineRunner.Start(Steps());
+        choice = XamlRoutineRunner.Start(Steps());
 
         IEnumerator Steps()
         {

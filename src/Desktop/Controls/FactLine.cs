@@ -9,14 +9,14 @@ public class FactLine : DockPanel
 {
     public static readonly StyledProperty<string?> TextProperty = AvaloniaProperty.Register<FactLine, string?>(nameof(Text));
 
-    private readonly TextBlock _name = new() { Classes = { "lit" }, Margin = new Thickness(0, 2, 0, 0) };
-    private readonly TextBlock _value = new() { Classes = { "strong" }, TextAlignment = TextAlignment.Right, TextWrapping = TextWrapping.Wrap };
-    private readonly TextBlock _note = new() { Classes = { "lit" }, TextAlignment = TextAlignment.Right };
+    private readonly TextBlock name = new() { Classes = { "lit" }, Margin = new Thickness(0, 2, 0, 0) };
+    private readonly TextBlock value = new() { Classes = { "strong" }, TextAlignment = TextAlignment.Right, TextWrapping = TextWrapping.Wrap };
+    private readonly TextBlock note = new() { Classes = { "lit" }, TextAlignment = TextAlignment.Right };
 
     public FactLine()
     {
-        SetDock(_name, Dock.Left);
-        Children.AddRange([_name, new StackPanel { Margin = new Thickness(12, 0, 0, 0), Children = { _value, _note } }]);
+        SetDock(name, Dock.Left);
+        Children.AddRange([name, new StackPanel { Margin = new Thickness(12, 0, 0, 0), Children = { value, note } }]);
     }
 
     public string? Text { get => GetValue(TextProperty); set => SetValue(TextProperty, value); }
@@ -27,8 +27,8 @@ public class FactLine : DockPanel
         if (change.Property != TextProperty)
             return;
         var (name, value) = Split(Text ?? "", ": ");
-        (_value.Text, var note) = Split(value, " (");
-        (_name.Text, _note.Text, _note.IsVisible) = (name, note.TrimEnd(')'), note != "");
+        (this.value.Text, var note) = Split(value, " (");
+        (this.name.Text, this.note.Text, this.note.IsVisible) = (name, note.TrimEnd(')'), note != "");
     }
 
     private static (string Before, string After) Split(string text, string mark) =>

@@ -18,8 +18,8 @@ public class Photo : Control
 
     private static readonly ConditionalWeakTable<Picture, Copy> Copies = [];
 
-    private Bitmap? _bitmap;
-    private int _version;
+    private Bitmap? bitmap;
+    private int version;
 
     static Photo() => AffectsRender<Photo>(SourceProperty, CornerRadiusProperty, StretchProperty);
 
@@ -41,16 +41,16 @@ public class Photo : Control
 
     public override void Render(DrawingContext context)
     {
-        if (_bitmap is null)
+        if (bitmap is null)
             return;
         var place = new Rect(Bounds.Size);
-        var scale = Stretch.CalculateScaling(place.Size, _bitmap.Size);
-        var drawn = place.CenterRect(new Rect(_bitmap.Size * scale));
+        var scale = Stretch.CalculateScaling(place.Size, bitmap.Size);
+        var drawn = place.CenterRect(new Rect(bitmap.Size * scale));
         using var cut = context.PushClip(new RoundedRect(place, CornerRadius));
-        context.DrawImage(_bitmap, drawn);
+        context.DrawImage(bitmap, drawn);
     }
 
-    protected override Size MeasureOverride(Size room) => _bitmap is null ? default : Stretch.CalculateSize(room, _bitmap.Size);
+    protected override Size MeasureOverride(Size room) => bitmap is null ? default : Stretch.CalculateSize(room, bitmap.Size);
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
@@ -83,7 +83,7 @@ public class Photo : Control
 
     private void Follow()
     {
-        if (Picture is { IsAlive: true } picture && picture.Version != _version)
+        if (Picture is { IsAlive: true } picture && picture.Version != version)
             Renew();
     }
 
@@ -91,11 +91,11 @@ public class Photo : Control
     private void Renew()
     {
         if (Picture is { IsAlive: true } picture)
-            (_bitmap, _version) = (Bitmap(picture), picture.Version);
+            (bitmap, version) = (Bitmap(picture), picture.Version);
         else if (Live is { IsAlive: true } live)
-            _bitmap = Fill(_bitmap as WriteableBitmap, live.Pixels, new PixelSize(live.Width, live.Height), premultiplied: true);
+            bitmap = Fill(bitmap as WriteableBitmap, live.Pixels, new PixelSize(live.Width, live.Height), premultiplied: true);
         else if (Source is null)
-            _bitmap = null;
+            bitmap = null;
         InvalidateMeasure();
         InvalidateVisual();
     }

@@ -14,7 +14,7 @@ public class RichText : TextBlock
     /// <summary>The glyph behind a bare &lt;sprite=0&gt;; a dot between two facts when none is given.</summary>
     public static readonly StyledProperty<string?> SpriteProperty = AvaloniaProperty.Register<RichText, string?>(nameof(Sprite));
 
-    private readonly List<(int From, int To, string Id)> _links = [];
+    private readonly List<(int From, int To, string Id)> links = [];
 
     public string? Markup { get => GetValue(MarkupProperty); set => SetValue(MarkupProperty, value); }
     public string? Sprite { get => GetValue(SpriteProperty); set => SetValue(SpriteProperty, value); }
@@ -34,7 +34,7 @@ public class RichText : TextBlock
     {
         base.OnPointerReleased(e);
         var hit = TextLayout.HitTestPoint(e.GetPosition(this) - new Point(Padding.Left, Padding.Top));
-        var link = _links.Find(link => hit.IsInside && hit.TextPosition >= link.From && hit.TextPosition < link.To);
+        var link = links.Find(link => hit.IsInside && hit.TextPosition >= link.From && hit.TextPosition < link.To);
         if (link.Id is null)
             return;
         LinkPressed?.Invoke(link.Id);
@@ -43,7 +43,7 @@ public class RichText : TextBlock
 
     private void Fill()
     {
-        _links.Clear();
+        links.Clear();
         var (inlines, length) = (new InlineCollection(), 0);
         foreach (var piece in Desktop.Markup.Read(Markup))
         {
@@ -63,7 +63,7 @@ public class RichText : TextBlock
             if (piece.Size != 1)
                 run.FontSize = FontSize * piece.Size;
             if (piece.Link is not null)
-                _links.Add((length, length + run.Text!.Length, piece.Link));
+                links.Add((length, length + run.Text!.Length, piece.Link));
             length += run.Text!.Length;
             inlines.Add(run);
         }

@@ -18,18 +18,18 @@ public class Scenery : Panel
     public static readonly StyledProperty<string?> GenderProperty = StageView.GenderProperty.AddOwner<Scenery>();
     public static readonly StyledProperty<string?> PoseProperty = StageView.PoseProperty.AddOwner<Scenery>();
 
-    private readonly PlaceView _place = new();
-    private readonly StageView _figure = new() { IsHome = true };
+    private readonly PlaceView place = new();
+    private readonly StageView figure = new() { IsHome = true };
 
     public Scenery()
     {
-        Children.AddRange([_place, _figure]);
-        _place[!PlaceView.PlaceProperty] = this[!PlaceProperty];
-        _place[!PlaceView.NightProperty] = this[!NightProperty];
-        _place[!PlaceView.LiftProperty] = this[!LiftProperty];
-        _figure[!StageView.FigureProperty] = this[!FigureProperty];
-        _figure[!StageView.GenderProperty] = this[!GenderProperty];
-        _figure[!StageView.PoseProperty] = this[!PoseProperty];
+        Children.AddRange([place, figure]);
+        place[!PlaceView.PlaceProperty] = this[!PlaceProperty];
+        place[!PlaceView.NightProperty] = this[!NightProperty];
+        place[!PlaceView.LiftProperty] = this[!LiftProperty];
+        figure[!StageView.FigureProperty] = this[!FigureProperty];
+        figure[!StageView.GenderProperty] = this[!GenderProperty];
+        figure[!StageView.PoseProperty] = this[!PoseProperty];
     }
 
     public string? Place { get => GetValue(PlaceProperty); set => SetValue(PlaceProperty, value); }
@@ -44,15 +44,15 @@ public class Scenery : Panel
     {
         base.OnPropertyChanged(change);
         if (change.Property == PersonProperty || change.Property == GenderProperty)
-            (_figure.Seed, _figure.Like) = (SeedOf(Person), LikenessOf(Person));
+            (figure.Seed, figure.Like) = (SeedOf(Person), LikenessOf(Person));
         else if (change.Property == LiftProperty)
             InvalidateArrange();
     }
 
     protected override Size ArrangeOverride(Size size)
     {
-        _place.Arrange(new Rect(size));
-        _figure.Arrange(PlaceView.FigureIn(size, Lift));
+        place.Arrange(new Rect(size));
+        figure.Arrange(PlaceView.FigureIn(size, Lift));
         return size;
     }
 

@@ -14,53 +14,53 @@ using KEL.Engine;
 /// <summary>The machine as the window knows it: its size, pointer and keys, file dialogs, links and the clipboard.</summary>
 internal sealed class DesktopDevice : QuietDevice
 {
-    private readonly Window _window;
-    private readonly Dictionary<int, Touch> _touches = [];
-    private readonly HashSet<string> _keys = [];
-    private Touch[] _now = [];
-    private bool _pickerOpen;
+    private readonly Window window;
+    private readonly Dictionary<int, Touch> touches = [];
+    private readonly HashSet<string> keys = [];
+    private Touch[] now = [];
+    private bool pickerOpen;
 
     public DesktopDevice(Window window)
     {
-        _window = window;
+        this.window = window;
         window.AddHandler(InputElement.PointerPressedEvent, (_, e) => Move(e, TouchPhase.Began), RoutingStrategies.Tunnel, handledEventsToo: true);
         window.AddHandler(InputElement.PointerMovedEvent, (_, e) => Move(e, TouchPhase.Moved), RoutingStrategies.Tunnel, handledEventsToo: true);
         window.AddHandler(InputElement.PointerReleasedEvent, (_, e) => Move(e, TouchPhase.Ended), RoutingStrategies.Tunnel, handledEventsToo: true);
-        window.AddHandler(InputElement.KeyDownEvent, (_, e) => _keys.Add(e.Key.ToString()), RoutingStrategies.Tunnel, handledEventsToo: true);
+        window.AddHandler(InputElement.KeyDownEvent, (_, e) => keys.Add(e.Key.ToString()), RoutingStrategies.Tunnel, handledEventsToo: true);
     }
 
-    public override Vector2 WindowSize => new((float)(_window.ClientSize.Width * Scaling), (float)(_window.ClientSize.Height * Scaling));
+    public override Vector2 WindowSize => new((float)(window.ClientSize.Width * Scaling), (float)(window.ClientSize.Height * Scaling));
     public override float DotsPerInch => 96 * (float)Scaling;
-    public override bool PickerOpen => _pickerOpen;
-    public override IReadOnlyList<Touch> Touches => _now;
-    public override string Clipboard { set => _ = _window.Clipboard?.SetTextAsync(value); }
+    public override bool PickerOpen => pickerOpen;
+    public override IReadOnlyList<Touch> Touches => now;
+    public override string Clipboard { set => _ = window.Clipboard?.SetTextAsync(value); }
 
-    private double Scaling => _window.RenderScaling;
+    private double Scaling => window.RenderScaling;
 
     /// <summary>Makes what came since the last frame visible for this one.</summary>
     public void BeginFrame()
     {
-        _now = [.. _touches.Values];
-        foreach (var touch in _now)
+        now = [.. touches.Values];
+        foreach (var touch in now)
             if (touch.Phase == TouchPhase.Ended)
-                _touches.Remove(touch.Id);
+                touches.Remove(touch.Id);
             else
-                _touches[touch.Id] = touch with { Phase = TouchPhase.Stationary, Movement = default };
+                touches[touch.Id] = touch with { Phase = TouchPhase.Stationary, Movement = default };
     }
 
-    public void EndFrame() => _keys.Clear();
+    public void EndFrame() => keys.Clear();
 
-    public override bool KeyPressed(string key) => _keys.Contains(key);
+    public override bool KeyPressed(string key) => keys.Contains(key);
 
     public override void PickImage(string title, Action<string?> done) => Pick(async () =>
     {
-        var files = await _window.StorageProvider.OpenFilePickerAsync(new FilePickerOpenOptions { Title = title, FileTypeFilter = [FilePickerFileTypes.ImageAll] });
+        var files = await window.StorageProvider.OpenFilePickerAsync(new FilePickerOpenOptions { Title = title, FileTypeFilter = [FilePickerFileTypes.ImageAll] });
         return files.Count == 0 ? null : await LocalPath(files[0]);
     }, done);
 
     public override void Export(string path, Action<bool> done) => Pick(async () =>
     {
-        var target = await _window.StorageProvider.SaveFilePickerAsync(new FilePickerSaveOptions { SuggestedFileName = Path.GetFileName(path) });
+        var target = await window.StorageProvider.SaveFilePickerAsync(new FilePickerSaveOptions { SuggestedFileName = Path.GetFileName(path) });
         if (target is null)
             return false;
         await using var from = File.OpenRead(path);
@@ -95,7 +95,7 @@ internal sealed class DesktopDevice : QuietDevice
         if (size.Width < 1 || size.Height < 1)
             return null;
         using var drawn = new RenderTargetBitmap(size, new Avalonia.Vector(DotsPerInch, DotsPerInch));
-        drawn.Render(_window);
+        drawn.Render(window);
         var picture = new Picture(size.Width, size.Height) { Premultiplied = true };
         var pixels = picture.Pixels;
         unsafe
@@ -109,9 +109,9 @@ internal sealed class DesktopDevice : QuietDevice
         return picture;
     }
 
-    protected override void Open(Uri link) => _ = _window.Launcher.LaunchUriAsync(link);
+    protected override void Open(Uri link) => _ = window.Launcher.LaunchUriAsync(link);
 
-    public override void Quit() => _window.Close();
+    public override void Quit() => window.Close();
 
     private static string PictureFolder =>
         Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is { Length: > 0 } folder ? folder : Folders.Data;
@@ -122,9 +122,9 @@ internal sealed class DesktopDevice : QuietDevice
     /// <summary>One dialog at a time; its answer comes in a later frame.</summary>
     private async void Pick<T>(Func<Task<T>> ask, Action<T> done)
     {
-        if (_pickerOpen)
+        if (pickerOpen)
             return;
-        _pickerOpen = true;
+        pickerOpen = true;
         T answer = default!;
         try
         {
@@ -134,7 +134,7 @@ internal sealed class DesktopDevice : QuietDevice
         {
             Log.Error("[Device] The file dialog failed: " + e);
         }
-        _pickerOpen = false;
+        pickerOpen = false;
         Loop.Post(() => done(answer));
     }
 
@@ -153,14 +153,14 @@ internal sealed class DesktopDevice : QuietDevice
     private void Move(PointerEventArgs e, TouchPhase phase)
     {
         var id = e.Pointer.Id;
-        if (phase == TouchPhase.Moved && !_touches.ContainsKey(id))
+        if (phase == TouchPhase.Moved && !touches.ContainsKey(id))
             return;
-        var point = e.GetPosition(_window);
-        var place = new Vector2((float)(point.X * Scaling), (float)((_window.ClientSize.Height - point.Y) * Scaling));
-        var before = _touches.TryGetValue(id, out var touch) ? touch : new Touch(id, place, default, phase);
+        var point = e.GetPosition(window);
+        var place = new Vector2((float)(point.X * Scaling), (float)((window.ClientSize.Height - point.Y) * Scaling));
+        var before = touches.TryGetValue(id, out var touch) ? touch : new Touch(id, place, default, phase);
 
         // A press that the game has not seen yet stays one, however far it has moved since.
         var seen = phase == TouchPhase.Moved && before.Phase == TouchPhase.Began ? TouchPhase.Began : phase;
-        _touches[id] = new Touch(id, place, before.Movement + place - before.Place, seen);
+        touches[id] = new Touch(id, place, before.Movement + place - before.Place, seen);
     }
 }

@@ -13,58 +13,58 @@ internal sealed class Frames
     /// <summary>Frames a second while nobody plays.</summary>
     private const int RestingRate = 30;
 
-    private readonly DispatcherTimer _timer = new(DispatcherPriority.Input);
-    private readonly DesktopDevice _device;
-    private readonly SoundOut _sound;
-    private readonly Thrift _thrift = new();
-    private long _last;
+    private readonly DispatcherTimer timer = new(DispatcherPriority.Input);
+    private readonly DesktopDevice device;
+    private readonly SoundOut sound;
+    private readonly Thrift thrift = new();
+    private long last;
 
     public Frames(DesktopDevice device, SoundOut sound)
     {
-        (_device, _sound) = (device, sound);
-        _timer.Tick += (_, _) => Next();
+        (this.device, this.sound) = (device, sound);
+        timer.Tick += (_, _) => Next();
     }
 
     public void Start()
     {
-        _last = Stopwatch.GetTimestamp();
+        last = Stopwatch.GetTimestamp();
         SetRate();
-        _timer.Start();
+        timer.Start();
     }
 
-    public void Stop() => _timer.Stop();
+    public void Stop() => timer.Stop();
 
     /// <summary>The player did something.</summary>
     public void Wake()
     {
-        _thrift.Wake();
+        thrift.Wake();
         SetRate();
     }
 
     private void Next()
     {
         var now = Stopwatch.GetTimestamp();
-        var passed = Stopwatch.GetElapsedTime(_last, now).TotalSeconds;
-        _last = now;
-        _device.BeginFrame();
+        var passed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+        last = now;
+        device.BeginFrame();
         try
         {
             Loop.Tick(Math.Min(passed, LongestFrame));
         }
         finally
         {
-            _device.EndFrame();
+            device.EndFrame();
         }
-        _sound.Feed();
-        _thrift.Wait(passed);
+        sound.Feed();
+        thrift.Wait(passed);
         SetRate();
     }
 
     private void SetRate()
     {
-        var rate = _thrift.IsResting && !Loop.IsHurrying ? Math.Min(RestingRate, Loop.TargetFrameRate) : Loop.TargetFrameRate;
+        var rate = thrift.IsResting && !Loop.IsHurrying ? Math.Min(RestingRate, Loop.TargetFrameRate) : Loop.TargetFrameRate;
         var interval = TimeSpan.FromSeconds(1.0 / Math.Clamp(rate, 1, 240));
-        if (_timer.Interval != interval)
-            _timer.Interval = interval;
+        if (timer.Interval != interval)
+            timer.Interval = interval;
     }
 }

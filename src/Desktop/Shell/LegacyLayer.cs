@@ -10,11 +10,11 @@ using KEL.Engine;
 /// </summary>
 internal sealed class LegacyLayer
 {
-    private readonly Dictionary<UiElement, Control> _hosts = [];
-    private readonly Panel _screens = new();
-    private readonly Panel _popups = new();
+    private readonly Dictionary<UiElement, Control> hosts = [];
+    private readonly Panel screens = new();
+    private readonly Panel popups = new();
 
-    public LegacyLayer() => Below.Children.AddRange([_screens, _popups]);
+    public LegacyLayer() => Below.Children.AddRange([screens, popups]);
 
     public Panel Below { get; } = new();
     public Panel Above { get; } = new();
@@ -34,20 +34,20 @@ internal sealed class LegacyLayer
 
     private void ShowScreens(SceneObject canvas)
     {
-        foreach (var element in canvas.Children.OfType<UiElement>().Where(element => element is not UiPopup && !_hosts.ContainsKey(element)))
+        foreach (var element in canvas.Children.OfType<UiElement>().Where(element => element is not UiPopup && !hosts.ContainsKey(element)))
             if (element.Below<SceneComponent>(inactiveToo: true).Where(part => part.Object == element && ViewFinder.Find(part.GetType()) is not null).ToArray() is { Length: > 0 } parts)
-                _screens.Children.Add(_hosts[element] = new ElementHost(element, parts, isDialog: false));
+                screens.Children.Add(hosts[element] = new ElementHost(element, parts, isDialog: false));
     }
 
     private void ShowPopups()
     {
         var open = Popups.Open;
-        foreach (var gone in _hosts.Keys.OfType<UiPopup>().Except(open).ToArray())
+        foreach (var gone in hosts.Keys.OfType<UiPopup>().Except(open).ToArray())
         {
-            (_hosts[gone].Parent as Panel)?.Children.Remove(_hosts[gone]);
-            _hosts.Remove(gone);
+            (hosts[gone].Parent as Panel)?.Children.Remove(hosts[gone]);
+            hosts.Remove(gone);
         }
-        foreach (var panel in new[] { _popups, Above })
+        foreach (var panel in new[] { popups, Above })
             Arrange(panel, open.Where(popup => popup.AboveMarkup == (panel == Above)));
     }
 
@@ -62,8 +62,8 @@ internal sealed class LegacyLayer
 
     private Control Host(UiPopup popup)
     {
-        if (!_hosts.TryGetValue(popup, out var host))
-            _hosts[popup] = host = new ElementHost(popup, [popup.Screen], isDialog: true);
+        if (!hosts.TryGetValue(popup, out var host))
+            hosts[popup] = host = new ElementHost(popup, [popup.Screen], isDialog: true);
         return host;
     }
 }
@@ -71,13 +71,13 @@ internal sealed class LegacyLayer
 /// <summary>One view or popup of the canvas layer, as present as its element is. Its controls exist once it has been shown.</summary>
 internal sealed class ElementHost : Panel
 {
-    private readonly UiElement _element;
-    private readonly SceneComponent[] _parts;
-    private readonly bool _isDialog;
+    private readonly UiElement element;
+    private readonly SceneComponent[] parts;
+    private readonly bool isDialog;
 
     public ElementHost(UiElement element, SceneComponent[] parts, bool isDialog)
     {
-        (_element, _parts, _isDialog) = (element, parts, isDialog);
+        (this.element, this.parts, this.isDialog) = (element, parts, isDialog);
         element.PropertyChanged += (_, change) =>
         {
             if (change.PropertyName is nameof(UiElement.Presence) or nameof(SceneObject.IsShown))
@@ -88,11 +88,11 @@ internal sealed class ElementHost : Panel
 
     private void Follow()
     {
-        IsVisible = _element.IsShown && _element.Presence > 0;
-        Opacity = _element.Presence;
-        IsHitTestVisible = _element.Presence > 0.5;
-        RenderTransform = _element.Presence < 1 ? new TranslateTransform(0, 16 * (1 - _element.Presence)) : null;
+        IsVisible = element.IsShown && element.Presence > 0;
+        Opacity = element.Presence;
+        IsHitTestVisible = element.Presence > 0.5;
+        RenderTransform = element.Presence < 1 ? new TranslateTransform(0, 16 * (1 - element.Presence)) : null;
         if (IsVisible && Children.Count == 0)
-            Children.AddRange(_parts.Select(part => new Slot { IsDialog = _isDialog, Model = part }));
+            Children.AddRange(parts.Select(part => new Slot { IsDialog = isDialog, Model = part }));
     }
 }

@@ -9,11 +9,11 @@ using KEL.Engine;
 /// <summary>The game's one window, shaped like a telephone until the player resizes it. It holds both screen layers.</summary>
 public sealed partial class MainWindow : Window
 {
-    private readonly LegacyLayer _legacy = new();
-    private readonly MarkupLayer _markup = new();
-    private readonly SoundOut _sound = new();
-    private readonly DesktopDevice _device;
-    private readonly SynchronizationContext? _own = SynchronizationContext.Current;
+    private readonly LegacyLayer legacy = new();
+    private readonly MarkupLayer markup = new();
+    private readonly SoundOut sound = new();
+    private readonly DesktopDevice device;
+    private readonly SynchronizationContext? own = SynchronizationContext.Current;
 
     private static bool isPressing;
 
@@ -26,15 +26,15 @@ public sealed partial class MainWindow : Window
         Icon = Logo.Icon();
         (Width, Height) = (375, 812);
         (MinWidth, MinHeight) = (320, 560);
-        _device = new DesktopDevice(this);
-        Frames = new Frames(_device, _sound);
-        Content = new Panel { Children = { _legacy.Below, _markup, _legacy.Above, _markup.AboveAll } };
+        device = new DesktopDevice(this);
+        Frames = new Frames(device, sound);
+        Content = new Panel { Children = { legacy.Below, markup, legacy.Above, markup.AboveAll } };
 
         // What the player's input starts belongs to the game: awaited code comes back in a frame.
         foreach (RoutedEvent input in new RoutedEvent[] { PointerPressedEvent, PointerReleasedEvent, PointerMovedEvent, KeyDownEvent, KeyUpEvent, TextInputEvent })
         {
             AddHandler(input, Use(Loop.Context), RoutingStrategies.Tunnel, handledEventsToo: true);
-            AddHandler(input, Use(_own), RoutingStrategies.Bubble, handledEventsToo: true);
+            AddHandler(input, Use(own), RoutingStrategies.Bubble, handledEventsToo: true);
             AddHandler(input, (EventHandler<RoutedEventArgs>)((_, _) => Frames.Wake()), RoutingStrategies.Tunnel, handledEventsToo: true);
         }
         AddHandler(PointerPressedEvent, (_, _) => isPressing = true, RoutingStrategies.Tunnel, handledEventsToo: true);
@@ -59,16 +59,16 @@ public sealed partial class MainWindow : Window
     {
         Frames.Stop();
         Loop.Quit();
-        _sound.Dispose();
+        sound.Dispose();
         (Machine.Device, Machine.Markup, Machine.Sound) = (new QuietDevice(), new QuietMarkup(), null);
         base.OnClosed(e);
     }
 
     private void Begin()
     {
-        Machine.Device = _device;
-        Machine.Markup = _markup;
-        Machine.Sound = _sound;
+        Machine.Device = device;
+        Machine.Markup = markup;
+        Machine.Sound = sound;
         var stage = new ToonStage();
         Machine.Stage = stage;
         Machine.Decoder = Decoders.Picture;
@@ -77,7 +77,7 @@ public sealed partial class MainWindow : Window
         Machine.SoundDecoder = Decoders.Sound;
         Popups.Fade = 0.18f;
         Loop.Call(GameScene.Create);
-        _legacy.Attach(Scene.Find("MainCanvas")!);
+        legacy.Attach(Scene.Find("MainCanvas")!);
         Frames.Start();
         stage.Prepare();
 

@@ -8,7 +8,7 @@ using KEL.Engine;
 /// <summary>Draws the markup layer: the view of the root view model, shown while that layer is in front.</summary>
 internal sealed class MarkupLayer : Decorator, IMarkupLayer
 {
-    private readonly Dictionary<(string, string), CancellationTokenSource> _running = [];
+    private readonly Dictionary<(string, string), CancellationTokenSource> running = [];
 
     public MarkupLayer() => IsVisible = false;
 
@@ -28,13 +28,13 @@ internal sealed class MarkupLayer : Decorator, IMarkupLayer
         Stop(storyboard, element);
         if (this.FindResource(storyboard) is not Animation animation || (element == "" ? Child : Element(element)) is not { } target)
             return;
-        var running = _running[(storyboard, element)] = new CancellationTokenSource();
+        var running = this.running[(storyboard, element)] = new CancellationTokenSource();
         _ = animation.RunAsync(target, running.Token);
     }
 
     public void Stop(string storyboard, string element)
     {
-        if (_running.Remove((storyboard, element), out var running))
+        if (this.running.Remove((storyboard, element), out var running))
             running.Cancel();
     }
 

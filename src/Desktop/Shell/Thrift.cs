@@ -14,21 +14,21 @@ internal sealed partial class Thrift
     // Other C libraries for Linux answer to this name too, but know no trimming.
     private static readonly bool isGnu = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
 
-    private double _quiet;
+    private double quiet;
 
     /// <summary>Nobody plays.</summary>
     public bool IsResting { get; private set; }
 
     /// <summary>The player did something.</summary>
-    public void Wake() => (_quiet, IsResting) = (0, false);
+    public void Wake() => (quiet, IsResting) = (0, false);
 
     /// <summary>Once a frame.</summary>
     public void Wait(double seconds)
     {
         if (ToonStage.IsLearning || GameManager.currentState == GameManager.State.Loading)
             Wake();
-        _quiet += seconds;
-        if (IsResting || _quiet < Patience)
+        quiet += seconds;
+        if (IsResting || quiet < Patience)
             return;
         IsResting = true;
         ToonStage.Rest();

@@ -8,15 +8,15 @@ using static SDL.SDL3;
 /// <summary>Plays clips on the machine's default sound device. Without a device every voice is silent.</summary>
 internal sealed unsafe class SoundOut : ISoundOut, IDisposable
 {
-    private readonly List<Voice> _voices = [];
-    private SDL_AudioDeviceID _device;
-    private bool _tried;
+    private readonly List<Voice> voices = [];
+    private SDL_AudioDeviceID device;
+    private bool tried;
 
     public IVoice Play(AudioClip clip, float from, bool loop)
     {
         Open();
-        var voice = new Voice(clip, from, loop, _device, done => _voices.Remove(done));
-        _voices.Add(voice);
+        var voice = new Voice(clip, from, loop, device, done => voices.Remove(done));
+        voices.Add(voice);
         voice.Feed();
         return voice;
     }
@@ -24,28 +24,28 @@ internal sealed unsafe class SoundOut : ISoundOut, IDisposable
     /// <summary>Once a frame: keeps every voice supplied.</summary>
     public void Feed()
     {
-        for (var i = _voices.Count - 1; i >= 0; i--)
-            _voices[i].Feed();
+        for (var i = voices.Count - 1; i >= 0; i--)
+            voices[i].Feed();
     }
 
     public void Dispose()
     {
-        foreach (var voice in _voices.ToArray())
+        foreach (var voice in voices.ToArray())
             voice.Dispose();
-        if (_device != 0)
-            SDL_CloseAudioDevice(_device);
-        _device = 0;
+        if (device != 0)
+            SDL_CloseAudioDevice(device);
+        device = 0;
     }
 
     /// <summary>The device is opened by the first sound, so that a silent game costs nothing.</summary>
     private void Open()
     {
-        if (_tried)
+        if (tried)
             return;
-        _tried = true;
+        tried = true;
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            _device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-        if (_device == 0)
+            device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        if (device == 0)
             Log.Info("[Sound] No device: " + SDL_GetError());
     }
 
@@ -54,46 +54,46 @@ internal sealed unsafe class SoundOut : ISoundOut, IDisposable
         /// <summary>Long enough to bridge a slow frame, such as the loading of a career.</summary>
         private const float SecondsAhead = 2;
 
-        private readonly AudioClip _clip;
-        private readonly Action<Voice> _gone;
-        private readonly bool _loop;
-        private readonly float[] _next;
-        private SDL_AudioStream* _stream;
-        private ISamples? _samples;
+        private readonly AudioClip clip;
+        private readonly Action<Voice> gone;
+        private readonly bool loop;
+        private readonly float[] next;
+        private SDL_AudioStream* stream;
+        private ISamples? samples;
 
         public Voice(AudioClip clip, float from, bool loop, SDL_AudioDeviceID device, Action<Voice> gone)
         {
-            (_clip, _loop, _gone) = (clip, loop, gone);
-            _next = new float[clip.Rate / 4 * clip.Channels];
+            (this.clip, this.loop, this.gone) = (clip, loop, gone);
+            next = new float[clip.Rate / 4 * clip.Channels];
             if (device == 0 || clip.Length == 0)
                 return;
             var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = clip.Channels, freq = clip.Rate };
-            _stream = SDL_CreateAudioStream(&format, &format);
-            if (_stream != null && !SDL_BindAudioStream(device, _stream))
+            stream = SDL_CreateAudioStream(&format, &format);
+            if (stream != null && !SDL_BindAudioStream(device, stream))
                 Release();
-            if (_stream != null)
-                _samples = clip.Open(from);
+            if (stream != null)
+                samples = clip.Open(from);
         }
 
         public float Volume
         {
             set
             {
-                if (_stream != null)
-                    SDL_SetAudioStreamGain(_stream, Math.Max(value, 0));
+                if (stream != null)
+                    SDL_SetAudioStreamGain(stream, Math.Max(value, 0));
             }
         }
 
         public void Feed()
         {
-            if (_samples is null)
+            if (samples is null)
                 return;
-            var wanted = (int)(SecondsAhead * _clip.Rate) * _clip.Channels - SDL_GetAudioStreamQueued(_stream) / sizeof(float);
-            while (wanted > 0 && _samples is not null)
+            var wanted = (int)(SecondsAhead * clip.Rate) * clip.Channels - SDL_GetAudioStreamQueued(stream) / sizeof(float);
+            while (wanted > 0 && samples is not null)
             {
-                var count = _samples.Read(_next, 0, _next.Length);
-                fixed (float* samples = _next)
-                    SDL_PutAudioStreamData(_stream, (nint)samples, count * sizeof(float));
+                var count = samples.Read(next, 0, next.Length);
+                fixed (float* samples = next)
+                    SDL_PutAudioStreamData(stream, (nint)samples, count * sizeof(float));
                 wanted -= count;
                 if (count == 0)
                     Turn();
@@ -103,25 +103,25 @@ internal sealed unsafe class SoundOut : ISoundOut, IDisposable
         /// <summary>The clip has ended: it begins anew or plays out.</summary>
         private void Turn()
         {
-            _samples!.Dispose();
-            _samples = _loop ? _clip.Open() : null;
-            if (!_loop)
-                SDL_FlushAudioStream(_stream);
+            samples!.Dispose();
+            samples = loop ? clip.Open() : null;
+            if (!loop)
+                SDL_FlushAudioStream(stream);
         }
 
         public void Dispose()
         {
             Release();
-            _gone(this);
+            gone(this);
         }
 
         private void Release()
         {
-            if (_stream != null)
-                SDL_DestroyAudioStream(_stream);
-            _stream = null;
-            _samples?.Dispose();
-            _samples = null;
+            if (stream != null)
+                SDL_DestroyAudioStream(stream);
+            stream = null;
+            samples?.Dispose();
+            samples = null;
         }
     }
 }

@@ -116,7 +116,7 @@ public sealed partial class SaveCharacter
 
     private static void Own(IEnumerable<ClothingItem> items)
     {
-        var db = GameManager.PlayerDataService;
+        var db = Db;
         foreach (var item in items)
         {
             if (db.QueryFirstRecord<Inventory>("SELECT itemTitle FROM Inventory WHERE itemTitle = ?", item.Name) is null)

@@ -22,7 +22,7 @@ public partial class GameManager
 
     /// <summary>The digital store is open to the player.</summary>
     public static bool hasVorirOvavo() =>
-        PlayerDataService.ExecuteScalar<int>("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = 'hasDigitalSalesUnlocked'") == 1;
+        Db.ExecuteScalar<int>("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = 'hasDigitalSalesUnlocked'") == 1;
 
     /// <summary>Opens what the career's level has earned, and tells events whether the player can stream everywhere.</summary>
     public static void CheckPlatformLocks()
@@ -34,7 +34,7 @@ public partial class GameManager
         zizivEziveIsOpen |= level > 6;
         SaveGlobalSettings();
 
-        var bans = PlayerDataService.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey LIKE 'hasPlatformBan\\_%' ESCAPE '\\' AND IsActive = 1");
+        var bans = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey LIKE 'hasPlatformBan\\_%' ESCAPE '\\' AND IsActive = 1");
         if (bans == 0) CreateNewFlag("isStreamingAll");
         else RemoveFlag("isStreamingAll");
     }

@@ -87,15 +87,15 @@ public partial class GameManager
     {
         DatabaseKey.Prepare(new[] { "GameData.db", TemplateName, "AchievementData.db" }.Select(name => ($"{Folders.Shipped}/{name}", GetData(name))));
         GameDataService = new DataService("GameData.db");
-        yield return Wait.For(GameDataService.Initialize("GameData.db"));
+        yield return Wait.For(Catalogue.Initialize("GameData.db"));
         PlayerDataService = NewCareerHandle();
-        yield return Wait.For(PlayerDataService.Initialize("PlayerData.db"));
+        yield return Wait.For(Db.Initialize("PlayerData.db"));
         AchievementDataService = new DataService("AchievementData.db");
         yield return Wait.For(AchievementDataService.Initialize("AchievementData.db"));
         Log.Info("Decryption finished");
         LoadGlobalSettings();
         CheckSavedGames();
-        Log.Info("Sqlite Version:" + PlayerDataService.ExecuteScalar<string>("SELECT sqlite_version()"));
+        Log.Info("Sqlite Version:" + Db.ExecuteScalar<string>("SELECT sqlite_version()"));
         CountLaunch();
         IsReady = true;
     }

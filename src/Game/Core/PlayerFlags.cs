@@ -8,12 +8,12 @@ public partial class GameManager
     {
         if (!HasFlag(flagKey))
         {
-            PlayerDataService.Execute("INSERT INTO PlayerFlags (FlagKey, IsActive, FlagContext) VALUES (?, 1, ?)", flagKey, flagContext);
+            Db.Execute("INSERT INTO PlayerFlags (FlagKey, IsActive, FlagContext) VALUES (?, 1, ?)", flagKey, flagContext);
             Log.Info("Flag created:" + flagKey);
             return true;
         }
-        if (flagContext is null) PlayerDataService.Execute("UPDATE PlayerFlags SET IsActive = 1 WHERE FlagKey = ?", flagKey);
-        else PlayerDataService.Execute("UPDATE PlayerFlags SET IsActive = 1 WHERE FlagKey = ? AND FlagContext = ?", flagKey, flagContext);
+        if (flagContext is null) Db.Execute("UPDATE PlayerFlags SET IsActive = 1 WHERE FlagKey = ?", flagKey);
+        else Db.Execute("UPDATE PlayerFlags SET IsActive = 1 WHERE FlagKey = ? AND FlagContext = ?", flagKey, flagContext);
         Log.Info("Flag already exists -- updated for" + flagKey);
         return true;
     }
@@ -22,10 +22,10 @@ public partial class GameManager
     public static bool RemoveFlag(string flagKey)
     {
         if (!HasFlag(flagKey)) return false;
-        PlayerDataService.Execute("DELETE FROM PlayerFlags WHERE FlagKey = ?", flagKey);
+        Db.Execute("DELETE FROM PlayerFlags WHERE FlagKey = ?", flagKey);
         return true;
     }
 
     private static bool HasFlag(string flagKey) =>
-        PlayerDataService.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey = ?", flagKey) > 0;
+        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey = ?", flagKey) > 0;
 }

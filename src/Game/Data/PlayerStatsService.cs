@@ -5,7 +5,7 @@ public static class PlayerStatsService
 {
     private const string Mentions = "zerorizi.playerMentions.";
 
-    private static DataService Save => GameManager.PlayerDataService;
+    private static DataService Save => Db;
 
     public static void IncrementStat(string statName, int amount)
     {

@@ -43,7 +43,7 @@ public sealed class ChartTests : IDisposable
         TestCareer.Save.Execute("INSERT INTO SongsMarketplace (SongID, Title, Genre, WrittenQuality, OriginalCreatorType, Theme) VALUES (900001, 'Sold', 'Pop', 60, 'NPC', 'Heartbreak')");
         var sold = 900_001L;
         Releases.AddAISpecificIRelease(song.Band, "Single", "Sold", 60, ref sold, playerAppearsOn: false);
-        Assert.Equal(GameManager.GameDataService.ExecuteScalar<int>("SELECT ThemeID FROM Themes WHERE ThemeName = 'Heartbreak'"), TestCareer.Read<int>("SELECT ThemeID FROM Songs WHERE SongID = ? AND RecordedQuality = 60", sold));
+        Assert.Equal(Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM Themes WHERE ThemeName = 'Heartbreak'"), TestCareer.Read<int>("SELECT ThemeID FROM Songs WHERE SongID = ? AND RecordedQuality = 60", sold));
 
         TurnTests.Play("Relax", 7 * 4);
         Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs d JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID WHERE l.SongID IN (?, ?) AND d.DiscFormat = 'Single' AND d.Released = 1", song.SongID, sold));

@@ -233,9 +233,9 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Equal(Attributes.gameID, Setting("GameID"));
         Assert.Equal("204", Setting("DatabaseVersion"));
         Assert.Equal(1, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM bandmembers WHERE player = 1 AND bandpos = 1"));
-        Assert.Equal(GameManager.GameDataService.ExecuteScalar<int>("SELECT COUNT(*) FROM recordlabels"), TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM recordlabels"));
+        Assert.Equal(Catalogue.ExecuteScalar<int>("SELECT COUNT(*) FROM recordlabels"), TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM recordlabels"));
         Assert.InRange(TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM recordlabels WHERE Professionalism = 'Petty'"), 1, 10);
-        Assert.Equal(GameManager.GameDataService.ExecuteScalar<int>("SELECT COUNT(*) FROM Themes"), TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM themetrends"));
+        Assert.Equal(Catalogue.ExecuteScalar<int>("SELECT COUNT(*) FROM Themes"), TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM themetrends"));
         Assert.True(File.Exists($"{Folders.Data}/Save {slot}.game"));
         Assert.False(TestGame.Save.IsInTransaction);
     }

@@ -11,7 +11,7 @@ public sealed class CatalogueSyncTests : IDisposable
     [Fact]
     public void New_content_arrives_and_the_career_keeps_its_own()
     {
-        var (catalogue, save) = (GameManager.GameDataService, TestGame.Save);
+        var (catalogue, save) = (Catalogue, TestGame.Save);
         var renamed = save.ExecuteScalar<string>("SELECT name FROM bands WHERE originalname IS NOT NULL LIMIT 1");
         save.Execute("""
             UPDATE bands SET name = 'Renamed' WHERE name = ?;

@@ -42,7 +42,7 @@ public sealed class RandomEventTests : IDisposable
         TestCareer.Save.Execute("DELETE FROM assignedtasks");
         Assert.Null(Promotion());
         TestCareer.Save.Execute("INSERT INTO assignedtasks (TaskID, TaskType) VALUES (1, 'arrange_interviews')");
-        foreach (var outlet in GameManager.GameDataService.Query<string>("SELECT media FROM media"))
+        foreach (var outlet in Catalogue.Query<string>("SELECT media FROM media"))
             TestCareer.Save.Execute("INSERT INTO mediaevents (Media, PromoTrigger) VALUES (?, 31)", outlet);
         Assert.Null(Promotion());
     }

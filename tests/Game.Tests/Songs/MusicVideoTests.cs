@@ -9,7 +9,7 @@ public sealed class MusicVideoTests : IDisposable
     private static VideoPlan Plan(string type) => new()
     {
         VideoType = type, Song = "Rain", Budget = 50_000, DirectorCost = 20_000, ReleaseWeek = 3, Tags = "",
-        Theme = GameManager.GameDataService.ExecuteScalar<string>("SELECT theme FROM mvthemes LIMIT 1")!,
+        Theme = Catalogue.ExecuteScalar<string>("SELECT theme FROM mvthemes LIMIT 1")!,
         Director = TestCareer.Read<string>("SELECT name FROM bands WHERE director = 1 LIMIT 1"),
     };
 

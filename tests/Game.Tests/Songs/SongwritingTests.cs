@@ -3,7 +3,7 @@ namespace KEL.Tests;
 public sealed class SongwritingTests : IDisposable
 {
     private readonly TestCareer career = new();
-    private readonly string theme = GameManager.GameDataService.ExecuteScalar<string>("SELECT ThemeName FROM Themes LIMIT 1")!;
+    private readonly string theme = Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes LIMIT 1")!;
 
     public void Dispose() => career.Dispose();
 
@@ -14,7 +14,7 @@ public sealed class SongwritingTests : IDisposable
     public void A_written_song_waits_to_be_recorded()
     {
         TestCareer.Save.Execute("INSERT INTO ThemeTrends (ThemeID, Theme, ThemeRating) SELECT ?, ?, 91",
-            GameManager.GameDataService.ExecuteScalar<int>("SELECT ThemeID FROM Themes LIMIT 1"), theme);
+            Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM Themes LIMIT 1"), theme);
 
         var id = PlayerActions.NewSongWrittenFromMetadata(Song("  007 "));
 

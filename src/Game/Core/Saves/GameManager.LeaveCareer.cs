@@ -92,8 +92,8 @@ public partial class GameManager
     /// <summary>Puts a fresh handle on a fresh template: others notice by the new object that the career is another.</summary>
     private static void OpenTemplate()
     {
-        PlayerDataService.Dispose();
+        Db.Dispose();
         PlayerDataService = NewCareerHandle();
-        PlayerDataService.Initialize(TemplateName).GetAwaiter().GetResult();
+        Db.Initialize(TemplateName).GetAwaiter().GetResult();
     }
 }

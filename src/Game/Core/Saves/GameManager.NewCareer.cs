@@ -39,7 +39,7 @@ public partial class GameManager
         var slot = new SaveSlot(savefileNum);
         slot.CreateDatabase($"{Folders.Data}/{TemplateName}");
         failedAppearanceSlots.Remove(savefileNum);
-        PlayerDataService.SetDatabase(slot.DatabaseFile, Path.GetFileName(slot.DatabaseFile));
+        Db.SetDatabase(slot.DatabaseFile, Path.GetFileName(slot.DatabaseFile));
         StoreGameId();
     }
 

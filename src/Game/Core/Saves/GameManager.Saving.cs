@@ -24,7 +24,7 @@ public partial class GameManager
     public static void SaveGame()
     {
         if (savefileNum == 0 || !isGameActive) return;
-        wantsSave = HoldSaves || PlayerDataService.IsInTransaction;
+        wantsSave = HoldSaves || Db.IsInTransaction;
         if (!wantsSave) TrySave();
     }
 
@@ -39,7 +39,7 @@ public partial class GameManager
     {
         try
         {
-            PlayerDataService.Save();
+            Db.Save();
             new SaveSlot(savefileNum).WriteStateFile(storedState);
             Log.Info($"[GameManager] Saved the career of slot {savefileNum}");
             return true;
@@ -47,7 +47,7 @@ public partial class GameManager
         catch (Exception failure) when (failure is DatabaseException or IOException or UnauthorizedAccessException)
         {
             Log.Error("[GameManager] The game could not be saved: " + failure.Message);
-            if (!PlayerDataService.IsLost) UIMaster.ShowPopupNoPause("Not Saved", "The game could not be saved. Please check that there is free space on your device.");
+            if (!Db.IsLost) UIMaster.ShowPopupNoPause("Not Saved", "The game could not be saved. Please check that there is free space on your device.");
             return false;
         }
     }
@@ -66,7 +66,7 @@ public partial class GameManager
     {
         if (savefileNum == 0 || !isGameActive) return;
         storedState = SaveSlot.Seal(createSaveState());
-        PlayerDataService.Execute("INSERT OR REPLACE INTO SavedState (Id, State) VALUES (1, ?)", storedState);
+        Db.Execute("INSERT OR REPLACE INTO SavedState (Id, State) VALUES (1, ?)", storedState);
     }
 
     private static void SaveIfWanted()

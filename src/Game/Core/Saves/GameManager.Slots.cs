@@ -61,7 +61,7 @@ public partial class GameManager
                 GiveUpLoading($"{LoadError} at {EmailLinkOpener.SupportAddress}");
                 return;
             }
-            PlayerDataService.SetDatabase(slot.DatabaseFile, Path.GetFileName(slot.DatabaseFile));
+            Db.SetDatabase(slot.DatabaseFile, Path.GetFileName(slot.DatabaseFile));
             if (slot.ReadState(PlayerDataService) is not { } state)
             {
                 GiveUpLoading(DamagedMessage);
@@ -85,7 +85,7 @@ public partial class GameManager
     /// </summary>
     internal static IEnumerator RequireWholeDatabase()
     {
-        var check = Task.Run(PlayerDataService.IsWhole);
+        var check = Task.Run(Db.IsWhole);
         while (Task.WaitAny([check], millisecondsTimeout: 5) < 0) yield return null;
         if (!check.GetAwaiter().GetResult()) throw new InvalidDataException(DamagedMessage);
     }
@@ -124,21 +124,21 @@ public partial class GameManager
     public static void Reload()
     {
         var slot = new SaveSlot(savefileNum);
-        if (File.Exists(slot.DatabaseFile)) PlayerDataService.SetDatabase(slot.DatabaseFile, Path.GetFileName(slot.DatabaseFile));
+        if (File.Exists(slot.DatabaseFile)) Db.SetDatabase(slot.DatabaseFile, Path.GetFileName(slot.DatabaseFile));
         else UIMaster.ShowPopup("Error", LoadError + ".");
     }
 
     /// <summary>A turn isn't resumed. A recording session that was under way is lost with it, so its songs and its cost come back.</summary>
     private static void ForgetRunningSession()
     {
-        PlayerDataService.Execute("UPDATE songs SET Recording = 0 WHERE Recording = 1");
+        Db.Execute("UPDATE songs SET Recording = 0 WHERE Recording = 1");
         Attributes.money -= sessionCost;
         sessionCost = 0;
     }
 
     private static void StoreGameId() => SetSetting("GameID", Attributes.gameID);
 
-    private static void SetSetting(string name, string value) => PlayerDataService.Execute(
+    private static void SetSetting(string name, string value) => Db.Execute(
         "INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?) ON CONFLICT (SettingName) DO UPDATE SET SettingValue = excluded.SettingValue", name, value);
 
     internal static void GiveUpLoading(Exception failure) =>

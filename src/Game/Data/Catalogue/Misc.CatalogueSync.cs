@@ -32,8 +32,8 @@ public static partial class Misc
         "pos", "artist", "points", "salesAlbum", "numOneAlbum", "topTenAlbum", "topFortyAlbum", "salesSingle", "numOneSingle", "topTenSingle",
         "topFortySingle", "legend");
 
-    private static DataService Shipped => GameManager.GameDataService;
-    private static DataService Career => GameManager.PlayerDataService;
+    private static DataService Shipped => Catalogue;
+    private static DataService Career => Db;
 
     public static void InsertArtists()
     {

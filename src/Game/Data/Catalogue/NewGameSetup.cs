@@ -5,8 +5,8 @@ namespace KEL;
 /// <summary>Seeds the world of a new career, a few rows a frame and in one transaction: a half-seeded world is never saved.</summary>
 public static partial class NewGameSetup
 {
-    private static DataService Shipped => GameManager.GameDataService;
-    private static DataService Career => GameManager.PlayerDataService;
+    private static DataService Shipped => Catalogue;
+    private static DataService Career => Db;
 
     /// <summary>Starts the seeding. Whoever needs the finished world waits for the routine and looks at its error.</summary>
     public static Routine SetupGame() => GameManager.instance!.Run(Seed());

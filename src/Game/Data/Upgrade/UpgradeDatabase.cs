@@ -18,7 +18,7 @@ public partial class UpgradeDatabase : SceneComponent
 
     private int dbVersion;
 
-    private static DataService Save => GameManager.PlayerDataService;
+    private static DataService Save => Db;
 
     public IEnumerator UpgradeDatabaseProgress()
     {

@@ -1,0 +1,206 @@
+namespace KEL;
+
+/// <summary>
+/// The ladder of a side career, as songwriter or producer. Once a week, in this order: <see cref="PopularityCheck"/>,
+/// <see cref="PopularityDownCheck"/>, <see cref="UpdateLevel"/>. Its state is one row of the career's database, written after every change.
+/// </summary>
+/// <typeparam name="TLevel">Thirteen stages, which rise, fall and count like one another in every side career.</typeparam>
+public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
+{
+    protected sealed record Demand(string Text, Func<bool> IsMet);
+
+    protected sealed record Stage(string Name, string Flavor, params Demand[] Demands);
+
+    private const int WeeksNeeded = 4;
+
+    private static readonly TLevel[] Levels = Enum.GetValues<TLevel>();
+    private static readonly int[] LevelValues = [1, 2, 2, 3, 4, 5, 5, 6, 7, 8, 8, 9, 10];
+    private static readonly int[] RisesAbove = [10, 20, 20, 30, 40, 50, 50, 60, 70, 80, 80, 90, int.MaxValue];
+    private static readonly int[] RisesTo = [1, 3, 3, 4, 5, 7, 7, 8, 9, 11, 11, 12, 12];
+    private static readonly int[] CountsDownBelow = [int.MinValue, 10, 10, 20, 30, 40, 40, 50, 60, 70, 70, 80, 90];
+    private static readonly int[] FallsTo = [0, 0, 0, 2, 3, 4, 4, 6, 7, 8, 8, 10, 11];
+
+    public TLevel currentLevel;
+    public int levelValue = 1;
+    public int popularity;
+
+    /// <summary>Checks since the last change above the stage's threshold; not necessarily in a row.</summary>
+    public int weeks;
+
+    public int weeksDown;
+    public int popularityDown;
+
+    public TLevel CurrentLevel { get => currentLevel; set { currentLevel = value; SaveToDatabase(); } }
+    public int LevelValue { get => levelValue; set { levelValue = value; SaveToDatabase(); } }
+    public int Popularity { get => popularity; set { popularity = value; SaveToDatabase(); } }
+    public int Weeks { get => weeks; set { weeks = value; SaveToDatabase(); } }
+
+    /// <summary>"Songwriter" or "Producer".</summary>
+    protected abstract string Career { get; }
+
+    protected abstract Stage[] Stages { get; }
+
+    private string Source => $"[{Career}LevelsManager]";
+    private int Number => Array.IndexOf(Levels, currentLevel);
+    public void SaveToDatabase()
+    {
+        try
+        {
+            EnsureCareerLevelsTable();
+            Db.Execute("INSERT OR REPLACE INTO CareerLevels (CareerType, CurrentLevel, Popularity, Weeks, LevelValue, WeeksDown, PopularityDown) VALUES (?, ?, ?, ?, ?, ?, ?)",
+                Career, currentLevel.ToString(), popularity, weeks, levelValue, weeksDown, popularityDown);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"Error saving {Career}LevelsManager data: {e.Message}");
+        }
+    }
+
+    /// <summary>Takes over the state of the open career; one without a row begins at the bottom.</summary>
+    public void LoadFromDatabase()
+    {
+        try
+        {
+            EnsureCareerLevelsTable();
+            if (Db.QueryFirstRecord<CareerLevels>("SELECT * FROM CareerLevels WHERE CareerType = ?", Career) is not { } row)
+            {
+                InitializeDatabase();
+                return;
+            }
+            if (!Enum.TryParse(row.CurrentLevel, out currentLevel) || Number < 0)
+            {
+                currentLevel = default;
+                Log.Warn($"{Source} Could not parse level '{row.CurrentLevel}', defaulting to Unknown");
+            }
+            (levelValue, popularity, weeks, weeksDown, popularityDown) = (row.LevelValue, row.Popularity, row.Weeks, row.WeeksDown, row.PopularityDown);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{Source} Error loading data: {e.Message}\n{e.StackTrace}");
+            InitializeDatabase();
+        }
+    }
+
+    public void EnsureCareerLevelsTable()
+    {
+        if (Db is not { IsOpen: true }) return;
+        try
+        {
+            Db.Execute("""
+                CREATE TABLE IF NOT EXISTS CareerLevels (Id INTEGER PRIMARY KEY AUTOINCREMENT, CareerType TEXT NOT NULL, CurrentLevel TEXT, CurrentTrendName TEXT,
+                    Popularity INTEGER DEFAULT 0, Weeks INTEGER DEFAULT 0, LevelValue INTEGER DEFAULT 1, WeeksDown INTEGER DEFAULT 0, PopularityDown INTEGER DEFAULT 0)
+                """);
+            Db.Execute("CREATE UNIQUE INDEX IF NOT EXISTS idx_careerlevels_type ON CareerLevels (CareerType)");
+        }
+        catch (Exception e)
+        {
+            Log.Warn($"{Source} Failed to ensure CareerLevels table: {e.Message}");
+        }
+    }
+
+    public void InitializeDatabase()
+    {
+        currentLevel = default;
+        levelValue = 1;
+        popularity = weeks = weeksDown = popularityDown = 0;
+        SaveToDatabase();
+    }
+
+    public void LevelCheck()
+    {
+        if (Number >= 0) levelValue = LevelValues[Number];
+        SaveToDatabase();
+    }
+
+    /// <summary>The best of the four regions that make a career.</summary>
+    public float ReturnPopularity() => new[] { "EU", "UK", "Local", "USA" }.Max(code => Attributes.CareerPopularity(Career, code));
+
+    public void PopularityCheck()
+    {
+        popularity = (int)ReturnPopularity();
+        if (Number >= 0 && popularity > RisesAbove[Number])
+        {
+            weeks++;
+            weeksDown = 0;
+        }
+        SaveToDatabase();
+        Log.Info($"{Career} Popularity: {popularity} Weeks: {weeks} Current Level: {currentLevel}");
+    }
+
+    public void PopularityDownCheck()
+    {
+        popularity = (int)ReturnPopularity();
+        if (Number >= 0 && popularity < CountsDownBelow[Number]) weeksDown++;
+        popularityDown = popularity;
+        SaveToDatabase();
+        Log.Info($"{Career} Popularity down: {popularity} Weeks: {weeksDown} Current Level: {currentLevel}");
+    }
+
+    /// <summary>Rises or falls one step at most.</summary>
+    /// <returns>Whether the stage changed.</returns>
+    public bool UpdateLevel(out int previousLevelNumber, out int currentLevelNumber, out string currentLevelName)
+    {
+        var before = currentLevel;
+        var number = Number;
+        previousLevelNumber = currentLevelNumber = levelValue;
+        popularity = (int)ReturnPopularity();
+        if (number >= 0)
+        {
+            if (popularity > RisesAbove[number] && weeks >= WeeksNeeded && Stages[number].Demands.All(demand => demand.IsMet())) currentLevel = Levels[RisesTo[number]];
+            else if (weeksDown >= WeeksNeeded && MayFall(number)) currentLevel = Levels[FallsTo[number]];
+        }
+        LevelCheck();
+        currentLevelName = GetLevelString() ?? "";
+        if (currentLevel.Equals(before)) return false;
+        currentLevelNumber = levelValue;
+        Log.Info($"{Career} level changed from {before} to {currentLevel}");
+        weeks = weeksDown = 0;
+        SaveToDatabase();
+        return true;
+    }
+
+    public string? GetLevelString() => Number < 0 ? null : Stages[Number].Name;
+
+    /// <summary>The stage that a rise leads to.</summary>
+    public string? GetNextLevelString() => Number < 0 ? null : Stages[RisesTo[Number]].Name;
+
+    /// <summary>"[genre]" stands for the player's genre.</summary>
+    public string? GetLevelFlavorString() => Number < 0 ? null : Stages[Number].Flavor;
+
+    /// <summary>What the next stage asks for, each line with its met or unmet mark.</summary>
+    public string? GetNextLevelRequirements()
+    {
+        popularity = (int)ReturnPopularity();
+        if (Number < 0) return null;
+        var threshold = RisesAbove[Number];
+        if (threshold == int.MaxValue) return "This is the highest level. You can't go any higher!";
+        var popular = LevelsManager.Req(popularity > threshold && weeks >= WeeksNeeded, $"Popularity >{threshold} for at least 4 weeks");
+        return LevelsManager.Bullets([popular, .. Stages[Number].Demands.Select(demand => LevelsManager.Req(demand.IsMet(), demand.Text))]);
+    }
+
+    protected static Demand Need(string text, Func<bool> isMet) => new(text, isMet);
+
+    /// <summary>A demand that one of the career's counters has reached a number.</summary>
+    protected Demand Count(string text, string counter, int target = 1) =>
+        new(text, () => PlayerStatsService.GetInt($"{Career.ToLowerInvariant()}.{counter}", 0) >= target);
+
+    /// <summary>A demand on the charts and catalogue; a query that fails counts as unmet.</summary>
+    /// <param name="what">What the warning says was being checked.</param>
+    protected Demand Query(string text, string what, string sql, Func<object?[]> values, int atLeast = 1) => new(text, () =>
+    {
+        try
+        {
+            return Db.ExecuteScalar<int>(sql, values()) >= atLeast;
+        }
+        catch (Exception e)
+        {
+            Log.Warn($"{Source} Error checking {what}: {e.Message}");
+            return false;
+        }
+    });
+
+    protected static string InAny(IEnumerable<string> codes, Func<string, string> test) => "(" + string.Join(" OR ", codes.Select(test)) + ")";
+
+    /// <summary>The top has no rise threshold that resets its down weeks, so the popularity of the moment decides.</summary>
+    private bool MayFall(int number) => number == Levels.Length - 1 ? popularity <= 89 : popularityDown <= CountsDownBelow[number];
+}

@@ -1,0 +1,69 @@
+namespace KEL;
+
+/// <summary>What the trends ask about the career.</summary>
+public static partial class CareerTrendManager
+{
+    private const string Albums = "FROM Discs WHERE Player = true AND DiscFormat = 'Album' AND Released = true AND Artist = ?";
+
+    /// <summary>How far an album may stay behind the one before it and still count as a success.</summary>
+    public static float GetRequiredQualityDifference(float previousQuality) => previousQuality switch
+    {
+        >= 80 and <= 100 => 0.35f,
+        >= 60 => 0.3f,
+        _ => 0.25f
+    };
+
+    private static bool LevelBetween(int least, int most) => LevelsManager.LevelValue >= least && LevelsManager.LevelValue <= most;
+    private static bool CareerOlderThan(int years) => AchievementManager.playerStats.YearsAsMusician >= years;
+
+    private static int? LatestAlbumWeek() =>
+        Db.QueryFirstRecord<Discs>($"SELECT WkRelease {Albums} ORDER BY WkRelease DESC LIMIT 1", GameManager.bandName)?.WkRelease;
+
+    private static bool NoAlbumInYears(int years) => LatestAlbumWeek() <= GameManager.weekTotal - 52 * years;
+
+    /// <summary>Whether the latest albums flopped, newest first.</summary>
+    private static List<bool> AlbumFlops(int count) =>
+        Db.Query<Discs>($"SELECT isFlop {Albums} ORDER BY WkRelease DESC LIMIT ?", GameManager.bandName, count).Select(disc => disc.isFlop).ToList();
+
+    private static bool LatestAlbumsFlopped(int count) => AlbumFlops(count) is var flops && flops.Count == count && flops.All(flop => flop);
+
+    /// <summary>So many flops one after another, at any time.</summary>
+    private static bool HasFlopsInARow(int count)
+    {
+        var row = 0;
+        foreach (var flop in AlbumFlops(int.MaxValue))
+        {
+            row = flop ? row + 1 : 0;
+            if (row == count) return true;
+        }
+        return false;
+    }
+
+    private static bool HasOnlyHit()
+    {
+        const string singles = "SELECT Count(*) FROM Discs WHERE Player = true AND DiscFormat = 'Single' AND Released = true";
+        return Db.ExecuteScalar<int>(singles + " AND isSmashHit = true") >= 1 && Db.ExecuteScalar<int>(singles) <= 3;
+    }
+
+    private static bool HasFourMoreHits() => Db.ExecuteScalar<int>(
+        $"SELECT Count(*) FROM Discs WHERE ({string.Join(" OR ", Regions.Codes.Select(code => $"ChartPeak{code} BETWEEN 1 AND 10"))}) AND Player = true AND DiscFormat = 'Single' AND Released = true AND Artist = ? AND (isSmashHit = false OR isSmashHit IS NULL)",
+        GameManager.bandName) >= 4;
+
+    /// <summary>The newest of at most two music videos that has reached 100 million views and isn't known as viral yet; 0 for none.</summary>
+    private static int NewViralVideo()
+    {
+        const string videos = "FROM musicvideos WHERE Player = true AND VideoType = 'Music Video' AND Released = true";
+        if (Db.ExecuteScalar<int>("SELECT Count(*) " + videos) is < 1 or > 2) return 0;
+        return Db.ExecuteScalar<int>($"SELECT CASE WHEN isViral THEN 0 ELSE rowid END {videos} AND TotalViews >= 100000000 ORDER BY Wks LIMIT 1");
+    }
+
+    /// <summary>A video makes a sensation once.</summary>
+    private static void MarkViralVideo() => Db.Execute("UPDATE musicvideos SET isViral = true WHERE rowid = ?", NewViralVideo());
+
+    private static bool LatestAlbumHeldUp()
+    {
+        var albums = Db.Query<Discs>($"SELECT Quality, isFlop {Albums} ORDER BY WkRelease DESC", GameManager.bandName);
+        if (albums.Count == 0 || albums[0].isFlop || albums.Skip(1).FirstOrDefault(album => !album.isFlop) is not { } previous) return false;
+        return albums[0].Quality >= previous.Quality - GetRequiredQualityDifference(previous.Quality) * previous.Quality;
+    }
+}

@@ -1,0 +1,68 @@
+namespace KEL;
+
+/// <summary>What the stages ask for. Each check is one small query or a look at the career's firsts.</summary>
+public static partial class LevelsManager
+{
+    private const string PlayerReleases = "FROM Discs WHERE Player = true AND Released = true AND Artist = ?";
+
+    private static PlayerStats Done => AchievementManager.playerStats;
+    private static bool CompleteBarsAndClubsTour(int weeks) =>
+        weeks == 2 ? Done.hasCompletedBarsAndClubsTwoWeeks : Done.hasCompletedBarsAndClubsEightWeeks;
+
+    internal static bool MoveIntoApartmentOrHigherResidence() => Home() is not (null or "Studio");
+    internal static bool MoveIntoTownhouseOrHigherResidence() => Home() is not (null or "Studio" or "Apartment" or "Loft");
+    internal static bool MoveIntoMansionOrHigherResidence() => Home() is "Mansion" or "Estate";
+    internal static bool MoveIntoEstateOrHigherResidence() => Home() == "Estate";
+
+    private static string? Home() => Db.ExecuteScalar<string>("SELECT ItemTitle FROM Inventory WHERE Category = 'Home' LIMIT 1");
+
+    /// <summary>1,500 streams count as a copy.</summary>
+    private static bool SellAlbumCopies(long copies) => Db.ExecuteScalar<long>(
+        $"SELECT SUM({Sum("TotalSales")}) + SUM({Sum("TotalStreams")}) / 1500 {PlayerReleases} AND DiscFormat = 'Album'", GameManager.bandName) >= copies;
+
+    private static bool SellMerch(string productType, int units) =>
+        Db.ExecuteScalar<long>("SELECT SUM(unitssold) FROM merchinventory WHERE productType = ?", productType) >= units;
+
+    private static bool GoodTermsWithArtist() =>
+        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM relationships WHERE relationValue >= 25") > 0;
+
+    private static bool AchieveVedizaFollowers(long target)
+    {
+        Done.maxVedizaFollowers = Math.Max(Done.maxVedizaFollowers, Attributes.FollowersWithBots);
+        return Done.maxVedizaFollowers >= target;
+    }
+
+    private static long PeakRuveverivMonthlyListeners() =>
+        Done.Ruveveriv.MaxMonthlyListeners = Math.Max(Done.Ruveveriv.MaxMonthlyListeners, Releases.getMonthlyListeners(GameManager.bandName));
+
+    private static bool SongsInTop10(int count) => RadioPeaks("<= 10") >= count;
+    private static bool SongPeakOnRadioChart(int count) => RadioPeaks("= 1") >= count;
+
+    private static int RadioPeaks(string rank)
+    {
+        var reached = Any("PeakRank_DIvavEdazu", rank);
+        return Db.ExecuteScalar<int>($"SELECT (SELECT COUNT(*) FROM DiscsRadio WHERE isPlayer = true AND ({reached})) + (SELECT COUNT(*) FROM DiscsRadioArchive WHERE isPlayer = true AND ({reached}))");
+    }
+
+    private static bool HaveTop10HitSong()
+    {
+        var has = Db.ExecuteScalar<int>($"SELECT COUNT(*) {PlayerReleases} AND DiscFormat = 'Single' AND ({Any("ChartTW", "BETWEEN 1 AND 10")})", GameManager.bandName) > 0;
+        if (has) Done.hasRecentTop10Hit = true;
+        return has;
+    }
+
+    private static bool Streams(long target) => Db.ExecuteScalar<long>(
+        $"SELECT SUM({Sum("TotalStreams")}) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName) >= target;
+
+    private static bool ReleaseDeluxeAlbumWithTenBonusTracks() =>
+        Db.ExecuteScalar<int>($"SELECT COUNT(*) {PlayerReleases} AND DiscFormat = 'Album' AND hasDeluxe = true", GameManager.bandName) > 0;
+
+    private static bool AchieveXTop10HitSongs(int count) =>
+        Db.ExecuteScalar<int>($"SELECT COUNT(*) {PlayerReleases} AND DiscFormat = 'Single' AND ({Any("ChartPeak", "BETWEEN 1 AND 10")})", GameManager.bandName) >= count;
+
+    private static bool AchieveXSongStreams(int count, long streams) =>
+        Db.ExecuteScalar<int>($"SELECT COUNT(*) {PlayerReleases} AND DiscFormat = 'Single' AND {Sum("TotalStreams")} > ?", GameManager.bandName, streams) >= count;
+
+    private static string Sum(string column) => string.Join(" + ", Regions.Codes.Select(code => $"IFNULL({column}{code}, 0)"));
+    private static string Any(string column, string test) => string.Join(" OR ", Regions.Codes.Select(code => $"{column}{code} {test}"));
+}

@@ -1,0 +1,202 @@
+using System.Text.Json;
+
+namespace KEL;
+
+/// <summary>What the public thinks of the player: at most six opinions at a time.</summary>
+public static partial class PublicOpinionsManager
+{
+    private const int MostOpinions = 6;
+    private const int HighestStack = 5;
+
+    public static List<Opinion> opinions { get; set; } = [];
+    public static OpinionData opinionData { get; set; } = new();
+
+    private static bool AreOff => !GameManagerAdvancedSettings.ArePublicOpinionsEnabled;
+
+    public static T? GetActiveOpinion<T>() where T : Opinion => opinions.OfType<T>().FirstOrDefault(opinion => opinion.IsActive);
+    public static bool IsOpinionActive<T>() where T : Opinion => GetActiveOpinion<T>() != null;
+
+    /// <summary>The one way into the list: a repeated opinion restarts or stacks.</summary>
+    public static void AddOpinion(Opinion opinion)
+    {
+        if (AreOff)
+        {
+            Log.Info("Public opinions are disabled");
+            return;
+        }
+        if (opinions.Count >= MostOpinions) return;
+        if (opinions.Find(other => other.GetType() == opinion.GetType()) is { } existing)
+        {
+            if (opinion.resetCooldown)
+            {
+                existing.CooldownLeft = existing.Cooldown;
+                return;
+            }
+            if (existing.StackCount >= HighestStack) return;
+            if (!existing.isStackable)
+            {
+                Log.Info("Opinion already exists, but this opinion is not stackable.");
+                return;
+            }
+            existing.StackCount++;
+        }
+        else
+        {
+            opinion.Activate();
+            opinions.Add(opinion);
+        }
+        GameManager.SaveGame();
+        UIMaster.updateHeaderUI();
+    }
+
+    /// <summary>The weekly countdown.</summary>
+    public static void CooldownCheck()
+    {
+        if (AreOff) return;
+        foreach (var opinion in opinions.Where(opinion => opinion.isCooldownTimebased && opinion.CooldownLeft > 0).ToList())
+        {
+            if (--opinion.CooldownLeft > 0) continue;
+            if (opinion.StackCount > 1)
+            {
+                opinion.StackCount--;
+                opinion.CooldownLeft = opinion.Cooldown;
+            }
+            else opinion.Deactivate();
+        }
+    }
+
+    public static void WeeklyOpinionCheck()
+    {
+        if (AreOff) return;
+        opinionData.sicklyCount = CheckMeter<SicklyOpinion>(Attributes.health, opinionData.sicklyCount);
+        opinionData.depressedCount = CheckMeter<DepressedOpinion>(Attributes.happiness, opinionData.depressedCount);
+        CheckRecent<RecklessDriverOpinion>(opinionData.recklessDriverEvents.Select(crash => crash.week), opinionData.recklessDriverEvents.Clear);
+        CheckRecent<GenerousSoulOpinion>(opinionData.generousSoulEvents.Select(gift => gift.week), opinionData.generousSoulEvents.Clear);
+    }
+
+    /// <summary>Every fourth week: who never posts is forgotten a little. Where nobody else posts either, nobody is missed.</summary>
+    public static void MonthlyRecluseOpinionCheck()
+    {
+        if (!DoOthersPost()) return;
+        var posts = PostsOfTheYear();
+        if (GetActiveOpinion<RecluseOpinion>() is { } recluse)
+        {
+            if (posts > 10) recluse.Deactivate();
+            else ChangeHomePopularity(recluse.Effect);
+            return;
+        }
+        if (posts <= 4 && GameManager.weekTotal >= 53 && !IsOpinionActive<FriendlyOpinion>() && !IsOpinionActive<BullyOpinion>())
+            AddOpinion(new RecluseOpinion());
+    }
+
+    public static void TriggerThiefOpinion()
+    {
+        if (!IsOpinionActive<ThiefOpinion>()) AddOpinion(new ThiefOpinion());
+    }
+
+    public static void TriggerClownOpinion()
+    {
+        if (!IsOpinionActive<ClownOpinion>()) AddOpinion(new ClownOpinion());
+    }
+
+    /// <summary>A new show takes the place of the last one.</summary>
+    /// <returns>The opinion; none when opinions are off or there are too many already.</returns>
+    public static DavevErizezuvHalftimeOpinion? TriggerDavevErizezuvHalftimeOpinion(int receptionScore, bool controversyTriggered, int durationWeeks, float recentReleaseModifier, bool radioResistanceActive)
+    {
+        if (AreOff)
+        {
+            Log.Info("[PublicOpinions] Skipping Derid Odudazer halftime opinion; public opinions are disabled.");
+            return null;
+        }
+        opinions.RemoveAll(opinion => opinion is DavevErizezuvHalftimeOpinion);
+        var result = DavevErizezuvHalftimeOpinion.CreateForHeadlinerResult(receptionScore, controversyTriggered, durationWeeks, recentReleaseModifier, radioResistanceActive);
+        AddOpinion(result);
+        if (opinions.Contains(result)) return result;
+        Log.Warn("[PublicOpinions] Derid Odudazer halftime opinion was not added. The active opinion limit may be full.");
+        return null;
+    }
+
+    public static void DeactivateAllOpinions()
+    {
+        foreach (var opinion in opinions.ToList()) opinion.Deactivate();
+    }
+
+    /// <summary>What an opinion that costs popularity does at once.</summary>
+    public static void ChangeHomePopularity(float points)
+    {
+        Attributes.AddToLocalPop(points);
+        Attributes.AddToUSAPop(points);
+        Attributes.AddToUkPop(points);
+        Attributes.AddToEuPop(points);
+    }
+
+    /// <summary>What the active opinions add to a figure of the player's, as a signed fraction.</summary>
+    public static float SumEffects(Func<Opinion, bool> affects) =>
+        opinions.Where(opinion => opinion.IsActive && affects(opinion)).Sum(opinion => opinion.Effect * opinion.StackCount);
+
+    /// <summary>What the active opinions make of new followers, as a factor.</summary>
+    public static float FollowerGain() => Math.Max(0, 1 + opinions.Where(opinion => opinion.IsActive).Sum(opinion => opinion.FollowerEffect * opinion.StackCount));
+
+    /// <summary>Kind, state and countdown of each; texts and numbers come from today's rules again, but for those of a show's result.</summary>
+    public static string ToJson() => JsonSerializer.Serialize(opinions.Select(opinion => new SavedOpinion(opinion.GetType().Name, opinion.IsActive, opinion.StackCount, opinion.CooldownLeft)
+    {
+        Show = opinion is DavevErizezuvHalftimeOpinion show ? new ShowResult(show.Title, show.FlavorText, show.Effect, show.Cooldown, show.RadioResistanceActive) : null
+    }));
+
+    public static void FromJson(string? json)
+    {
+        opinions = [];
+        if (string.IsNullOrEmpty(json)) return;
+        foreach (var saved in JsonSerializer.Deserialize<SavedOpinion[]>(json) ?? [])
+        {
+            if (!Kinds.TryGetValue(saved.Kind, out var kind))
+            {
+                Log.Warn("[PublicOpinions] Unknown opinion: " + saved.Kind);
+                continue;
+            }
+            var opinion = (Opinion)Activator.CreateInstance(kind)!;
+            if (opinion is DavevErizezuvHalftimeOpinion halftime && saved.Show is { } show)
+                halftime.Configure(show.Title, show.FlavorText, show.Effect, show.Weeks, show.RadioResistance);
+            (opinion.IsActive, opinion.StackCount, opinion.CooldownLeft) = (saved.IsActive, saved.StackCount, saved.CooldownLeft);
+            opinions.Add(opinion);
+        }
+    }
+
+    private static readonly Dictionary<string, Type> Kinds =
+        typeof(Opinion).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Opinion))).ToDictionary(type => type.Name);
+
+    private sealed record SavedOpinion(string Kind, bool IsActive, int StackCount, int CooldownLeft)
+    {
+        public ShowResult? Show { get; init; }
+    }
+
+    private sealed record ShowResult(string Title, string FlavorText, float Effect, int Weeks, bool RadioResistance);
+
+    /// <summary>Four weeks of a low meter make the opinion; a meter above 60 ends it.</summary>
+    private static int CheckMeter<T>(float meter, int lowWeeks) where T : Opinion, new()
+    {
+        if (GetActiveOpinion<T>() is { } active)
+        {
+            if (meter > 60) active.Deactivate();
+            return lowWeeks;
+        }
+        if (meter > 40 || ++lowWeeks < 4) return lowWeeks;
+        AddOpinion(new T());
+        return 0;
+    }
+
+    /// <summary>Three events within 24 weeks make the opinion.</summary>
+    private static void CheckRecent<T>(IEnumerable<int> weeks, Action forget) where T : Opinion, new()
+    {
+        if (IsOpinionActive<T>() || weeks.Count(week => week >= GameManager.weekTotal - 24) < 3) return;
+        AddOpinion(new T());
+        forget();
+    }
+
+    private static bool DoOthersPost() =>
+        Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM VedizaEvents WHERE COALESCE(Player, false) = false)");
+
+    private static int PostsOfTheYear() => Db.ExecuteScalar<int>(
+        "SELECT Count(*) FROM VedizaEvents WHERE (isBlocked = false OR isBlocked IS NULL) AND (Player = true OR PlayerShares = true) AND ((Year = ? AND Week <= ?) OR (Year = ? AND Week > ?))",
+        GameManager.year, GameManager.week, GameManager.year - 1, GameManager.week);
+}

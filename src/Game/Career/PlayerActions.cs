@@ -1,0 +1,10 @@
+namespace KEL;
+
+/// <summary>What the player does with songs, releases and people.</summary>
+public static partial class PlayerActions
+{
+    private static DataService Career => Db;
+    [Later] public static void RefreshSongwriterRelationshipInUI(int songwriterID, float newRelationshipValue) { }
+    [Later] public static void RefreshProducerRelationshipInUI(int producerID, float newRelationshipValue) { }
+    [Later] public static void ReceiveGift(string gift) { }
+}

@@ -1,0 +1,133 @@
+namespace KEL;
+
+/// <summary>The band: a panel for each member, and the profile of the one that was chosen.</summary>
+[PopupTemplate("BandScreen")]
+public sealed class BandScreen : SceneComponent
+{
+    private const int MostMembers = 20;
+    private const int WeeksFiringsCount = 104;
+
+    public static BandScreen? instance { get => field.OrNone(); private set; }
+
+    /// <summary>The name of the member whose profile is open.</summary>
+    public static string currentMember { get; set; } = "";
+
+    public UiElement BandView { get; private set; } = null!;
+
+    /// <summary>Holds a <see cref="BandMemberPanel"/> for each member, the player included.</summary>
+    public UiElement Members { get; private set; } = null!;
+
+    public UiButton HireButton { get; private set; } = null!;
+    public UiElement MemberView { get; private set; } = null!;
+
+    /// <summary>Holds the panel of the chosen member.</summary>
+    public UiElement Profile { get; private set; } = null!;
+
+    public UiText ProfileName { get; private set; } = null!;
+    public MemberSkills Skills { get; private set; } = null!;
+    public UiButton RenameButton { get; private set; } = null!;
+    public UiButton FireButton { get; private set; } = null!;
+    public UiButton Back { get; private set; } = null!;
+
+    private static DataService Career => Db;
+
+    public void showBandScreen()
+    {
+        (BandView.Active, MemberView.Active) = (true, false);
+        foreach (var panel in Members.Children) panel.DestroyNow();
+        foreach (var member in Career.Query<BandMembers>("SELECT * FROM bandmembers ORDER BY bandpos ASC"))
+        {
+            var panel = new BandMemberPanel(member, Members);
+            panel.Clicked.Add(() => showMemberProfile(member.name));
+        }
+        HireButton.Active = Members.Children.Count < MostMembers;
+    }
+
+    public void showMemberProfile(string name)
+    {
+        if (Career.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", name) is not { } member) return;
+        currentMember = member.name;
+        foreach (var panel in Profile.Children) panel.DestroyNow();
+        _ = new BandMemberPanel(member, Profile);
+        Skills.bandscreenValues(member);
+        FireButton.Active = !member.player;
+        updateName();
+        (BandView.Active, MemberView.Active) = (false, true);
+    }
+
+    public void updateName() => ProfileName.Text = currentMember;
+
+    public void FireButtonConfirmed()
+    {
+        if (Career.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", currentMember) is not { player: false } member) return;
+        Career.Execute("DELETE FROM bandmembers WHERE name = ?", member.name);
+        Career.Execute("DELETE FROM charmodels WHERE CharID = ? AND CharID > 0", member.CharID);
+        NoteFiring(member.name);
+        PublicOpinionsManager.ChangeHomePopularity(-10);
+        GameManager.skipPlayerOnLoad = false;
+        Attributes.getAbility();
+        UIMaster.updateHeaderUI();
+
+        var stats = AchievementManager.playerStats;
+        stats.FiredBandMembers.Add(stats.FiredBandMembers.Count + 1);
+        if (Attributes.memberCount == 1) stats.FiredAllBandMembers.Add(stats.FiredAllBandMembers.Count + 1);
+        AchievementManager.CheckAchievements("Fire");
+        showBandScreen();
+        GameEventsManager.TempEventCheck("bandFired", new PlaceholderContext(), ImmediateTrigger: true);
+    }
+
+    protected override void Created()
+    {
+        instance ??= this;
+        BandView = new UiElement(nameof(BandView), Object);
+        Members = new UiElement(nameof(Members), BandView);
+        HireButton = AddButton(nameof(HireButton), "Hire a Band Member", BandView, UIMaster.ShowPopupHire);
+        MemberView = new UiElement(nameof(MemberView), Object);
+        Profile = new UiElement(nameof(Profile), MemberView);
+        ProfileName = new UiText(nameof(ProfileName), MemberView);
+        Skills = new UiElement("Points_Parent_InGame", MemberView).Add<MemberSkills>();
+        RenameButton = AddButton(nameof(RenameButton), "Change Name", MemberView, UIMaster.ShowPopupNameChange);
+        FireButton = AddButton(nameof(FireButton), "Fire", MemberView, AskToFire);
+        Back = AddButton(nameof(Back), "", Object, goBackButton);
+        showBandScreen();
+    }
+
+    protected override void Destroyed() => UIMaster.ResumeGame();
+
+    private void goBackButton()
+    {
+        if (MemberView.Active) showBandScreen();
+        else Object.Get<UiPopup>()?.Hide();
+    }
+
+    private void AskToFire() =>
+        UIMaster.ShowPopupTwoButtonsGeneral("Fire?", "Are you sure you wish to fire this band member?", new UiEvent(FireButtonConfirmed), new UiEvent());
+
+    /// <summary>Who fires again and again gets a name for it.</summary>
+    private static void NoteFiring(string name)
+    {
+        var firings = PublicOpinionsManager.opinionData.fireBandMemberEvents;
+        firings.Add(new FireBandMemberEvent(name, GameManager.weekTotal));
+        if (firings.Count(firing => firing.week >= GameManager.weekTotal - WeeksFiringsCount) < 3 || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled) return;
+        PublicOpinionsManager.AddOpinion(new DifficultOpinion());
+        firings.Clear();
+    }
+
+    private static UiButton AddButton(string name, string text, SceneObject parent, Action click)
+    {
+        var button = new UiButton(name, parent) { Text = text };
+        button.Clicked.Add(click);
+        return button;
+    }
+}
+
+public sealed class BandMemberPanel(BandMembers member, SceneObject parent) : UiButton($"BandMember{member.bandpos}Panel", parent)
+{
+    public BandMembers Member => member;
+    public string Role => member.role ?? "";
+
+    /// <summary>0 to 100.</summary>
+    public int Chemistry => member.chemistry;
+
+    public string ChemistryText => member.chemistry + "%";
+}

@@ -1,0 +1,49 @@
+namespace KEL;
+
+/// <summary>Gives a band member another name.</summary>
+[PopupTemplate("NameChange")]
+public sealed class ChangeName : SceneComponent
+{
+    public UiInput FirstName { get; private set; } = null!;
+    public UiInput LastName { get; private set; } = null!;
+    public UiButton Confirm { get; private set; } = null!;
+    public UiButton Cancel { get; private set; } = null!;
+
+    private static DataService Career => Db;
+
+    public void ChangeNameConfirm()
+    {
+        var (first, last) = (FirstName.Text.Trim(), LastName.Text.Trim());
+        var name = first + " " + last;
+        if (first == "") UIMaster.ShowPopup("Name Blank", "The first name field cannot be left blank.");
+        else if (last == "") UIMaster.ShowPopup("Name Blank", "The last name field cannot be left blank.");
+        else if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM bandmembers WHERE name = ?)", name) == 1)
+            UIMaster.ShowPopup("Duplicate Name", "You already have a band member with the same name.");
+        else Rename(first, last, name);
+    }
+
+    protected override void Created()
+    {
+        var member = Career.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", BandScreen.currentMember);
+        FirstName = new UiInput(nameof(FirstName), Object) { Text = member?.firstname ?? "" };
+        LastName = new UiInput(nameof(LastName), Object) { Text = member?.lastname ?? "" };
+        Confirm = new UiButton(nameof(Confirm), Object) { Text = "Rename" };
+        Confirm.Clicked.Add(ChangeNameConfirm);
+        Cancel = new UiButton(nameof(Cancel), Object) { Text = "Cancel" };
+        Cancel.Clicked.Add(Close);
+    }
+
+    private void Rename(string first, string last, string name)
+    {
+        var isPlayer = Career.ExecuteScalar<bool>("SELECT player FROM bandmembers WHERE name = ?", BandScreen.currentMember);
+        Career.Execute("UPDATE bandmembers SET name = ?, firstname = ?, lastname = ? WHERE name = ?", name, first, last, BandScreen.currentMember);
+        BandScreen.currentMember = name;
+        if (isPlayer) (GameManager.firstName, GameManager.lastName, GameManager.playerName) = (first, last, name);
+        HomeScreen.instance?.Header.ShowNames();
+        BandScreen.instance?.showMemberProfile(name);
+        GameManager.SaveGame();
+        Close();
+    }
+
+    private void Close() => Object.Get<UiPopup>()?.Hide();
+}

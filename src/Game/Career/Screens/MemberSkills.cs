@@ -1,0 +1,69 @@
+namespace KEL;
+
+/// <summary>Spends the player's free points on a band member's skills. Every point counts at once.</summary>
+public sealed class MemberSkills : SceneComponent
+{
+    private static readonly string[] names =
+        ["Singing", "Rapping", "Screaming", "Dancing", "Songwriting", "Producing", "Commercial", "Urban", "Indie", "Live", "Lyrics", "Melody", "Instrument"];
+
+    private string member = "";
+    private string instrumentType = "popular";
+
+    public IReadOnlyList<SkillRow> Rows { get; private set; } = [];
+    public UiText PointsValue { get; private set; } = null!;
+
+    private static DataService Career => Db;
+
+    /// <summary>Fills the panel; points can be taken back down to these values.</summary>
+    public void bandscreenValues(BandMembers data)
+    {
+        member = data.name;
+        var job = PointsPanel.JobRow(data.role);
+        instrumentType = job is { Classical: true, Popular: false } ? "classical" : "popular";
+        foreach (var row in Rows) row.Fill(Career.ExecuteScalar<int>($"SELECT {ColumnOf(row)} FROM bandmembers WHERE name = ?", member), shown: true);
+        var instrument = Rows[^1];
+        instrument.Active = PointsPanel.HasInstrument(job);
+        instrument.VarLabel.Text = job?.Instrument ?? "";
+        updatePoints();
+    }
+
+    protected override void Created()
+    {
+        PointsValue = new UiText(nameof(PointsValue), Object);
+        Rows = [.. names.Select(name => new SkillRow(name, Object))];
+        foreach (var row in Rows)
+        {
+            row.Plus.Clicked.Add(() => plusButton(row));
+            row.Minus.Clicked.Add(() => minusButton(row));
+        }
+    }
+
+    private void plusButton(SkillRow row)
+    {
+        if (!row.AddPoint()) return;
+        updateMembers(row);
+        var stats = AchievementManager.playerStats;
+        stats.XpPointsSpentForGoal++;
+        stats.XpPointsSpent++;
+        if (row.Value < 100) return;
+        stats.MaxedOutSkillLines.Add(stats.MaxedOutSkillLines.Count + 1);
+        AchievementManager.CheckAchievements("Skills");
+    }
+
+    private void minusButton(SkillRow row)
+    {
+        if (row.TakePoint()) updateMembers(row);
+    }
+
+    private void updateMembers(SkillRow row)
+    {
+        Career.Execute($"UPDATE bandmembers SET {ColumnOf(row)} = ? WHERE name = ?", row.Value, member);
+        updatePoints();
+        Attributes.getAbility();
+        GameManager.SaveGame();
+    }
+
+    private void updatePoints() => PointsValue.Text = PointsPanel.pointsLeft.ToString();
+
+    private string ColumnOf(SkillRow row) => row.Name == "Instrument" ? instrumentType : row.Name.ToLowerInvariant();
+}

@@ -1,0 +1,98 @@
+namespace KEL;
+
+/// <summary>Singles that the player sends to the radio network, region by region. It decides on Saturdays.</summary>
+public static partial class Radio
+{
+    private const int MostPlayerSingles = 5;
+    private const int HitStreams = 10_000_000;
+    private const int WeeksOpen = 4;
+
+    private static string Today => UIMaster.ConvertToDateTimeString(GameManager.week, GameManager.year, GameManager.day, "yyyy-MM-dd");
+
+    public static void SendToRadio(Discs disc, int songId, string region)
+    {
+        CheckRegion(region);
+        Db.Execute("INSERT INTO DiscsSentToRadio (DiscID, SongID, Region, SentDate, SubmissionStatus) VALUES (?, ?, ?, ?, 'Pending')", disc.DiscID, songId, region, Today);
+        Log.Info($"Disc {disc.DiscID} sent to radio in {region}.");
+    }
+
+    public static bool PullFromRadio(Discs disc, string region)
+    {
+        if (Regions.Codes.Contains(region))
+            Db.Execute($"UPDATE DiscsRadio SET CurrentRotationLevel_DIvavEdazu{region} = 7, isPlaylistedOnDIvavEdazu{region} = 0, DateRemovedDIvavEdazu{region} = ? WHERE DiscID = ?", Today, disc.DiscID);
+        return true;
+    }
+
+    /// <summary>The Saturday decision on everything that waits.</summary>
+    public static void CheckSinglesSentToRadio()
+    {
+        var windowStart = GetStartDateOfPastWeeks(WeeksOpen, GameManager.week, GameManager.year);
+        var latest = Db.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = 'Single' AND Artist = ? ORDER BY WkRelease DESC LIMIT 4", GameManager.bandName);
+        var pending = Db.Query<DiscsSentToRadio>("SELECT * FROM DiscsSentToRadio WHERE SubmissionStatus = 'Pending' AND SentDate BETWEEN ? AND ?", windowStart, Today);
+        foreach (var group in pending.GroupBy(submission => submission.DiscID))
+        {
+            if (Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", group.Key) is not { } disc) continue;
+            var accepted = group.Where(submission => SingleCheck(submission.Region, disc, latest)).ToList();
+            if (accepted.Count == 0) continue;
+            accepted.ForEach(submission => Accept(submission, disc));
+            Log.Info($"Disc Title: {disc.Title}, Regions: {string.Join(", ", accepted.Select(submission => submission.Region))}");
+        }
+        Db.Execute("UPDATE DiscsSentToRadio SET DecisionDate = ?, isAccepted = false, SubmissionStatus = 'Rejected' WHERE SentDate < ? AND SubmissionStatus = 'Pending' AND DecisionDate IS NULL", Today, windowStart);
+    }
+
+    /// <summary>The network's decision: how well known the player is there, how good the single is, and how recent the last hit.</summary>
+    public static string EvaluateSingle(double overplayedImpact, double recencyImpact, double popularityImpact, double qualityImpact, string region)
+    {
+        var label = LabelImpact(region);
+        var quality = Math.Clamp(qualityImpact, 0, Attributes.recordLabel == "" ? 1 : 5);
+        var total = label + Math.Clamp(overplayedImpact, -3, 0) + Math.Clamp(recencyImpact, -3, 3) + Math.Clamp(popularityImpact, 0, 5) + quality;
+        var chance = (total + 6) * 5 + Rand.Real(-10, 10);
+        if (chance > Rand.Real(0, 100)) return "Accepted";
+        return total >= 5 ? "Further Consideration" : "Rejected";
+    }
+
+    public static double DeterminePopularityImpact(float popularity) => popularity switch { >= 90 => 5, >= 81 => 3.5, >= 65 => 2, _ => 0.5 };
+
+    public static double DetermineQualityImpact(float review) => (review / 20) switch { >= 4.5f => 5, >= 4 => 4, >= 3 => 3, >= 2 => 2, _ => 1 };
+
+    public static double DetermineRecencyImpact(DateTime lastHit, DateTime now) => (now - lastHit).TotalDays switch { <= 30 => 3, <= 90 => 1.5, <= 180 => 0, <= 365 => -1.5, _ => -3 };
+
+    public static string GetStartDateOfPastWeeks(int weeksBack, int week, int year) =>
+        UIMaster.ConvertToDateTimeString(week - weeksBack, year, 1, "yyyy-MM-dd");
+
+    private static bool SingleCheck(string region, Discs disc, List<Discs> latest)
+    {
+        if (!Regions.Codes.Contains(region)) return false;
+        var lastHit = latest.Find(single => Figure("TotalStreams" + region, single) >= HitStreams);
+        var now = UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day);
+        var recency = lastHit is null ? 0 : DetermineRecencyImpact(UIMaster.ConvertToDateTime(lastHit.weekRelease, lastHit.yearRelease, 1), now);
+        var status = EvaluateSingle(PublicOpinionsManager.IsOpinionActive<OverplayedOpinion>() ? -3.5 : 0, recency,
+            DeterminePopularityImpact(Figure("Pop" + region, disc)), DetermineQualityImpact(Figure("Review" + region, disc)), region);
+        if (status == "Accepted") PullOlderSingles(MostPlayerSingles, region);
+        return status != "Rejected";
+    }
+
+    private static void Accept(DiscsSentToRadio submission, Discs disc)
+    {
+        var region = submission.Region;
+        Db.Execute("UPDATE DiscsSentToRadio SET DecisionDate = ?, isAccepted = true, SubmissionStatus = 'Accepted' WHERE SentID = ?", Today, submission.SentID);
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM DiscsRadio WHERE DiscID = ?", disc.DiscID) == 0)
+            Db.Execute("INSERT INTO DiscsRadio (DiscID, SongID, isPlayer) VALUES (?, ?, 1)", disc.DiscID, submission.SongID);
+        Db.Execute($"UPDATE DiscsRadio SET CurrentRotationLevel_DIvavEdazu{region} = 0, isPlaylistedOnDIvavEdazu{region} = 1, DateAddedDIvavEdazu{region} = ? WHERE DiscID = ?", Today, disc.DiscID);
+    }
+
+    private static float Figure(string column, Discs disc) => Db.ExecuteScalar<float>($"SELECT {column} FROM Discs WHERE DiscID = ?", disc.DiscID);
+
+    private static double LabelImpact(string region)
+    {
+        if (Attributes.recordLabel == "") return -0.5;
+        var level = Catalogue.ExecuteScalar<int>($"SELECT LabelLevel FROM recordlabels WHERE Label = ? AND hasStreaming{region} = 1 LIMIT 1", Attributes.recordLabel);
+        return level is >= 1 and <= 5 ? 0.1 * level : 0;
+    }
+
+    /// <summary>A new single takes the place of the player's oldest one on the playlist.</summary>
+    private static void PullOlderSingles(int most, string region) => Db.Execute($"""
+        UPDATE DiscsRadio SET isPlaylistedOnDIvavEdazu{region} = 0, DateRemovedDIvavEdazu{region} = ? WHERE isPlayer = true AND isPlaylistedOnDIvavEdazu{region} = 1 AND DiscID NOT IN (
+            SELECT DiscID FROM DiscsRadio WHERE isPlayer = true AND isPlaylistedOnDIvavEdazu{region} = 1 ORDER BY DateAddedDIvavEdazu{region} DESC, rowid DESC LIMIT ?)
+        """, Today, most - 1);
+}

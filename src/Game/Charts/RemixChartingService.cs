@@ -1,0 +1,99 @@
+namespace KEL;
+
+/// <summary>The charts take all versions of a song as one entry: remixes, remasters, and the same song on several singles.</summary>
+public static partial class RemixChartingService
+{
+    public const string CountsTowardOriginal = "Counts Toward Original";
+    public const string SeparateChartEntry = "Separate Chart Entry";
+
+    private const string SameSong = "Version of the same song";
+    private const string MinorEdit = "Minor edit only";
+
+    /// <summary>
+    /// Maps every disc and every song to its chart entry. A song's root is the original at the end of its chain of
+    /// versions; a single's lead song names the entry that it belongs to.
+    /// </summary>
+    public const string IdentityCtes = """
+         version_edges AS (
+            SELECT remixSongId AS SongID, originalSongId AS OriginalID FROM SongRemixes WHERE countsTowardOriginal = 1
+            UNION SELECT remasteredSongId, originalSongId FROM SongRemasters),
+        version_paths(SongID, RootID, Depth, Visited) AS (
+            SELECT DISTINCT SongID, SongID, 0, ',' || SongID || ',' FROM version_edges
+            UNION ALL
+            SELECT p.SongID, e.OriginalID, p.Depth + 1, p.Visited || e.OriginalID || ','
+            FROM version_paths p JOIN version_edges e ON e.SongID = p.RootID JOIN Songs o ON o.SongID = e.OriginalID
+            WHERE p.Depth < 32 AND instr(p.Visited, ',' || e.OriginalID || ',') = 0),
+        version_chains AS MATERIALIZED (
+            SELECT SongID, RootID FROM (
+                SELECT SongID, RootID, ROW_NUMBER() OVER (PARTITION BY SongID ORDER BY Depth DESC, RootID) AS place FROM version_paths)
+            WHERE place = 1),
+        version_roots AS MATERIALIZED (
+            SELECT s.SongID, COALESCE(c.RootID, s.SongID) AS RootID FROM Songs s LEFT JOIN version_chains c ON c.SongID = s.SongID),
+        single_candidates AS (
+            SELECT d.DiscID, s.SongID, d.Title, s.Song, l.TrackNumber
+            FROM Discs d JOIN songsdiscs l ON l.DiscID = d.DiscID JOIN Songs s ON s.SongID = l.SongID
+            WHERE d.DiscFormat = 'Single' AND d.Released = 1 AND s.Band = d.Artist
+            UNION ALL
+            SELECT d.DiscID, s.SongID, d.Title, s.Song, NULL
+            FROM Discs d JOIN Songs s ON s.Band = d.Artist AND s.Song = d.Title
+            WHERE d.DiscFormat = 'Single' AND d.Released = 1 AND NOT EXISTS (SELECT 1 FROM songsdiscs l WHERE l.DiscID = d.DiscID)),
+        single_leads AS MATERIALIZED (
+            SELECT c.DiscID, c.SongID, r.RootID FROM (
+                SELECT DiscID, SongID, ROW_NUMBER() OVER (PARTITION BY DiscID ORDER BY Song <> Title, COALESCE(TrackNumber, 2147483647), SongID) AS place
+                FROM single_candidates) c JOIN version_roots r ON r.SongID = c.SongID
+            WHERE c.place = 1),
+        chart_representatives AS MATERIALIZED (
+            SELECT RootID, DiscID FROM (
+                SELECT l.RootID, l.DiscID, ROW_NUMBER() OVER (PARTITION BY l.RootID ORDER BY l.SongID <> l.RootID, l.DiscID) AS place
+                FROM single_leads l JOIN Discs d ON d.DiscID = l.DiscID WHERE d.isChartEligible = 1)
+            WHERE place = 1),
+        remix_chart_identity AS MATERIALIZED (
+            SELECT 'Disc' AS Source, d.DiscID AS ID, 'Disc' AS ChartSource, COALESCE(r.DiscID, d.DiscID) AS ChartID
+            FROM Discs d LEFT JOIN single_leads l ON l.DiscID = d.DiscID LEFT JOIN chart_representatives r ON r.RootID = l.RootID
+            UNION ALL
+            SELECT 'Song', v.SongID, CASE WHEN r.DiscID IS NULL THEN 'Song' ELSE 'Disc' END, COALESCE(r.DiscID, v.RootID)
+            FROM version_roots v LEFT JOIN chart_representatives r ON r.RootID = v.RootID)
+        """;
+
+    /// <summary>Leaves out discs that are not their own chart entry (alias d).</summary>
+    public const string DiscChartExclusion = " AND NOT EXISTS (SELECT 1 FROM remix_chart_identity ci WHERE ci.Source = 'Disc' AND ci.ID = d.DiscID AND (ci.ChartSource <> 'Disc' OR ci.ChartID <> d.DiscID)) ";
+
+    /// <summary>Leaves out songs that are not their own chart entry (alias s).</summary>
+    public const string SongChartExclusion = " AND NOT EXISTS (SELECT 1 FROM remix_chart_identity ci WHERE ci.Source = 'Song' AND ci.ID = s.SongID AND (ci.ChartSource <> 'Song' OR ci.ChartID <> s.SongID)) ";
+
+    /// <summary>The chart treatment of a remix that is being made.</summary>
+    public static RemixChartingDecision Evaluate(RemixTempData? remixData, int existingRemixCount) => remixData is null
+        ? new RemixChartingDecision(CountsTowardOriginal, MinorEdit, false, 1)
+        : new RemixChartingDecision(CountsTowardOriginal, SameSong, false, CalculatePromotionalReturnMultiplier(existingRemixCount, false));
+
+    /// <summary>Each earlier remix of a song makes the next one less of an event.</summary>
+    public static double CalculatePromotionalReturnMultiplier(int existingRemixCount, bool isSeparateChartEntry) =>
+        existingRemixCount < 1 ? 1 : Math.Max(0.25, Math.Pow(isSeparateChartEntry ? 0.93 : 0.85, existingRemixCount));
+
+    /// <summary>For a single the disc that carries its chart entry; any other disc is its own.</summary>
+    public static Discs? GetChartDisc(Discs? release)
+    {
+        if (release is not { DiscFormat: "Single" }) return release;
+        return Db.QueryFirstRecord<Discs>($"WITH RECURSIVE {IdentityCtes} SELECT d.* FROM Discs d JOIN remix_chart_identity ci ON d.DiscID = ci.ChartID WHERE ci.Source = 'Disc' AND ci.ID = ? AND ci.ChartSource = 'Disc' LIMIT 1", release.DiscID) ?? release;
+    }
+
+    /// <summary>The disc whose cover a release shows: a remastered album wears its original's.</summary>
+    public static Discs GetArtworkSource(Discs release)
+    {
+        if (release.DiscFormat == "Single") return GetChartDisc(release)!;
+        return Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID IN (SELECT originalAlbumDiscId FROM SongRemasters WHERE remasteredAlbumDiscId = ?) LIMIT 1", release.DiscID) ?? release;
+    }
+
+    public static string GetReleaseLabel(int songId) => LoadMetadata(songId) is { } stored ? "Chart Treatment: " + stored.Treatment : "";
+    public static string GetReleaseReason(int songId) => LoadMetadata(songId) is { } stored ? "Reason: " + stored.Reason : "";
+
+    private static (string Treatment, string Reason)? LoadMetadata(int songId)
+    {
+        var treatment = Db.ExecuteScalar<string>("SELECT chartTreatment FROM SongRemixes WHERE remixSongId = ? LIMIT 1", songId);
+        if (string.IsNullOrWhiteSpace(treatment)) return null;
+        var reason = Db.ExecuteScalar<string>("SELECT chartTreatmentReason FROM SongRemixes WHERE remixSongId = ? LIMIT 1", songId);
+        return (treatment, string.IsNullOrWhiteSpace(reason) ? MinorEdit : reason);
+    }
+}
+
+public sealed record RemixChartingDecision(string Treatment, string Reason, bool IsSeparateChartEntry, double PromotionalReturnMultiplier);

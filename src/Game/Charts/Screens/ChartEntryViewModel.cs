@@ -1,0 +1,89 @@
+using System.ComponentModel;
+using System.Globalization;
+using System.Windows.Input;
+
+namespace KEL;
+
+public enum AwardLevel { None, Gold, Platinum, Diamond }
+
+/// <summary>One row of a chart.</summary>
+public sealed class ChartEntryViewModel : INotifyPropertyChanged
+{
+    private bool isExpanded;
+
+    public event PropertyChangedEventHandler? PropertyChanged;
+
+    /// <summary>The row shows its weekly figures.</summary>
+    public bool IsExpanded
+    {
+        get => isExpanded;
+        set
+        {
+            if (isExpanded == value) return;
+            isExpanded = value;
+            PropertyChanged?.Invoke(this, new PropertyChangedEventArgs(nameof(IsExpanded)));
+        }
+    }
+
+    public int CurrentRank { get; init; }
+
+    /// <summary>0 for a new entry.</summary>
+    public int LastWeekRank { get; init; }
+
+    public int PeakRank { get; init; }
+    public int WeeksAtPeak { get; init; }
+    public int WeeksOnChart { get; init; }
+    public double Points { get; init; }
+
+    /// <summary>The artist's name on the artists chart.</summary>
+    public string SongTitle { get; init; } = "";
+
+    /// <summary>The genre on the artists chart.</summary>
+    public string ArtistName { get; init; } = "";
+
+    public string Genre { get; init; } = "";
+    public string Format { get; init; } = "";
+    public bool IsArtist { get; init; }
+    public AwardLevel AwardLevel { get; init; }
+    public bool IsPlayerEntry { get; init; }
+
+    /// <summary>The cover that the player chose; without one the view draws the record's own.</summary>
+    public ImageSource? AlbumArtDisplay { get; init; }
+
+    public int WeeklySalesChange { get; init; }
+    public long WeeklyStreamsChange { get; init; }
+    public float WeeklyRadioAudienceChangeMillions { get; init; }
+    public long TotalSales { get; init; }
+    public ICommand? ToggleExpandCommand { get; set; }
+
+    public string WeeklySalesDisplay => Text($"{Math.Abs(WeeklySalesChange):N0} Sales");
+    public string WeeklyStreamsDisplay => Compact(Math.Abs(WeeklyStreamsChange)) + " Streams";
+    public string WeeklyRadioDisplay => Text($"{Math.Abs(WeeklyRadioAudienceChangeMillions):0.0}M Radio Audience");
+    public bool HasWeeklyRadioAudience => WeeklyRadioAudienceChangeMillions != 0;
+    public string TotalSalesDisplay => Text($"Total Sales: {TotalSales:N0}");
+
+    public string PointsDisplay => Points switch
+    {
+        >= 1e9 => Text($"{Points / 1e9:0.0}B"),
+        >= 1e6 => Text($"{Points / 1e6:0.0}M"),
+        >= 1e3 => Text($"{Points / 1e3:0.0}K"),
+        _ => Text($"{Points:N0}")
+    };
+
+    public string WeeksDisplay => WeeksOnChart + " wk";
+    public RankMove Move => new(CurrentRank, LastWeekRank);
+    public string RankChangeDisplay => Move.ToString();
+
+    public string PeakRankDisplay => WeeksAtPeak < 1 ? $"Peak {PeakRank}" : $"Peak {PeakRank} ({WeeksAtPeak})";
+    public bool HasAward => AwardLevel != AwardLevel.None;
+
+    private static string Compact(long value) => value switch
+    {
+        >= 1_000_000_000 => Text($"{value / 1e9:F2}B"),
+        >= 1_000_000 => Text($"{value / 1e6:F2}M"),
+        >= 1_000 => Text($"{value / 1e3:F1}K"),
+        _ => Text($"{value:N0}")
+    };
+
+    private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,92 @@
+namespace KEL;
+
+/// <summary>Free days in the booking calendar, and what the player's manager is working on.</summary>
+public class CalendarService(DateTime targetDate)
+{
+    public DateTime targetDate { get; } = targetDate;
+
+    /// <param name="schedule">"daily", "everyday", "weekdays", "monthly" or a weekday's name.</param>
+    /// <returns>The smallest date when there is none.</returns>
+    public DateTime GetNextAvailableDate(string schedule)
+    {
+        var start = targetDate.AddDays(Rand.Int(7, 15));
+        var end = start.AddMonths(1).AddDays(-1);
+        Log.Info($"Searching for next available date from {start:d} to {end:d}");
+        if (!IsSchedule(schedule))
+        {
+            Log.Warn("Invalid schedule type: " + schedule);
+            return DateTime.MinValue;
+        }
+        var booked = GetBookedDatesAsHashSet();
+        for (var date = start; date <= end; date = date.AddDays(1))
+            if (!booked.Contains(date.Date) && Fits(date, schedule.ToLowerInvariant())) return date;
+        Log.Info("No available date found within the current and next month span.");
+        return DateTime.MinValue;
+    }
+
+    public HashSet<DateTime> GetBookedDatesAsHashSet() => GetBookedDates().Select(booking => booking.Date.Date).ToHashSet();
+
+    public List<(DateTime Date, string Name)> GetBookedDates() => EventsUntil(targetDate.AddMonths(1).AddDays(-1))
+        .Select(row => (CalendarUtility.UnixEpochToDateTime(row.EventDate), row.EventName)).ToList();
+
+    /// <summary>The outlets that have the player booked already.</summary>
+    public List<string> GetFutureMediaAppointments()
+    {
+        var end = targetDate.AddMonths(2).AddDays(-1);
+        Log.Info($"Searching for future media appointments from {targetDate:d} to {end:d}");
+        return EventsUntil(end).Select(row => row.ThirdPartyID?.ToString() ?? "").ToList();
+    }
+
+    /// <returns>The entry's id.</returns>
+    public static int CreateManagerLog(string log, string? logTag = null, string? taskType = null)
+    {
+        Db.Execute("INSERT INTO ManagerLogs (LogEntry, LogStatus, TaskType, LogTag) VALUES (?, ?, ?, ?)", log, "In Progress", taskType, logTag);
+        return (int)Db.getLastInsertRowId();
+    }
+
+    public static void OnManagerActionCompleted(int LogID) =>
+        Db.Execute("UPDATE ManagerLogs SET LogStatus = ? WHERE LogID = ?", "Completed", LogID);
+
+    public static void DeleteAllTasks() => Db.Execute("DELETE FROM assignedtasks");
+
+    public static void GetRandomTasksOnManagerHire()
+    {
+        DeleteAllTasks();
+        foreach (var task in Catalogue.Query<AvailableTasks>("SELECT * FROM managertasks ORDER BY RANDOM() LIMIT 3"))
+            AssignTask(task.TaskID, task.TaskType);
+    }
+
+    public static int AssignTask(int TaskID, string? taskType)
+    {
+        Db.Execute("INSERT INTO assignedtasks (TaskID, TaskType) VALUES (?, ?)", TaskID, taskType);
+        return (int)Db.getLastInsertRowId();
+    }
+
+    public static List<AvailableTasks> GetAvailableTasks()
+    {
+        var assigned = Db.Query<AssignedTask>("SELECT * FROM assignedtasks");
+        if (assigned.Count == 0) Log.Warn("No tasks found in 'assignedtasks' table.");
+        var tasks = new List<AvailableTasks>();
+        foreach (var row in assigned)
+        {
+            if (Catalogue.QueryFirstRecord<AvailableTasks>("SELECT * FROM managertasks WHERE TaskID = ?", row.TaskID) is { } task) tasks.Add(task);
+            else Log.Warn("No matching record found in 'managertasks' for TaskID: " + row.TaskID);
+        }
+        return tasks;
+    }
+
+    private List<CalendarEvent> EventsUntil(DateTime end) => Db.Query<CalendarEvent>(
+        "SELECT * FROM CalendarEvents WHERE EventDate >= ? AND EventDate <= ?",
+        CalendarUtility.DateTimeToUnixEpoch(targetDate), CalendarUtility.DateTimeToUnixEpoch(end));
+
+    private static bool IsSchedule(string schedule) =>
+        schedule.ToLowerInvariant() is "everyday" or "daily" or "weekdays" or "monthly" || Enum.GetNames<DayOfWeek>().Contains(schedule, StringComparer.OrdinalIgnoreCase);
+
+    private static bool Fits(DateTime date, string schedule) => schedule switch
+    {
+        "everyday" or "daily" => true,
+        "weekdays" => date.DayOfWeek is not (DayOfWeek.Saturday or DayOfWeek.Sunday),
+        "monthly" => date.Day == 1,
+        _ => string.Equals(date.DayOfWeek.ToString(), schedule, StringComparison.OrdinalIgnoreCase)
+    };
+}

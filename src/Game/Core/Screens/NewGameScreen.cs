@@ -1,0 +1,113 @@
+namespace KEL;
+
+/// <summary>A new career begins: first a story, then names, genre, job and age; the skill points follow.</summary>
+public class NewGameScreen : SceneComponent
+{
+    private static readonly string[] favourites = ["Rap", "Pop", "R&B"];
+
+    public static NewGameScreen? instance { get => field.OrNone(); private set; }
+
+    /// <summary>The names were accepted. Until the next career the form keeps what was typed.</summary>
+    public bool isStarted { get; private set; }
+
+    /// <summary>The story that was chosen before.</summary>
+    public Stories? Story => Stories.instance;
+
+    public UiElement NewGamePanel { get; private set; } = null!;
+    public UiInput FirstNameInputField { get; private set; } = null!;
+    public UiInput LastNameInputField { get; private set; } = null!;
+    public UiInput BandNameInputField { get; private set; } = null!;
+    public UiToggle Male { get; private set; } = null!;
+    public UiToggle Female { get; private set; } = null!;
+    public UiDropDown GenreDropdown { get; private set; } = null!;
+    public UiChoice Job { get; private set; } = null!;
+    public UiChoice Age { get; private set; } = null!;
+    public UiButton Continue { get; private set; } = null!;
+    public UiButton Back { get; private set; } = null!;
+
+    public void ResetIsStarted() => isStarted = false;
+
+    /// <summary>Comes from the main menu with a fresh form and begins with the stories.</summary>
+    public static void Open()
+    {
+        if (instance is not { } form) return;
+        form.ResetIsStarted();
+        form.resetScreen();
+        Stories.instance?.showStoriesPanel();
+        form.goBackToStories();
+        new ScreenTransition("MainMenu", "NewGame").TransitionScreens();
+    }
+
+    public void resetScreen()
+    {
+        if (isStarted) return;
+        BandNameInputField.Text = FirstNameInputField.Text = LastNameInputField.Text = "";
+        getGenre();
+        Job.Options = Catalogue.Query<string>("SELECT Job FROM jobs ORDER BY SortID");
+        Job.Selected = 0;
+        Age.Options = [.. Enumerable.Range(14, 87).Select(age => age.ToString())];
+        Age.Selected = 4;
+    }
+
+    public void getGenre()
+    {
+        var genres = Catalogue.Query<string>("SELECT genre FROM genres ORDER BY genre");
+        var positions = favourites.Select(genre => genres.IndexOf(genre)).Where(position => position >= 0).ToList();
+        GenreDropdown.Options = genres;
+        GenreDropdown.Selected = positions.Count == 0 ? 0 : positions[Rand.Int(0, positions.Count)];
+    }
+
+    /// <summary>Accepts the names and goes on to the skill points.</summary>
+    public void nameCheck()
+    {
+        var (first, last) = (FirstNameInputField.Text.Trim(), LastNameInputField.Text.Trim());
+        if (first == "")
+        {
+            UIMaster.ShowPopup("Name Blank", "The first name field cannot be left blank.");
+            return;
+        }
+        if (last == "")
+        {
+            UIMaster.ShowPopup("Name Blank", "The last name field cannot be left blank.");
+            return;
+        }
+        (GameManager.firstName, GameManager.lastName, GameManager.playerName) = (first, last, first + " " + last);
+        GameManager.bandName = BandNameInputField.Text.Trim() is { Length: > 0 } band ? band : GameManager.playerName;
+        if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM bands WHERE name = ?)", GameManager.bandName) == 1)
+        {
+            UIMaster.ShowPopup("Duplicate Band", "There's already a band in the game with this name. Please choose another name.");
+            return;
+        }
+        PointsPanel.instance?.showPointsPanel(keepsSpent: isStarted);
+        isStarted = true;
+        new ScreenTransition("NewGame", "Points").TransitionScreens();
+    }
+
+    public void goBackToStories() => ShowPanel(stories: true);
+
+    public void ShowNames() => ShowPanel(stories: false);
+
+    protected override void Created()
+    {
+        instance ??= this;
+        NewGamePanel = new UiElement("NewGamePanel", Object);
+        FirstNameInputField = new UiInput("FirstNameInputField", NewGamePanel);
+        LastNameInputField = new UiInput("LastNameInputField", NewGamePanel);
+        BandNameInputField = new UiInput("BandNameInputField", new UiElement("Band Name", NewGamePanel));
+        Male = new UiToggle("Male", NewGamePanel) { Group = this, IsOn = true };
+        Female = new UiToggle("Female", NewGamePanel) { Group = this };
+        GenreDropdown = new UiDropDown("Genre Dropdown", NewGamePanel);
+        Job = new UiChoice("Jobs Slider", NewGamePanel);
+        Age = new UiChoice("Age Slider", NewGamePanel);
+        Continue = new UiButton("Continue", NewGamePanel);
+        Continue.Clicked.Add(nameCheck);
+        Back = new UiButton("Back", NewGamePanel);
+        Back.Clicked.Add(goBackToStories);
+    }
+
+    private void ShowPanel(bool stories)
+    {
+        NewGamePanel.Active = !stories;
+        if (Stories.instance is not null) Stories.instance.StoriesPanel.Active = stories;
+    }
+}

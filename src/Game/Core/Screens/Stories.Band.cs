@@ -1,0 +1,175 @@
+namespace KEL;
+
+/// <summary>The band and the opening state that a story gives.</summary>
+public partial class Stories
+{
+    private const float MostMemberPopularity = 50;
+
+    private static DataService Career => Db;
+
+    /// <summary>A random job of the player's genre.</summary>
+    public static string ReturnJob()
+    {
+        var genre = Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE Genre = ? LIMIT 1", Attributes.genre)
+            ?? throw new InvalidOperationException($"There is no genre \"{Attributes.genre}\".");
+        var jobs = new[] { genre.Job_1, genre.Job_2, genre.Job_3, genre.Job_4, genre.Job_5 }.Where(job => !string.IsNullOrEmpty(job)).ToList();
+        Log.Info($"Jobs: {jobs.Count} First: {genre.Job_1}");
+        return jobs[Rand.Int(0, jobs.Count)]!;
+    }
+
+    public void setupBand()
+    {
+        var story = Selected;
+        var members = Rand.Int(story.minMembers, story.maxMembers);
+        Log.Info("Member Count: " + members);
+
+        var skills = PointsPanel.NewGameSkills(Attributes.job);
+        AddPlayer(story, members, skills);
+        Career.Execute("UPDATE Inventory SET itemTitle = ? WHERE Category = ?", story.Home, "Home");
+        if (story.LabelContract) SignContract(story);
+        for (var position = 2; position <= members; position++) AddMember(story, position, skills);
+
+        var region = Regions.Code(Attributes.location) ?? "OC";
+        if (story.HomePopBool) Career.Execute($"UPDATE bandmembers SET {region}Pop = ?", Math.Min(story.HomePop, MostMemberPopularity));
+        if (story.FollowersHomeBool) Career.Execute($"UPDATE bandmembers SET CoreFollowers{region} = ?", story.FollowersHome);
+
+        WriteFirstPost();
+        BeginCareer();
+    }
+
+    private static void AddPlayer(StartingStories story, int members, Dictionary<string, int> skills)
+    {
+        var row = Person(GameManager.playerName, GameManager.firstName, GameManager.lastName, Attributes.job, Attributes.age, position: 1);
+        row.Add("player", 1);
+        row.Add("health", Attributes.health);
+        row.Add("happiness", Attributes.happiness);
+        row.Add("creativity", Attributes.creativity);
+        row.Add("talent", Attributes.talent);
+        row.Add("chemistry", members == 1 ? 100 : Chemistry(story));
+        foreach (var (skill, value) in skills) row.Add(skill, value);
+        foreach (var region in Regions.Codes) row.Add(region + "Pop", Popularity(story, region));
+        row.InsertInto(Career, "bandmembers");
+    }
+
+    private void AddMember(StartingStories story, int position, Dictionary<string, int> skills)
+    {
+        var (firstName, lastName) = MemberNames.Draw(Attributes.gender, story.SameLastName ? GameManager.lastName : null);
+        Log.Info("lastname:" + lastName);
+
+        var role = ReturnJob();
+        var age = Rand.Int(Attributes.age - 1, Math.Min(Attributes.age + 2, 100));
+        var row = Person($"{firstName} {lastName}", firstName, lastName, role, age, position);
+        row.Add("player", 0);
+        row.Add("health", 100);
+        row.Add("happiness", 100);
+        row.Add("creativity", Rand.Real(0, 100));
+        row.Add("talent", Rand.Real(0, 100));
+        row.Add("chemistry", Chemistry(story));
+        DrawSkills(story, role, skills);
+        foreach (var (skill, value) in skills) row.Add(skill, value);
+        foreach (var region in Regions.Codes)
+        {
+            row.Add(region + "Pop", Math.Min(Popularity(story, region), MostMemberPopularity));
+            row.Add("CoreFollowers" + region, Followers(story, region));
+        }
+        row.InsertInto(Career, "bandmembers");
+    }
+
+    /// <summary>What the role doesn't ask for stays as it was for the member before.</summary>
+    private static void DrawSkills(StartingStories story, string role, Dictionary<string, int> skills)
+    {
+        if (role == "Singer") Draw("singing", story.singing);
+        if (role == "Rapper") Draw("rapping", story.rapping);
+        if (role == "Screamer") Draw("screaming", story.screaming);
+        Draw("dancing", story.dancing);
+        Draw("songwriting", story.songwriting);
+        Draw("producing", story.producing);
+        Draw("commercial", story.commercial);
+        Draw("urban", story.urban);
+        Draw("indie", story.indie);
+        Draw("live", story.live);
+        var job = Catalogue.QueryFirstRecord<Jobs>("SELECT * FROM jobs WHERE Job = ? LIMIT 1", role);
+        if (job is { Popular: true }) Draw("popular", story.popular);
+        if (job is { Classical: true }) Draw("classical", story.classical);
+
+        void Draw(string skill, int middle) => skills[skill] = Math.Clamp(Around(middle, 15), 0, 100);
+    }
+
+    private static RowValues Person(string name, string firstName, string lastName, string role, int age, int position)
+    {
+        var row = new RowValues();
+        row.Add("name", name);
+        row.Add("firstname", firstName);
+        row.Add("lastname", lastName);
+        row.Add("role", role);
+        row.Add("gender", Attributes.gender);
+        row.Add("age", age);
+        row.Add("bandpos", position);
+        return row;
+    }
+
+    private static void SignContract(StartingStories story)
+    {
+        Attributes.recordLabel = story.Label;
+        Attributes.advance = story.Advance;
+        Attributes.royalties = story.Royalties;
+        Attributes.albumsLeft = story.AlbumsLeft;
+        Attributes.labelReputation = Catalogue.ExecuteScalar<float>("SELECT Reputation FROM recordlabels WHERE Label = ? LIMIT 1", story.Label);
+        AchievementManager.playerStats.hasSignedRecordDealBefore = true;
+        Career.Execute("INSERT INTO Contracts (RecordLabel, Advance, Royalties, AlbumsLeft, Active) VALUES (?, ?, ?, ?, ?)",
+            story.Label, story.Advance, story.Royalties, story.AlbumsLeft, true);
+    }
+
+    private static void WriteFirstPost()
+    {
+        var post = Catalogue.ExecuteScalar<string>("SELECT eventText FROM vediza WHERE eventCategory = 'First Post' ORDER BY RANDOM() LIMIT 1");
+        if (post is null) return;
+        float followers = Attributes.Followers;
+        Career.Execute("""
+            INSERT INTO VedizaEvents (vedizaUser, DisplayName, vedizaType, vedizaMessage, Day, Week, Year, Player, Likes, Comments, Shares, SortID)
+            VALUES (?, ?, '', ?, ?, ?, ?, true, ?, ?, ?, (SELECT IFNULL(MAX(SortID), 0) + 1 FROM VedizaEvents))
+            """, Attributes.vedizaUsername, Attributes.vedizaDisplayName, post, GameManager.day, GameManager.week, GameManager.year,
+            Some(0.001f), Some(0.0005f), Some(0.0001f));
+
+        int Some(float share) => int.CreateSaturating(Rand.Real(0, share * followers));
+    }
+
+    private static void BeginCareer()
+    {
+        LevelsManager.PlaceByPopularity();
+        if (LevelsManager.LevelValue >= 5 && Attributes.GetArtistHype() <= 49) Attributes.AddArtistHype(null, 50);
+        PublicOpinionsManager.opinionData = new OpinionData();
+        PublicOpinionsManager.opinions = [];
+        AchievementManager.playerStats.LevelsManagerData.currentTrendName = "Stable";
+    }
+
+    private static int Chemistry(StartingStories story) => Math.Clamp(Around(story.chemistry, 25), 0, 100);
+
+    private static int Around(int middle, int spread) => Rand.Int(middle - spread, Math.Min(middle + spread, 100)) + 1;
+
+    private static float Popularity(StartingStories story, string region) => region switch
+    {
+        "Local" => story.LocalPop,
+        "USA" => story.USAPop,
+        "UK" => story.UKPop,
+        "EU" => story.EUPop,
+        "CA" => story.CAPop,
+        "AF" => story.AFPop,
+        "SK" => story.SKPop,
+        "JP" => story.JPPop,
+        _ => story.OCPop,
+    };
+
+    private static int Followers(StartingStories story, string region) => region switch
+    {
+        "Local" => story.FollowersLocal,
+        "USA" => story.FollowersUSA,
+        "UK" => story.FollowersUK,
+        "EU" => story.FollowersEU,
+        "CA" => story.FollowersCA,
+        "AF" => story.FollowersAF,
+        "SK" => story.FollowersSK,
+        "JP" => story.FollowersJP,
+        _ => story.FollowersOC,
+    };
+}

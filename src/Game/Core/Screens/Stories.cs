@@ -1,0 +1,84 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>The start stories: which one a new career begins with, and what it gives.</summary>
+public partial class Stories : SceneComponent
+{
+    private const float MostMoney = 100_000;
+
+    /// <summary>These need the first balance of a development build.</summary>
+    private static readonly string[] notInReleases = ["Former Band Member", "Rising Star", "Rich Parents", "Competition Show Winner"];
+
+    public static Stories? instance { get => field.OrNone(); private set; }
+
+    public UiElement StoriesPanel { get; private set; } = null!;
+    public UiDropDown StoriesDropdown { get; private set; } = null!;
+    public UiText StoryDesc { get; private set; } = null!;
+    public UiText StartingLabel { get; private set; } = null!;
+    public UiText StartingHome { get; private set; } = null!;
+    public UiText StartingMoney { get; private set; } = null!;
+    public UiChoice Location { get; private set; } = null!;
+    public UiButton Continue { get; private set; } = null!;
+    public UiButton Back { get; private set; } = null!;
+
+    private StartingStories Selected =>
+        Catalogue.QueryFirstRecord<StartingStories>("SELECT * FROM stories WHERE Name = ? LIMIT 1", StoriesDropdown.Caption)
+        ?? throw new InvalidOperationException($"There is no story \"{StoriesDropdown.Caption}\".");
+
+    public void showStoriesPanel()
+    {
+        getStories();
+        Location.Options = Catalogue.Query<string>("SELECT location FROM locations ORDER BY rowid");
+        showDesc();
+    }
+
+    public void getStories()
+    {
+        var names = Catalogue.Query<string>("SELECT Name FROM stories");
+        if (GameManager.isProduction)
+        {
+            Log.Info("Some stories are left out of release builds");
+            names.RemoveAll(name => notInReleases.Contains(name.TrimEnd()));
+        }
+        StoriesDropdown.Options = names;
+    }
+
+    public void showDesc()
+    {
+        var story = Selected;
+        StoryDesc.Text = story.Desc ?? "";
+        StartingLabel.Text = story.Label;
+        StartingHome.Text = story.Home ?? "";
+        StartingMoney.Text = "$" + story.Money.ToString("N0", CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Money, home region and social profile of the career that begins.</summary>
+    public void resetGame()
+    {
+        Attributes.money = Math.Min(Selected.Money, MostMoney);
+        Attributes.location = Location.Caption;
+        Attributes.vedizaDisplayName = GameManager.bandName;
+        Attributes.vedizaUsername = "@" + string.Concat(GameManager.bandName.Where(letter => !char.IsWhiteSpace(letter)));
+        Attributes.vedizaBio = "";
+    }
+
+    protected override void Created()
+    {
+        instance ??= this;
+        StoriesPanel = new UiElement("StoriesPanel", Object);
+        StoriesDropdown = new UiDropDown("Stories Dropdown", StoriesPanel);
+        StoriesDropdown.Changed.Add(_ => showDesc());
+        StoryDesc = new UiText("Story Desc", StoriesPanel);
+        StartingLabel = Value("StartingLabel");
+        StartingHome = Value("StartingHome");
+        StartingMoney = Value("StartingMoney");
+        Location = new UiChoice("Location", StoriesPanel);
+        Continue = new UiButton("Continue", StoriesPanel);
+        Continue.Clicked.Add(() => NewGameScreen.instance?.ShowNames());
+        Back = new UiButton("Back", StoriesPanel);
+        Back.Clicked.Add(() => new ScreenTransition("NewGame", "MainMenu").TransitionScreens());
+
+        UiText Value(string group) => new("Value", new UiElement(group, StoriesPanel));
+    }
+}

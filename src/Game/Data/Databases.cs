@@ -1,0 +1,11 @@
+namespace KEL;
+
+/// <summary>The two databases that nearly every rule reads: in scope by these names everywhere.</summary>
+public static class Databases
+{
+    /// <summary>The running career's own world.</summary>
+    public static DataService Db => GameManager.PlayerDataService;
+
+    /// <summary>What the game ships: read only.</summary>
+    public static DataService Catalogue => GameManager.GameDataService;
+}

@@ -1,0 +1,29 @@
+namespace KEL;
+
+/// <summary>Towards its end a deal has no room for more records.</summary>
+public static partial class ContractManager
+{
+    private const int WeeksForAnAlbum = 16;
+
+    /// <param name="ReleaseType">"Album", "EP" or "Deluxe Album".</param>
+    public static bool isReleaseBlocked(string ReleaseType)
+    {
+        var deal = playerContract;
+        if (deal.KType == "Self-Contract") return false;
+        return deal.ContractLength switch
+        {
+            "Option Periods" when ReleaseType == "Album" && deal.AlbumsLeft < 1 => true,
+            "Option Periods" when ReleaseType != "Album" && deal is { EPsLeft: < 1, AlbumsLeft: < 1, DeluxeAlbumsLeft: < 1 } => true,
+            "Option Periods" => deal.AlbumsLeft == 1 && IsLastOneOnItsWay(ReleaseType),
+            "Album Cycles" => ReleaseType == "Album" && (deal.AlbumCyclesLeft < 1 || deal.AlbumCyclesLeft == 1
+                && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = 1 AND DiscFormat = 'Album' AND Released = false AND COALESCE(ReleaseDateString, '') <> ''") > 0),
+            "Fixed Term" => ReleaseType == "Album" && deal.FixedTermLeft < WeeksForAnAlbum,
+            _ => false
+        };
+    }
+
+    private static bool IsLastOneOnItsWay(string format) => Db.ExecuteScalar<int>("""
+        SELECT COUNT(*) FROM Discs WHERE Player = 1 AND DiscFormat = ? AND Released = false AND COALESCE(isDeluxe, 0) = 0
+            AND ContractID = (SELECT ContractID FROM Contracts WHERE Active = true LIMIT 1)
+        """, format) > 0;
+}

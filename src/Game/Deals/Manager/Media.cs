@@ -1,0 +1,59 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>Finds outlets that would have the player, and books appearances.</summary>
+public static class Media
+{
+    private static DataService Career => Db;
+    public static float GetPopularityInRelevantRegion(string location) => Regions.Code(location) is { } code ? Attributes.PopularityIn(code) : 0;
+
+    /// <summary>A condition over outlets: those at home and where the player is known, up to a little above the player's standing.</summary>
+    public static string BuildLocationConditions() => string.Join(" OR ", Regions.Codes
+        .Select(code => (Name: Regions.Name(code), Popularity: Attributes.PopularityIn(code)))
+        .Where(region => region.Popularity >= 20 || region.Name == Attributes.location)
+        .Select(region => $"(Location = '{region.Name}' AND {region.Popularity.ToString("F4", CultureInfo.InvariantCulture)} + 15 >= popularity)"));
+
+    /// <summary>An outlet for a promotion, with a date that suits both; none when nobody would have the player.</summary>
+    public static TempBooking? FindEligibleMediaOutlet(RandEvent randevent)
+    {
+        var recent = Career.Query<string>("SELECT Media FROM mediaevents");
+        Log.Info("Recent list: " + string.Join(", ", recent));
+        var calendar = new CalendarService(UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day));
+        var booked = calendar.GetFutureMediaAppointments();
+        if (BuildLocationConditions() is not { Length: > 0 } regions) return null;
+
+        var offer = randevent.actionCategory == "Performance" ? "performance" : "interview";
+        foreach (var outlet in Catalogue.Query<MediaOutlets>($"SELECT * FROM media WHERE medium = ? AND {offer} = 1 AND ({regions})", randevent.mediumCategory))
+        {
+            if (booked.Contains(outlet.id.ToString()) || recent.Contains(outlet.media ?? "")) continue;
+            var date = calendar.GetNextAvailableDate(outlet.schedule ?? "");
+            if (date != DateTime.MinValue) return Book(outlet, date);
+        }
+        return null;
+    }
+
+    public static void InsertMediaBooking(MediaOutlets media, DateTime availableDate, string actionCategory)
+    {
+        var log = CalendarService.CreateManagerLog($"Scheduled {actionCategory} for '{media.media}'.", "Media");
+        Career.Execute("""
+            INSERT INTO CalendarEvents (EventDate, EventType, ThirdPartyID, ThirdPartyType, EventName, Purpose, ManagerLogID, isManagerBooked)
+            VALUES (?, ?, ?, 'Media', ?, 'General Promotion', ?, 1)
+            """, CalendarUtility.DateTimeToUnixEpoch(availableDate.Date), actionCategory, media.id, media.media, log);
+        Log.Info($"Inserted media event '{media.media}' on {availableDate:d}");
+    }
+
+    private static TempBooking? Book(MediaOutlets outlet, DateTime date)
+    {
+        Log.Info($"Selected Media: {outlet.media}, Location: {outlet.location} and Available Date: {date:d}");
+        var popularity = GetPopularityInRelevantRegion(outlet.location);
+        var action = Catalogue.QueryFirstRecord<MediaAction>(
+            "SELECT * FROM mediaactions WHERE MediaType = ? AND MinPopularity <= ? ORDER BY MinPopularity DESC LIMIT 1", outlet.medium, popularity);
+        if (action is null)
+        {
+            Log.Error($"No media action found for popularity: {popularity}");
+            return null;
+        }
+        return new TempBooking { media = outlet, availableDate = date, actionCategory = action.Action, mediaLocation = outlet.location };
+    }
+}

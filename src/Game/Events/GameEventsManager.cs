@@ -1,0 +1,103 @@
+using System.Text.Json;
+
+namespace KEL;
+
+/// <summary>The stories of a career: cards that ask for a decision. Here a card is filled with the player's world and shown.</summary>
+public static partial class GameEventsManager
+{
+    // Other keys of a trigger hold names and titles, which keep their capitals.
+    private const string CommonNoun = "activity";
+
+    /// <summary>The values of the card on screen; its outcomes act on them.</summary>
+    public static PlaceholderContext context { get; private set; } = new();
+
+    /// <summary>What the card's trigger told about itself.</summary>
+    public static PlaceholderContext priorContext { get; private set; } = new();
+
+    public static GameEvent? currentEvent { get; private set; }
+    public static PlaceholderReplacementService placeholderReplacementService { get; } = new();
+
+    public static void LeaveCareer()
+    {
+        currentEvent = null;
+        (context, priorContext) = (new(), new());
+    }
+
+    /// <summary>Shows a card, or lets it wait until the open dialog is closed. False when it can't be shown at all.</summary>
+    public static bool PlayEvent(GameEvent? gameEvent, PlaceholderContext? prior)
+    {
+        if (gameEvent is not null && XamlManager.MainViewModel is { IsDialogVisible: true } main)
+        {
+            main.ShowEventCardDialogQueued(gameEvent, prior);
+            return true;
+        }
+        return PrepareEventForCardView(gameEvent, prior) && XamlManager.ShowEventCardDialog(gameEvent!);
+    }
+
+    /// <summary>Fills the card's texts in place and makes it the current one.</summary>
+    public static bool PrepareEventForCardView(GameEvent? gameEvent, PlaceholderContext? prior)
+    {
+        if (gameEvent is null)
+        {
+            Log.Error("[GameEventsManager] There is no event to prepare.");
+            return false;
+        }
+        try
+        {
+            var options = ReadOptions(gameEvent.Options);
+            priorContext = prior ?? new PlaceholderContext();
+            var text = FillFromTrigger(gameEvent.EventText ?? "");
+            FillContext(gameEvent.EventText ?? "");
+            if (placeholderReplacementService.FindMissing(text + gameEvent.Options, context) is { } missing)
+            {
+                Log.Warn($"[GameEventsManager] {gameEvent.EventName} is left out: there is no {missing} to tell of.");
+                return false;
+            }
+            gameEvent.EventText = placeholderReplacementService.ReplacePlaceholders(text, context);
+            foreach (var option in options) option.optionText = placeholderReplacementService.ReplacePlaceholders(option.optionText, context);
+            gameEvent.Options = WriteOptions(options);
+            currentEvent = gameEvent;
+            return true;
+        }
+        catch (JsonException e)
+        {
+            Log.Error($"[GameEventsManager] {gameEvent.EventName} is left out: {e.Message}");
+            return false;
+        }
+    }
+
+    public static GameOption[] ReadOptions(string? options) =>
+        string.IsNullOrWhiteSpace(options) ? [] : JsonSerializer.Deserialize<GameOption[]>(options, Json.Plain) ?? [];
+
+    private static string WriteOptions(GameOption[] options) => JsonSerializer.Serialize(options, Json.Plain);
+
+    private static string FillFromTrigger(string text)
+    {
+        Log.Info(priorContext.Values.Count > 0 ? "Prior Context Found" : "No Prior Context Found");
+        foreach (var (key, value) in priorContext.Values)
+        {
+            var word = PlaceholderReplacementService.TextOf(value);
+            text = text.Replace($"[{key}]", key == CommonNoun ? word.ToLowerInvariant() : word);
+        }
+        return text;
+    }
+
+    private static void FillContext(string eventText)
+    {
+        var service = placeholderReplacementService;
+        var person = service.DetermineClosePerson();
+        context = new PlaceholderContext();
+        context.SetValue("ClosePerson", person);
+        context.SetValue("Label", service.DetermineLabel());
+        context.SetValue("Member", service.DetermineMember());
+        context.SetValue("NewPlatform", service.DetermineNewPlatform());
+        context.SetValue("Platform", service.DeterminePlatform());
+        context.SetValue("Single", service.DetermineSingle());
+        context.SetValue("ManagerName", service.DetermineManagerName(person switch { "aunt" or "mom" => "Female", "uncle" or "dad" => "Male", _ => null }));
+        context.SetValue("OtherArtist", service.DetermineOtherArtist());
+        context.SetValue("Pronoun_Object", service.ReplacePlaceholders("[Pronoun_Object]", context));
+        context.SetValue("Pronoun_Subject", service.ReplacePlaceholders("[Pronoun_Subject]", context));
+        context.SetValue("Artist", GameManager.bandName);
+        context.SetValue("Media", service.DetermineMedia(null, eventText));
+    }
+}

@@ -1,0 +1,34 @@
+namespace KEL;
+
+/// <summary>Cards that offer another career: the present one stands last, and says so.</summary>
+public partial class EventCardDialogViewModel
+{
+    private static readonly string[] careers = ["Artist", "Songwriter", "Producer", "Triple Threat"];
+
+    public static string? GetCareerTypeFromText(string? text) => (text ?? "").ToLowerInvariant() switch
+    {
+        var label when label.Contains("triple threat") => "Triple Threat",
+        var label when label.Contains("songwriter") || label.Contains("song writer") => "Songwriter",
+        var label when label.Contains("producer") => "Producer",
+        var label when label.Contains("artist") => "Artist",
+        _ => null
+    };
+
+    private void OrderCareers()
+    {
+        if (!allOptions.Exists(option => CareerOf(option) != null)) return;
+        var current = OutcomesManager.GetCurrentCareerType();
+        foreach (var option in allOptions.Where(IsCurrent))
+        {
+            option.CardSubtitle = "No change";
+            if (string.IsNullOrEmpty(option.CardDescription)) option.CardDescription = $"You are already a {current} ({LevelsManager.GetLevelString()})";
+        }
+        var ordered = allOptions.OrderBy(option => IsCurrent(option) ? careers.Length : Array.IndexOf(careers, CareerOf(option))).ToList();
+        allOptions.Clear();
+        allOptions.AddRange(ordered);
+        foreach (var (i, option) in allOptions.Index()) option.Index = i;
+
+        bool IsCurrent(EventOption option) => string.Equals(CareerOf(option), current, StringComparison.OrdinalIgnoreCase);
+        static string? CareerOf(EventOption option) => option.IsCardOption ? GetCareerTypeFromText(option.Text) : null;
+    }
+}

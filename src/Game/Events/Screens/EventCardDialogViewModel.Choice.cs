@@ -1,0 +1,125 @@
+namespace KEL;
+
+/// <summary>From the tap on a choice to the moment in which the turn goes on.</summary>
+public partial class EventCardDialogViewModel
+{
+    private int choiceVersion;
+    private bool continuationSignalled;
+
+    /// <summary>Asks the view to play a choice; it runs the action it is given when the animation is over.</summary>
+    public event Action<Action>? PlayCinematicChoiceRequested;
+
+    public bool IsChoiceAnimating { get; private set => SetProperty(ref field, value); }
+    public string CinematicChoiceText { get; private set => SetProperty(ref field, value); } = "";
+
+    /// <summary>Stops a running animation; its choice isn't taken.</summary>
+    public void CancelCinematicChoice()
+    {
+        choiceVersion++;
+        IsChoiceAnimating = false;
+    }
+
+    /// <summary>Lets the waiting turn go on, once.</summary>
+    public void SignalEventQueueContinuation(string reason)
+    {
+        if (continuationSignalled) return;
+        continuationSignalled = true;
+        Log.Info("[EventCardDialogViewModel] The turn goes on: " + reason);
+        UIMaster.buttonPressed = true;
+    }
+
+    private void SelectOption(object? parameter)
+    {
+        if (IsChoiceAnimating || !OptionsVisible) return;
+        if (parameter is not EventOption option)
+        {
+            Log.Error("[EventCardDialogViewModel] The choice is no option: " + parameter);
+            return;
+        }
+        if (PlayCinematicChoiceRequested is not { } play)
+        {
+            option.OnSelect(option);
+            return;
+        }
+        CinematicChoiceText = option.Text;
+        IsChoiceAnimating = true;
+        var version = ++choiceVersion;
+        play(() =>
+        {
+            if (!IsChoiceAnimating || version != choiceVersion) return;
+            CancelCinematicChoice();
+            option.OnSelect(option);
+        });
+    }
+
+    private void HandleOptionSelection(EventOption option)
+    {
+        if (IsTwoStepEvent && option.Index == 0)
+        {
+            ShowCardChoicesPopup();
+            return;
+        }
+        if (NeedsSongInput(option))
+        {
+            OpenSongInput(option);
+            return;
+        }
+        IsCardChoicesPopupVisible = false;
+        ApplyOutcome(option);
+    }
+
+    private void ShowCardChoicesPopup()
+    {
+        TriggerDialogTitle = "Consider a Different Path";
+        TriggerDialogMessage = string.IsNullOrWhiteSpace(twoStepPrompt) ? "Which path calls to you?" : twoStepPrompt;
+        CardChoicesOptions.Clear();
+        foreach (var option in allOptions.Skip(1)) CardChoicesOptions.Add(option);
+        IsCardChoicesPopupVisible = true;
+    }
+
+    private void ApplyOutcome(EventOption option)
+    {
+        OutcomesManager.HandlePlayerChoice(option.OriginalIndex);
+        var outcome = OutcomesManager.mostRecentSelectedOutcome;
+        OptionsVisible = false;
+        FollowUpText = outcome?.FollowUpText ?? "";
+        EffectsText = GetEffectsText(outcome);
+        if (ReactionPose(outcome) is { } pose) CharacterPose = pose;
+        IsInitialTextCollapsed = true;
+        IsFollowUpVisible = true;
+        foreach (var name in (string[])[nameof(IsInitialTextVisible), nameof(IsInitialTextToggleVisible), nameof(CloseButtonVisible)]) OnPropertyChanged(name);
+    }
+
+    private void CloseDialog()
+    {
+        if (!CloseButtonVisible) return;
+        CancelCinematicChoice();
+        if (XamlManager.MainViewModel is { } main)
+        {
+            main.ActiveDialog = null;
+            // The turn waits for the dialogs that follow, too.
+            if (!main.NotifyDialogClosed()) return;
+        }
+        // A path chosen from the activity hub goes on there.
+        if (XamlManager.MainViewModel?.CurrentScreen is ActivitiesViewModel hub) hub.Refresh();
+        else XamlManager.SmartUITransition(XamlManager.UIMode.UGUI, "EventCardDialog-Close");
+        UIMaster.ResumeGame();
+        SignalEventQueueContinuation("close-command");
+    }
+
+    /// <summary>The names under which outcomes ask for a pose, where they differ from the pose's own.</summary>
+    private static string? ReactionPose(Outcome? outcome) => (outcome?.effects.GetValueOrDefault("Pose") as string)?.Trim() switch
+    {
+        null or "" => null,
+        var pose => pose.ToLowerInvariant() switch
+        {
+            "casual" => "neutral",
+            "excited" or "cheering3" => "cheering2",
+            "happyfinger" => "happyFinger1",
+            "angry" => "angry1",
+            "skeptical" => "curious",
+            "surprised" => "shocked",
+            _ => pose
+        }
+    };
+}

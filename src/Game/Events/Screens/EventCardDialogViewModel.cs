@@ -1,0 +1,207 @@
+using System.Collections.ObjectModel;
+using System.Text.Json;
+using System.Text.RegularExpressions;
+
+namespace KEL;
+
+public enum EventRarity { Normal, Special, Legendary }
+
+/// <summary>A story on screen: where it happens, what it tells, and the choices. One model lives for one card.</summary>
+public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
+{
+    private const int InitialTextLimit = 200;
+
+    private static readonly Paint DefaultIconBackground = new(new Rgba(88 / 255f, 95 / 255f, 108 / 255f));
+
+    private readonly List<EventOption> allOptions = [];
+    private string? twoStepPrompt;
+
+    public EventCardDialogViewModel()
+    {
+        SelectOptionCommand = new DelegateCommand(SelectOption);
+        CloseDialogCommand = new DelegateCommand(CloseDialog);
+        CancelTriggerCommand = new DelegateCommand(() => IsCardChoicesPopupVisible = false);
+        ToggleInitialTextCommand = new DelegateCommand(() => IsInitialTextCollapsed = !IsInitialTextCollapsed);
+    }
+
+    public string EventTitle { get; private set => SetProperty(ref field, value); } = "";
+    public string Today => UIMaster.ConvertToDateTimeString(GameManager.week, GameManager.year, GameManager.day, "MMMM d");
+    public string Weekday => UIMaster.DayOfWeek(GameManager.day);
+
+    public string Description
+    {
+        get;
+        private set
+        {
+            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(IsInitialTextLong));
+        }
+    } = "";
+
+    /// <summary>A long story folds away when its outcome is shown.</summary>
+    public bool IsInitialTextLong => Description.Length > InitialTextLimit;
+
+    public bool IsInitialTextCollapsed
+    {
+        get;
+        private set
+        {
+            if (!SetProperty(ref field, value)) return;
+            OnPropertyChanged(nameof(InitialTextToggleLabel));
+            OnPropertyChanged(nameof(IsInitialTextVisible));
+        }
+    } = true;
+
+    public string InitialTextToggleLabel => IsInitialTextCollapsed ? "Earlier…" : "Hide earlier";
+    public bool IsInitialTextVisible => !IsCardChoicesPopupVisible && (!IsFollowUpVisible || !IsInitialTextLong || !IsInitialTextCollapsed);
+    public bool IsInitialTextToggleVisible => IsFollowUpVisible && IsInitialTextLong;
+
+    /// <summary>The name of the place behind the card.</summary>
+    public string EventBackground { get; private set => SetProperty(ref field, value); } = "";
+
+    /// <summary>How the player's character stands there.</summary>
+    public string CharacterPose { get; private set => SetProperty(ref field, value); } = "";
+
+    public string CharacterName => GameManager.playerName;
+    public string CharacterGender => Attributes.gender;
+
+    public string? TraitBadgeImage { get; private set => SetProperty(ref field, value); }
+    public string? TraitBadgeName { get; private set => SetProperty(ref field, value); }
+    public bool HasTraitBadgeImage => !string.IsNullOrEmpty(TraitBadgeImage);
+
+    public EventRarity Rarity
+    {
+        get;
+        private set
+        {
+            if (!SetProperty(ref field, value)) return;
+            OnPropertyChanged(nameof(RarityName));
+            OnPropertyChanged(nameof(IsRare));
+        }
+    }
+
+    public bool IsRare => Rarity != EventRarity.Normal;
+
+    public string RarityName => Rarity.ToString();
+
+    /// <summary>The choices on the card; of a two-step story only the one that opens the others.</summary>
+    public ObservableCollection<EventOption> Options { get; } = [];
+
+    public ObservableCollection<EventOption> CardChoicesOptions { get; } = [];
+    public bool IsTwoStepEvent => !string.IsNullOrEmpty(twoStepPrompt);
+
+    public bool OptionsVisible
+    {
+        get;
+        private set
+        {
+            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(AreOptionsShown));
+        }
+    } = true;
+
+    public bool AreOptionsShown => OptionsVisible && !IsCardChoicesPopupVisible && !IsWorkRequestInputVisible;
+    public bool IsFollowUpVisible { get; private set => SetProperty(ref field, value); }
+    public string FollowUpText { get; private set => SetProperty(ref field, value); } = "";
+
+    /// <summary>What the outcome has changed, in numbers.</summary>
+    public string EffectsText
+    {
+        get;
+        private set
+        {
+            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(EffectLines));
+        }
+    } = "";
+
+    public string[] EffectLines => EffectsText.Split('\n');
+
+    /// <summary>A story is only left with its outcome known; one without choices at once.</summary>
+    public bool CloseButtonVisible => Options.Count == 0 || IsFollowUpVisible;
+
+
+    public bool IsCardChoicesPopupVisible
+    {
+        get;
+        private set
+        {
+            if (!SetProperty(ref field, value)) return;
+            OnPropertyChanged(nameof(AreOptionsShown));
+            OnPropertyChanged(nameof(IsInitialTextVisible));
+        }
+    }
+
+    public string TriggerDialogTitle { get; private set => SetProperty(ref field, value); } = "";
+    public string TriggerDialogMessage { get; private set => SetProperty(ref field, value); } = "";
+
+    public DelegateCommand SelectOptionCommand { get; }
+    public DelegateCommand CloseDialogCommand { get; }
+    public DelegateCommand CancelTriggerCommand { get; }
+    public DelegateCommand ToggleInitialTextCommand { get; }
+
+    /// <summary>Fills the card with an event whose texts are filled already.</summary>
+    public void SetEventData(GameEvent gameEvent)
+    {
+        CharacterPose = gameEvent.Pose ?? "";
+        EventTitle = gameEvent.EventName;
+        Description = gameEvent.EventText ?? "";
+        EventBackground = UIMaster.getEventBackground(gameEvent.Background) ?? "";
+        TraitBadgeImage = GameEventsManager.priorContext.GetValue<string>("traitBadgeImage");
+        TraitBadgeName = GameEventsManager.priorContext.GetValue<string>("traitName");
+        Rarity = ResolveRarity(gameEvent.SpecialTag);
+        twoStepPrompt = gameEvent.TwoStepNextEvent;
+        AddOptions(gameEvent);
+        OrderCareers();
+        foreach (var option in IsTwoStepEvent ? allOptions.Take(1) : allOptions) Options.Add(option);
+        OnPropertyChanged(nameof(IsTwoStepEvent));
+        OnPropertyChanged(nameof(CloseButtonVisible));
+    }
+
+    public static string GetOptionText(int position) => position switch { 0 => "Accept", 1 => "Decline", 2 => "Negotiate", _ => $"Option {position}" };
+
+    public static string StripLeadingIcon(string text) => string.IsNullOrWhiteSpace(text) ? text : LeadingIcon().Replace(text, "").TrimStart();
+
+    /// <summary>Six digits are a colour, eight begin with its opacity.</summary>
+    public static Paint ResolveCardIconBackground(string? colour)
+    {
+        var digits = (colour ?? "").Trim();
+        if (digits.StartsWith('#')) digits = digits[1..];
+        if (digits.Length == 8) digits = digits[2..] + digits[..2];
+        return HexColor.Read(digits) is { } read ? new Paint(read) : DefaultIconBackground;
+    }
+
+    public static EventRarity ResolveRarity(string? specialTag) => (specialTag ?? "").Trim().ToLowerInvariant() switch
+    {
+        "legendary" or "legend" => EventRarity.Legendary,
+        "special" or "rare" => EventRarity.Special,
+        _ => EventRarity.Normal
+    };
+
+    [GeneratedRegex(@"^[\p{Cs}\p{So}\p{Sk}\p{Sm}\p{P}\s]+")]
+    private static partial Regex LeadingIcon();
+
+    private void AddOptions(GameEvent gameEvent)
+    {
+        try
+        {
+            foreach (var (i, option) in GameEventsManager.ReadOptions(gameEvent.Options).Index())
+            {
+                var label = option.optionText ?? GetOptionText(i);
+                allOptions.Add(new EventOption
+                {
+                    OriginalGameOption = option,
+                    Text = IsTwoStepEvent && i == 0 ? StripLeadingIcon(label) : label,
+                    Index = i,
+                    OriginalIndex = i,
+                    CardSubtitle = option.cardSubtitle,
+                    CardDescription = option.cardDescription,
+                    CardIconBackground = ResolveCardIconBackground(option.cardIconBackground),
+                    OnSelect = HandleOptionSelection
+                });
+            }
+        }
+        catch (JsonException e)
+        {
+            Log.Error("Error parsing Options JSON: " + e.Message);
+        }
+        if (allOptions.Count == 0) Log.Info("No outcomes or options found for event: " + gameEvent.EventName);
+    }
+}

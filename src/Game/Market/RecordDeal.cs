@@ -1,0 +1,45 @@
+namespace KEL;
+
+/// <summary>What the player's record deal means for a release; an independent artist owns everything and reaches less.</summary>
+internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int ContractID, bool IsOwnLabel, bool IsApproved, bool OwnsMasters, float Distribution)
+{
+    private static readonly RecordDeal independent = new(null, 0, 0, false, true, true, 20);
+
+    /// <summary>Signed, but with a label that no longer exists.</summary>
+    public bool IsLabelMissing => Label is null && this != independent;
+
+    /// <summary>Without a label, or with one's own, records are sold once the digital store is open; another label sells them anyway.</summary>
+    public string ReleaseType => IsLabelMissing ? "No Release"
+        : GameManager.hasVorirOvavo() || (Label is not null && !IsOwnLabel) ? "Full Release"
+        : "Streaming Release";
+
+    /// <summary>What the player is told when a release is on its way.</summary>
+    public (string Title, string Message) Announce(string format, string date) => Attributes.recordLabel != "" && !IsOwnLabel
+        ? ("Release Proposed", $"Your {InWords(format)} has been submitted to {Attributes.recordLabel} for approval. The tentative release date is {date}, subject to label approval.")
+        : ("Release Scheduled", $"Your {InWords(format)} has been scheduled for release on {date}.");
+
+    private static string InWords(string format) => format == "EP" ? format : format.ToLowerInvariant();
+
+    /// <summary>A petty label that likes the player less than this stands in the way, the smaller it is the more often.</summary>
+    public bool IsInTheWay(float relationship)
+    {
+        if (Label is null) return false;
+        var known = Db.QueryFirstRecord<RecordLabels>("SELECT Professionalism, Relationship FROM recordlabels WHERE Name = ?", Attributes.recordLabel);
+        if (known is not { Professionalism: "Petty" } || known.Relationship >= relationship) return false;
+        return Rand.Int(0, 100) < Label.LabelLevel switch { 5 => 10, 4 => 50, 3 => 75, _ => 100 };
+    }
+
+    public static RecordDeal Current()
+    {
+        var name = Attributes.recordLabel;
+        if (name == "") return independent;
+
+        var own = Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Name = ? AND isPlayerOwned = 1", name);
+        var label = own ?? Catalogue.QueryFirstRecord<RecordLabels>("SELECT * FROM RecordLabels WHERE Label = ?", name);
+        var contract = Db.ExecuteScalar<int>(
+            "SELECT ContractID FROM Contracts WHERE RecordLabel = ? AND Active = true LIMIT 1", name);
+        var terms = ContractManager.playerContract;
+        return new RecordDeal(label, Attributes.recordLabelID, contract, own is not null,
+            label is not null && (own is not null || terms.ReleaseControl), terms.CatalogueRights, Math.Max(Attributes.labelReputation, 10));
+    }
+}

@@ -1,0 +1,134 @@
+namespace KEL;
+
+/// <summary>Gold, platinum and more for the player's releases, in the seven markets that award them.</summary>
+public static partial class Releases
+{
+    /// <summary>A market's bounds in units; platinum repeats at every multiple from <paramref name="Multi"/> on.</summary>
+    private sealed record CertMarket(string Region, int Silver, int Gold, int Platinum, int Multi, int Diamond = int.MaxValue);
+
+    /// <summary>One release in one market: what it sold and streamed, and its level so far.</summary>
+    private sealed class CertUnits
+    {
+        public int ID { get; set; }
+        public string Title { get; set; } = "";
+        public string DiscFormat { get; set; } = "";
+        public long Units { get; set; }
+        public string? Cert { get; set; }
+    }
+
+    private static readonly CertMarket ukAlbums = new("UK", 60_001, 100_000, 300_000, 600_000);
+    private static readonly CertMarket oceaniaTracks = new("OC", int.MaxValue, 70_001, 150_000, 600_000);
+
+    private static readonly CertMarket[] certMarkets =
+    [
+        new("Local", int.MaxValue, 50_001, 100_000, 200_000),
+        new("USA", int.MaxValue, 500_001, 1_000_000, 2_000_000, 10_000_000),
+        new("UK", 200_001, 400_000, 600_000, 1_200_000),
+        new("EU", int.MaxValue, 500_001, 1_000_000, 2_000_000),
+        new("CA", int.MaxValue, 40_001, 80_000, 160_000),
+        new("JP", int.MaxValue, 200_001, 400_000, 800_000),
+        new("OC", int.MaxValue, 70_001, 150_000, 300_000),
+    ];
+
+    public static void calculateCerts()
+    {
+        if (Db is null)
+        {
+            Log.Error("PlayerDataService is null in calculateCerts");
+            return;
+        }
+        if (string.IsNullOrEmpty(GameManager.bandName))
+        {
+            Log.Error("BandName is null or empty in calculateCerts");
+            return;
+        }
+
+        foreach (var market in certMarkets)
+        {
+            var r = market.Region;
+            var discs = Career.Query<CertUnits>($"""
+                SELECT DiscID AS ID, Title, DiscFormat, Cert{r} AS Cert,
+                    {AsInteger("TotalSales" + r)} + {AsInteger("PhysicalTotal" + r)} + {AsInteger("PreSingleSales" + r)} / 10
+                    + {AsInteger("TotalStreams" + r)} / CASE WHEN DiscFormat = 'Single' THEN 150 ELSE 1500 END
+                    + {AsInteger("PreSingleStreams" + r)} / CASE WHEN DiscFormat = 'Single' THEN 150 ELSE 1500 END AS Units
+                FROM Discs WHERE Released = true AND Artist = ?
+                """, GameManager.bandName);
+            if (discs.Count == 0)
+            {
+                Log.Info("No releases found for certification calculation");
+                return;
+            }
+            foreach (var disc in discs)
+            {
+                var level = LevelOf(disc.Units, r == "UK" && disc.DiscFormat != "Single" ? ukAlbums : market);
+                if (level is null) continue;
+                if (level != disc.Cert) Award(disc, level, market, $"UPDATE Discs SET Cert{r} = ? WHERE DiscID = ?");
+                if (r == "USA") CountInUSA(level, disc.DiscFormat);
+            }
+        }
+    }
+
+    public static void calculateCertsforTracks()
+    {
+        foreach (var market in certMarkets)
+        {
+            var r = market.Region;
+            var tracks = Career.Query<CertUnits>($"""
+                SELECT SongID AS ID, Song AS Title, 'Track' AS DiscFormat, TrackCert{r} AS Cert, {AsInteger("TotalStreams" + r)} / 150 AS Units
+                FROM Songs WHERE SingleReleased IS NULL AND Released = true AND Band = ?
+                """, GameManager.bandName);
+            foreach (var track in tracks)
+                if (LevelOf(track.Units, r == "OC" ? oceaniaTracks : market) is { } level && level != track.Cert)
+                    Award(track, level, market, $"UPDATE Songs SET TrackCert{r} = ? WHERE SongID = ?");
+        }
+        if (Attributes.CareerType is "Songwriter" or "Triple Threat") CountSongsWrittenForOthers();
+    }
+
+    /// <summary>Whether a song's streams alone make platinum in at least one market.</summary>
+    public static bool CheckPlatinumByStreams(Songs songData) =>
+        songData.TotalStreamsUSA >= 150_000_000 || songData.TotalStreamsEU >= 150_000_000 || songData.TotalStreamsLocal >= 15_000_000
+        || songData.TotalStreamsUK >= 90_000_000 || songData.TotalStreamsCA >= 12_000_000 || songData.TotalStreamsJP >= 60_000_000
+        || songData.TotalStreamsOC >= 22_500_000;
+
+    private static string AsInteger(string column) => $"CAST(COALESCE({column}, 0) AS INTEGER)";
+
+    private static string? LevelOf(long units, CertMarket market)
+    {
+        if (units >= market.Diamond) return "Diamond";
+        if (units >= market.Multi) return "Platinum x" + units / market.Platinum;
+        if (units >= market.Platinum) return "Platinum";
+        if (units >= market.Gold) return "Gold";
+        return units >= market.Silver ? "Silver" : null;
+    }
+
+    private static void Award(CertUnits release, string level, CertMarket market, string store)
+    {
+        Career.Execute("INSERT INTO Certs (Year, Week, DiscTitle, DiscFormat, Cert, Location) VALUES (?, ?, ?, ?, ?, ?)",
+            GameManager.year, GameManager.week, release.Title, release.DiscFormat, level, Regions.Name(market.Region));
+        Career.Execute(store, level, release.ID);
+    }
+
+    private static void CountInUSA(string level, string format)
+    {
+        var stats = AchievementManager.playerStats;
+        var isDiamond = level == "Diamond";
+        if (isDiamond) stats.hasDiamondRelease = true;
+        if (format != "Album" && !isDiamond) return;
+        if (level != "Silver") stats.hasGoldAlbum = true;
+        if (level is not ("Silver" or "Gold")) stats.hasPlatinumAlbum = true;
+    }
+
+    private static void CountSongsWrittenForOthers()
+    {
+        var songs = Career.Query<Songs>($"""
+            SELECT SongID, {Market.Each(r => "TotalStreams" + r)} FROM Songs
+            WHERE SingleReleased IS NULL AND Released = true AND PlayerWritten = 1 AND Band != ?
+            """, GameManager.bandName);
+        foreach (var song in songs.Where(CheckPlatinumByStreams))
+        {
+            PlayerStatsService.SetFlag("songwriter.hasSongPlatinumWrittenForNPC");
+            if (PlayerStatsService.AddToSet("set.songwriter.songsPlatinumWrittenForNPC", song.SongID))
+                PlayerStatsService.IncrementStat("songwriter.songsPlatinumWrittenForNPCCount", 1);
+        }
+    }
+}

@@ -1,0 +1,7 @@
+namespace KEL;
+
+/// <summary>Release day and the weekly market.</summary>
+public static partial class Releases
+{
+    private static DataService Career => Db;
+}

@@ -1,0 +1,141 @@
+namespace KEL;
+
+/// <summary>What the player can do for an album: each strategy costs money and stirs up hype.</summary>
+public static partial class AlbumCampaignManager
+{
+    public const int StrategyLimit = 12;
+
+    private static readonly HashSet<string> surpriseShows =
+    [
+        "street_performance", "college_show", "record_store", "radio_surprise", "popup_show", "beach_show", "flash_concert", "mall_show",
+        "rooftop_show", "local_venue", "subway_show",
+    ];
+
+    /// <summary>What came of a strategy, in words for the player.</summary>
+    public readonly record struct StrategyResult(bool IsDone, string Message);
+
+    /// <summary>Carries a strategy out.</summary>
+    /// <param name="songID">The song of a snippet or single.</param>
+    /// <param name="date">The day of a single or tour that was planned for the strategy.</param>
+    public static StrategyResult HandleStrategy(AlbumCampaign campaign, CampaignStrategy strategy, int songID = 0, DateTime? date = null)
+    {
+        if (IsFull(campaign)) return new(false, $"You have already used {StrategyLimit} strategies. You can only use {StrategyLimit} strategies per album campaign.");
+        var album = Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", campaign.DiscID)!;
+        var song = songID == 0 ? "" : Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", songID);
+        switch (strategy.StrategyHandle)
+        {
+            case "unveil_cover": return Process("The album cover has been unveiled!");
+            case "presave": return Process("The pre-save campaign has started!");
+            case "announce_tour": return Process("The tour announcement went live!");
+            case "announce_album":
+                Career.Execute("UPDATE Discs SET isAnnounced = 1 WHERE DiscID = ?", album.DiscID);
+                return Process("The album announcement went live!");
+            case "reveal_tracks":
+                if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM songsdiscs WHERE DiscID = ?", album.DiscID) > 10)
+                {
+                    strategy.HypeMin += 10;
+                    strategy.HypeMax += 15;
+                }
+                return Process("The track list has been revealed to fans!");
+            case "cryptic_teasers":
+                if (EventsOf(campaign.AlbumCampaignID).Any(step => step.CampaignEventName.Contains("Teaser", StringComparison.OrdinalIgnoreCase))) ScaleHype(strategy, 0.7m);
+                return Process("Mysterious symbols and codes have been posted, creating intrigue among fans!");
+            case "countdown_timer":
+                return album.yearRelease == 0 ? new(false, "Please set an album release date first!") : Process("A mysterious countdown has appeared on your website!");
+            case "billboard_teaser":
+                if (Attributes.money < strategy.MinCost) return new(false, "Insufficient funds for billboard campaign!");
+                if (album.isAnnounced) ScaleHype(strategy, 1.2m);
+                return Process(album.isAnnounced
+                    ? "Mysterious billboards promoting your album have appeared in major cities!"
+                    : "Cryptic billboards have appeared, sparking curiosity among the public!");
+            case "song_snippet":
+                Career.Execute("UPDATE Songs SET ReleasedSnippets = COALESCE(ReleasedSnippets, 0) + 1 WHERE SongID = ?", songID);
+                var snippets = Math.Max(Career.ExecuteScalar<int>("SELECT ReleasedSnippets FROM Songs WHERE SongID = ?", songID), 1);
+                strategy.HypeMin /= snippets;
+                strategy.HypeMax /= snippets;
+                return Process($"A snippet of '{song}' was shared, generating hype!");
+            case "leadsingle":
+                Career.Execute("UPDATE AlbumCampaigns SET hasLeadSingle = 1 WHERE AlbumCampaignID = ?", campaign.AlbumCampaignID);
+                return Process($"The lead single '{song}' has been selected and is ready for release!");
+            case "single_from_album": return Process($"The single '{song}' has been selected and is ready for release!");
+            case "schedule_tour":
+                Career.Execute("UPDATE AlbumCampaigns SET hasTour = 1 WHERE AlbumCampaignID = ?", campaign.AlbumCampaignID);
+                return Process("Tour has been scheduled!");
+            case "album_launch_party":
+                Record(campaign, strategy, "Album Launch Party", CalendarUtility.UnixEpochToDateTime(album.ReleaseDateUnix), 100);
+                return new(true, $"The Album Launch Party has been scheduled for {album.ReleaseDateString}!");
+            case { } show when surpriseShows.Contains(show):
+                if (strategy.requiresAnnounced && !album.isAnnounced) return new(false, "This strategy requires the album to be announced first!");
+                if (strategy.HasGlobalImpact) strategy.PopularityMin = (int)(strategy.PopularityMin * 1.5f);
+                return Process($"The {strategy.StrategyName} was a success!");
+            default:
+                Log.Warn($"Strategy '{strategy.StrategyHandle}' is not implemented.");
+                return new(false, "");
+        }
+
+        StrategyResult Process(string message)
+        {
+            Log.Info(message);
+            if (strategy.StrategyType == "instant") AddHype(campaign.AlbumCampaignID, Rand.Int(strategy.HypeMin, strategy.HypeMax + 1));
+            Career.Execute("UPDATE AlbumCampaigns SET TotalCost = COALESCE(TotalCost, 0) + ? WHERE AlbumCampaignID = ?", strategy.MinCost, campaign.AlbumCampaignID);
+            Record(campaign, strategy, strategy.StrategyName ?? "", date ?? Today, strategy.HypeMin);
+            Attributes.AddToMoney(-strategy.MinCost);
+            Attributes.CheckFinanceRecord("Album", true, -strategy.MinCost);
+            return new(true, message);
+        }
+    }
+
+    /// <summary>Releases a song of the album as a single. The strategy counts once the single is on its way.</summary>
+    public static void ReleaseSingle(AlbumCampaign campaign, CampaignStrategy strategy, int songID, Action<StrategyResult> onDone)
+    {
+        if (IsFull(campaign))
+        {
+            onDone(HandleStrategy(campaign, strategy, songID));
+            return;
+        }
+        Career.Execute("UPDATE Songs SET Recording = 0 WHERE Recording = 1");
+        Career.Execute("UPDATE Songs SET Recording = 1, tempOrder = 1 WHERE SongID = ?", songID);
+        var isLead = strategy.StrategyHandle == "leadsingle";
+        GameManager.preMenuVariable1 = isLead ? "Single" : "Single from Album";
+        UIMaster.ShowPopupRelease(date => onDone(HandleStrategy(campaign, strategy, songID, date)), songID, isLead ? campaign.AlbumCampaignID : 0);
+    }
+
+    /// <summary>The album's songs that a strategy can be used for.</summary>
+    public static List<Songs> SongsFor(AlbumCampaign campaign, CampaignStrategy strategy) => Career.Query<Songs>($"""
+        SELECT s.SongID, s.Song FROM Songs s JOIN songsdiscs l ON l.SongID = s.SongID WHERE l.DiscID = ? AND s.Player = 1 {strategy.StrategyHandle switch
+    {
+        "leadsingle" => "AND s.Single = 0 AND s.Recorded = 1 AND s.Released = 0",
+        "single_from_album" => "AND s.Single = 0 AND s.Recorded = 1",
+        _ => "",
+    }} ORDER BY l.TrackNumber
+        """, campaign.DiscID);
+
+    /// <summary>Runs what was scheduled and has come due. Bookings made elsewhere bring their own hype along.</summary>
+    public static void CheckStrategyEvents()
+    {
+        foreach (var step in Career.Query<CampaignEvent>(
+            "SELECT * FROM CampaignEvents WHERE Status = 'Scheduled' AND AlbumCampaignID IN (SELECT AlbumCampaignID FROM AlbumCampaigns)"))
+        {
+            if (ReadDate(step.ScheduledDate) is not { } date || date > Today) continue;
+            var strategy = Catalogue.QueryFirstRecord<CampaignStrategy>("SELECT * FROM CampaignStrategies WHERE StrategyID = ?", step.StrategyID);
+            AddHype(step.AlbumCampaignID, strategy is null ? step.Hype ?? 0 : Rand.Int(strategy.HypeMin, strategy.HypeMax + 1));
+            Career.Execute("UPDATE CampaignEvents SET Status = 'Completed' WHERE CampaignEventID = ?", step.CampaignEventID);
+            Log.Info($"Event '{step.CampaignEventName}' marked as completed.");
+        }
+    }
+
+    private static bool IsFull(AlbumCampaign campaign) => EventsOf(campaign.AlbumCampaignID).Count >= StrategyLimit;
+
+    private static void ScaleHype(CampaignStrategy strategy, decimal factor) =>
+        (strategy.HypeMin, strategy.HypeMax) = ((int)(strategy.HypeMin * factor), (int)(strategy.HypeMax * factor));
+
+    private static void AddHype(int albumCampaignID, int hype)
+    {
+        Career.Execute("UPDATE AlbumCampaigns SET TotalHype = TotalHype + ?, RecentHype = RecentHype + ? WHERE AlbumCampaignID = ?", hype, hype, albumCampaignID);
+        Log.Info("Hype increased by: " + hype);
+    }
+
+    private static void Record(AlbumCampaign campaign, CampaignStrategy strategy, string name, DateTime date, int hype) => Career.Execute(
+        "INSERT INTO CampaignEvents (CampaignEventName, AlbumCampaignID, StrategyID, Status, ScheduledDate, Hype, Popularity, Rating) VALUES (?, ?, ?, ?, ?, ?, ?, 0)",
+        name, campaign.AlbumCampaignID, strategy.StrategyID, strategy.StrategyType == "instant" ? "Completed" : "Scheduled", Stored(date), hype, strategy.PopularityMin);
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>The campaign for an album that is about to come out: its hype decides how the album sells.</summary>
+public static partial class AlbumCampaignManager
+{
+    private const int LaunchDays = 28;
+
+    private static DataService Career => Db;
+    private static DateTime Today => UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day);
+
+    public static AlbumCampaign? Active => Career.QueryFirstRecord<AlbumCampaign>("SELECT * FROM AlbumCampaigns WHERE CampaignStatus = 'active' LIMIT 1");
+
+    public static string GetCurrentPhase(Discs disc)
+    {
+        var release = CalendarUtility.UnixEpochToDateTime(disc.ReleaseDateUnix);
+        if (disc.ReleaseDateUnix == 0 || Today < release) return "Pre-Release";
+        return Today <= release.AddDays(LaunchDays) ? "Launch" : "Post-Release";
+    }
+
+    /// <summary>The player's albums to come that have had no campaign yet.</summary>
+    public static List<Discs> AlbumsToPromote() => Career.Query<Discs>("""
+        SELECT * FROM Discs WHERE Player = 1 AND Released = 0 AND DiscFormat = 'Album' AND COALESCE(ReleaseDateString, '') <> ''
+            AND DiscID NOT IN (SELECT DiscID FROM AlbumCampaigns WHERE DiscID IS NOT NULL)
+        """);
+
+    public static int Create(Discs album)
+    {
+        Career.Execute("INSERT INTO AlbumCampaigns (DiscID, AlbumName, CampaignStartDate, TotalHype, TotalCost) VALUES (?, ?, ?, 0, 0)",
+            album.DiscID, album.Title, Stored(Today));
+        var id = (int)Career.getLastInsertRowId();
+        Career.Execute("UPDATE Discs SET AlbumCampaignID = ? WHERE DiscID = ?", id, album.DiscID);
+        return id;
+    }
+
+    public static void Cancel(int albumCampaignID) => Career.Execute("""
+        DELETE FROM CampaignEvents WHERE AlbumCampaignID = ?; DELETE FROM AlbumCampaigns WHERE AlbumCampaignID = ?; DELETE FROM ActiveAdvertising WHERE AlbumCampaignID = ?
+        """, albumCampaignID);
+
+    /// <summary>Refused while something of the campaign is still to come.</summary>
+    public static bool Complete(int albumCampaignID)
+    {
+        if (EventsOf(albumCampaignID).Any(step => ReadDate(step.ScheduledDate) > Today)) return false;
+        Career.Execute("UPDATE AlbumCampaigns SET CampaignStatus = 'Complete' WHERE AlbumCampaignID = ?; DELETE FROM ActiveAdvertising WHERE AlbumCampaignID = ?", albumCampaignID);
+        return true;
+    }
+
+    /// <summary>Folds the week's hype into the campaign, lets the album and its songs feel it, and then fades it.</summary>
+    public static void UpdateWeeklyHype()
+    {
+        if (Active is not { } campaign || Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", campaign.DiscID) is not { } album)
+        {
+            Log.Info("No active campaign found");
+            return;
+        }
+
+        var total = (int)Math.Min(campaign.TotalHype + campaign.RecentHype * 0.8m + campaign.RecentAdHype * 0.2m, 100);
+        var multiplier = total switch { >= 75 => 1.25m, >= 50 => 1.1m, >= 25 => 1, _ => 0.75m };
+        Log.Info("Hype multiplier: " + multiplier);
+        Career.Execute("UPDATE Discs SET AlbumHype = ? WHERE DiscID = ?", multiplier, album.DiscID);
+        Career.Execute("UPDATE Songs SET AlbumHype = ? WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", multiplier, album.DiscID);
+
+        var fading = GetCurrentPhase(album) switch { "Pre-Release" => 0.02m, "Launch" => 0.05m, _ => 0.1m };
+        var left = total - (int)(total * fading);
+        Career.Execute("UPDATE AlbumCampaigns SET TotalHype = ?, RecentHype = 0, RecentAdHype = 0 WHERE AlbumCampaignID = ?", left, campaign.AlbumCampaignID);
+        Log.Info($"Hype reduced by decay factor ({fading * 100}%). New Total Hype: {left}");
+    }
+
+    private static List<CampaignEvent> EventsOf(int albumCampaignID) =>
+        Career.Query<CampaignEvent>("SELECT * FROM CampaignEvents WHERE AlbumCampaignID = ?", albumCampaignID);
+
+    private static string Stored(DateTime date) => date.ToString("yyyy-MM-dd");
+
+    /// <summary>Screens have written campaign dates with dots, dashes and blanks.</summary>
+    private static DateTime? ReadDate(string? text) =>
+        DateTime.TryParseExact(text?.Replace(" ", "").Replace('.', '-'), "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
+}

@@ -1,0 +1,35 @@
+namespace KEL;
+
+/// <summary>Where a release stands on one chart.</summary>
+public sealed class ChartStanding
+{
+    private static readonly string ofAll = string.Join(" UNION ALL ", ChartPosition.Scopes.Select(ChartPosition.OfDisc).Select(chart => $"""
+        SELECT DiscID, '{chart.Scope}' AS Scope, {chart.ThisWeek} AS Position, {chart.LastWeek} AS LastWeek, {chart.Peak} AS Peak, {chart.PeakWeeks} AS WeeksAtPeak
+        FROM Discs WHERE DiscID = ?1 OR (?1 = 0 AND {chart.ThisWeek} > 0 AND (Player = true OR PlayerAppearsOn = true))
+        """));
+
+    public int DiscID { get; set; }
+
+    /// <summary>What the chart's columns end in.</summary>
+    public string Scope { get; set; } = "";
+
+    /// <summary>0 while it isn't on the chart.</summary>
+    public int Position { get; set; }
+
+    public int LastWeek { get; set; }
+    public int Peak { get; set; }
+    public int WeeksAtPeak { get; set; }
+
+    public RankMove Move => new(Position, LastWeek);
+    public string Chart => ChartPosition.NameOf(Scope);
+
+    /// <summary>The release on all eleven charts.</summary>
+    public static List<ChartStanding> Of(int discId) => Db.Query<ChartStanding>(ofAll, discId);
+
+    /// <summary>The best place of each of the player's releases that charts this week. The world goes before a region.</summary>
+    public static Dictionary<int, ChartStanding> Best() => Db.Query<ChartStanding>(ofAll, 0)
+        .GroupBy(standing => standing.DiscID).ToDictionary(all => all.Key, all => BestOf(all)!);
+
+    public static ChartStanding? BestOf(IEnumerable<ChartStanding> standings) =>
+        standings.Where(standing => standing.Position > 0).OrderBy(standing => standing.Position).ThenBy(standing => standing.Scope != ChartPosition.Global).FirstOrDefault();
+}

@@ -1,0 +1,118 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>Up to three guests for one of the player's songs, and what they cost.</summary>
+[PopupTemplate("CollabPopup")]
+public sealed partial class CollabPopup : SceneComponent
+{
+    private const int MostGuests = 3;
+
+    private readonly List<FeaturedArtistsModel> guests = [];
+
+    public static CollabPopup? instance { get => field.OrNone(); private set; }
+
+    public UiText Song { get; private set; } = null!;
+    public UiText TotalCost { get; private set; } = null!;
+
+    /// <summary>Holds a <see cref="GuestSlot"/> for each guest that there can be.</summary>
+    public UiElement Slots { get; private set; } = null!;
+
+    public UiButton Confirm { get; private set; } = null!;
+    public UiButton Cancel { get; private set; } = null!;
+    public string MoneyText => "You have " + UIMaster.Dollars(Attributes.money);
+
+    /// <summary>The slot that is being filled, from 0.</summary>
+    public int ActiveButtonNo { get; private set; }
+
+    private static DataService Career => Db;
+
+    private long totalCost => guests.Sum(guest => (long)guest.Price);
+
+    /// <summary>The picker has found somebody for the slot.</summary>
+    public void UpdateSelection(FeaturedArtistsModel artist)
+    {
+        if (ActiveButtonNo < guests.Count) guests[ActiveButtonNo] = artist;
+        else guests.Add(artist);
+        getCosts();
+    }
+
+    /// <summary>Nobody is called that any more.</summary>
+    public void Forget(string act)
+    {
+        guests.RemoveAll(guest => guest.name == act);
+        getCosts();
+    }
+
+    /// <summary>Whether another slot has the act already.</summary>
+    public bool HasElsewhere(string act)
+    {
+        var slot = guests.FindIndex(guest => guest.name == act);
+        return slot >= 0 && slot != ActiveButtonNo;
+    }
+
+    protected override void Created()
+    {
+        instance ??= this;
+        Song = new UiText(nameof(Song), Object) { Text = Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", UIMaster.FeatureSongSelected) ?? "" };
+        TotalCost = new UiText(nameof(TotalCost), Object);
+        Slots = new UiElement(nameof(Slots), Object);
+        for (var number = 0; number < MostGuests; number++) AddSlot(number);
+        Confirm = AddButton(nameof(Confirm), "Record together", OnClickConfirmFeature);
+        Cancel = AddButton(nameof(Cancel), "Cancel", Hide);
+        getCosts();
+    }
+
+    private void AddSlot(int number)
+    {
+        var slot = new GuestSlot(Slots);
+        slot.Clicked.Add(() =>
+        {
+            ActiveButtonNo = number;
+            UIMaster.ShowFeaturesModal();
+        });
+        slot.Clear.Clicked.Add(() =>
+        {
+            guests.RemoveAt(number);
+            getCosts();
+        });
+    }
+
+    /// <summary>Those behind a guest who goes move up.</summary>
+    private void getCosts()
+    {
+        foreach (var (slot, number) in Slots.Children.OfType<GuestSlot>().Select((slot, number) => (slot, number)))
+        {
+            slot.Guest = guests.ElementAtOrDefault(number);
+            slot.Active = number <= guests.Count;
+        }
+        TotalCost.Text = totalCost.ToString("$#,0", CultureInfo.InvariantCulture);
+    }
+
+    private void Hide() => Object.Get<UiPopup>()?.Hide();
+
+    private UiButton AddButton(string name, string text, Action click)
+    {
+        var button = new UiButton(name, Object) { Text = text };
+        button.Clicked.Add(click);
+        return button;
+    }
+}
+
+public sealed class GuestSlot : UiButton
+{
+    public GuestSlot(SceneObject slots) : base("Guest", slots) => Clear = new UiButton(nameof(Clear), this) { Text = "Remove", Active = false };
+
+    /// <summary>None while the slot is free.</summary>
+    public FeaturedArtistsModel? Guest
+    {
+        get;
+        set
+        {
+            Change(ref field, value);
+            Clear.Active = value is not null;
+        }
+    }
+
+    public UiButton Clear { get; }
+}

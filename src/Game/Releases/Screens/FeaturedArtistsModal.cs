@@ -1,0 +1,89 @@
+namespace KEL;
+
+/// <summary>The acts that can be guests on a song, with their price.</summary>
+[PopupTemplate("Features")]
+public sealed class FeaturedArtistsModal : SceneComponent
+{
+    private static readonly (string Key, string Column)[] orders = [("Name", "b.name"), ("Rating", "b.talent"), ("Popularity", "worldpop"), ("Label", "b.company = ?1 DESC, b.name")];
+
+    private string sortKey = "Name";
+    private bool isDescending;
+
+    public FeaturedArtistsModal()
+    {
+        Pick = new DelegateCommand<FeaturedArtistsModel>(onButtonClick);
+        Rename = new DelegateCommand<FeaturedArtistsModel>(onNameChangeClick);
+    }
+
+    public static FeaturedArtistsModal? instance { get => field.OrNone(); private set; }
+
+    public UiInput SearchName { get; private set; } = null!;
+
+    /// <summary>Holds a toggle for each order. Pressed again, it turns the list round.</summary>
+    public UiElement Sorts { get; private set; } = null!;
+
+    public FeaturedArtists Artists { get; private set; } = null!;
+    public UiButton Close { get; private set; } = null!;
+    public DelegateCommand<FeaturedArtistsModel> Pick { get; }
+    public DelegateCommand<FeaturedArtistsModel> Rename { get; }
+
+    private static DataService Career => Db;
+
+    public void RetrieveData()
+    {
+        var order = orders.First(order => order.Key == sortKey).Column + (isDescending ? " DESC" : " ASC");
+        var traits = Attributes.GetManagerTraits();
+        var artists = Career.Query<FeaturedArtistsModel>($"""
+            SELECT b.*, ({Market.Each(region => $"b.{region}Pop", " + ")}) / 9 AS worldpop, COALESCE(r.relationValue, 0) AS relationVal
+            FROM bands b LEFT JOIN relationships r ON r.bandRowid = b.rowid
+            WHERE b.performer = 1 AND b.name <> ?2 AND (b.name LIKE ?3 OR b.genre LIKE ?3) GROUP BY b.rowid ORDER BY {order}
+            """, Attributes.recordLabel, GameManager.bandName, SearchName.Text.Trim() + "%");
+        artists.RemoveAll(artist => CollabPopup.instance?.HasElsewhere(artist.name) == true);
+        foreach (var artist in artists) artist.SetPrice(traits);
+        Artists.Data = artists;
+    }
+
+    protected override void Created()
+    {
+        instance ??= this;
+        SearchName = new UiInput(nameof(SearchName), Object) { Placeholder = "Name or genre" };
+        SearchName.Changed.Add(_ => RetrieveData());
+        Sorts = new UiElement(nameof(Sorts), Object);
+        foreach (var (key, _) in orders.Where(order => order.Key != "Label" || Attributes.recordLabel != ""))
+            new UiToggle(key, Sorts) { Text = key, Group = Sorts, IsOn = key == sortKey }.Clicked.Add(() => SortBy(key));
+        Artists = new FeaturedArtists(Object);
+        Close = new UiButton(nameof(Close), Object) { Text = "Back" };
+        Close.Clicked.Add(Hide);
+        RetrieveData();
+    }
+
+    private void SortBy(string key)
+    {
+        (isDescending, sortKey) = (key == sortKey ? !isDescending : key is "Rating" or "Popularity", key);
+        RetrieveData();
+    }
+
+    private void onButtonClick(FeaturedArtistsModel artist)
+    {
+        if (RecordDeal.Current().IsInTheWay(20)) UIMaster.ShowPopupNoPause("Petty Label", "Your record label has blocked your attempt to work with this artist.");
+        else if (artist.relationVal < -10) UIMaster.ShowPopup(artist.name + " Declines", artist.name + " declines the offer to work with you because you're on bad terms.");
+        else
+        {
+            CollabPopup.instance?.UpdateSelection(artist);
+            Hide();
+        }
+    }
+
+    private static void onNameChangeClick(FeaturedArtistsModel artist)
+    {
+        UIMaster.currentAI = artist.name;
+        UIMaster.ShowAINameChangePopup();
+    }
+
+    private void Hide() => Object.Get<UiPopup>()?.Hide();
+}
+
+public sealed class FeaturedArtists(SceneObject parent) : UiElement(nameof(FeaturedArtists), parent)
+{
+    public IReadOnlyList<FeaturedArtistsModel> Data { get; set => Change(ref field, value); } = [];
+}

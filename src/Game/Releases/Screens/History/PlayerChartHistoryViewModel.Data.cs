@@ -1,0 +1,72 @@
+namespace KEL;
+
+/// <summary>The release, its weeks on the charts, and what they add up to.</summary>
+public sealed partial class PlayerChartHistoryViewModel
+{
+    private List<ChartUploadQueueEntry> entries = [];
+
+    private static DataService Career => Db;
+
+    public Discs Disc { get; private set; } = new();
+    public int Year { get; private set; }
+    public bool HasFailed { get; private set; }
+
+    public string PeakPosition { get; private set; } = "N/A";
+    public int WeeksOnChart { get; private set; }
+    public string TotalSales { get; private set; } = "0";
+    public string TotalStreams { get; private set; } = "0";
+
+    /// <summary>This week against last week, on the chart in front; none with less than two weeks.</summary>
+    public RankMove? Trend { get; private set; }
+
+    public string ArtistStatus { get; private set; } = "";
+
+    /// <summary>The chart that the status speaks of.</summary>
+    public string FocusRegion { get; private set; } = "";
+
+    /// <summary>More streams or sales than a tenth above last week's, or a better place.</summary>
+    public bool IsTrending { get; private set; }
+
+    private void LoadDiscInfoFromDatabase()
+    {
+        if (Career.QueryFirstRecord<Discs>("SELECT * FROM AllDiscs WHERE DiscID = ? LIMIT 1", targetDiscId) is { } disc)
+            (Disc, Year) = (disc, UIMaster.ConvertGameYearToRealYear(disc.yearRelease));
+        else Log.Warn("[PlayerChartHistoryViewModel] No disc found with ID: " + targetDiscId);
+    }
+
+    private void LoadChartData()
+    {
+        try
+        {
+            entries = Career.Query<ChartUploadQueueEntry>("SELECT * FROM chart_upload_queue WHERE disc_id = ? ORDER BY week, id", $"{targetDiscId}")
+                .DistinctBy(entry => (entry.week, entry.region)).ToList();
+            HasFailed = false;
+        }
+        catch (DatabaseException failure)
+        {
+            Log.Error("[PlayerChartHistoryViewModel] Error loading chart data: " + failure.Message);
+            (entries, HasFailed) = ([], true);
+        }
+        OnPropertyChanged(nameof(HasFailed));
+        ShowChart();
+    }
+
+    /// <summary>Sums leave out the world where its regions are shown: they are in it already.</summary>
+    private void ShowFigures(List<ChartUploadQueueEntry> shown, string? front)
+    {
+        PeakPosition = shown.Count == 0 ? "N/A" : "#" + shown.Min(entry => entry.rank);
+        WeeksOnChart = shown.Select(entry => entry.week).Distinct().Count();
+        TotalSales = FormatNumber(shown.Sum(entry => (long)(entry.sales ?? 0)));
+        TotalStreams = FormatNumber(shown.Sum(entry => (long)(entry.streams ?? 0)));
+
+        var latest = shown.Where(entry => entry.region == front).TakeLast(2).Reverse().ToList();
+        FocusRegion = front is null ? "" : ChartPosition.NameOf(front);
+        var isOnChart = latest.Count > 0 && latest[0].game_week_turn == GameManager.weekTotal;
+        ArtistStatus = latest.Count == 0 ? "No Chart Data" : isOnChart ? $"#{latest[0].rank} This Week" : "Off the chart now";
+        Trend = isOnChart && latest is [var now, var before] ? new RankMove(now.rank, before.rank) : null;
+        IsTrending = latest is [var last, var earlier]
+            && (last.streams > 1.1 * earlier.streams || last.sales > 1.1 * earlier.sales || last.rank < earlier.rank);
+        foreach (var name in (string[])[nameof(PeakPosition), nameof(WeeksOnChart), nameof(TotalSales), nameof(TotalStreams), nameof(ArtistStatus), nameof(FocusRegion), nameof(Trend), nameof(IsTrending)])
+            OnPropertyChanged(name);
+    }
+}

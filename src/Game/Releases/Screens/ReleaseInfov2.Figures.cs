@@ -1,0 +1,141 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>Fills the screen for one release.</summary>
+public sealed partial class ReleaseInfov2
+{
+    private const int RoundsOfALabel = 3;
+
+    private static readonly string platformTotals = string.Join(", ", Market.Platforms.Select(platform => $"SUM({Market.Sum(r => $"COALESCE({platform.Total(r)}, 0)")}) AS total{platform.Name}"));
+
+    /// <summary>Every song counts once, on however many editions it is. The player's songs never go to the archive.</summary>
+    private static readonly string streamsOfEditions = $"""
+        SELECT {platformTotals}, SUM(CASE WHEN l.IsOwn THEN COALESCE(s.FirstWeekStreams, 0) ELSE 0 END) AS FirstWeekStreams
+        FROM (SELECT SongID, MAX(DiscID = ?1) AS IsOwn FROM songsdiscs WHERE DiscID IN (SELECT DiscID FROM Discs WHERE DiscID = ?1 OR ParentDiscID = ?1) GROUP BY SongID) l
+            JOIN Songs s ON s.SongID = l.SongID
+        """;
+
+    private static readonly string salesOfEditions = $"""
+        SELECT SUM({Market.Sum(r => $"COALESCE(TotalSales{r}, 0) + COALESCE(PhysicalTotal{r}, 0)")}) FROM AllDiscs WHERE DiscID = ?1 OR ParentDiscID = ?1
+        """;
+
+    private static readonly string preSingles = $"""
+        SELECT {Market.Sum(r => $"COALESCE(PreSingleSales{r}, 0)")} AS Sales, {Market.Sum(r => $"COALESCE(PreSingleStreams{r}, 0)")} AS Streams FROM AllDiscs WHERE DiscID = ?
+        """;
+
+    private static readonly (long Unit, string Suffix)[] units =
+        [(1_000_000_000_000_000_000, "Qi"), (1_000_000_000_000_000, "Q"), (1_000_000_000_000, "T"), (1_000_000_000, "B"), (1_000_000, "M"), (1_000, "K")];
+
+    private static DataService Career => Db;
+
+    public static string FormatWithAbbreviation(long number)
+    {
+        foreach (var (unit, suffix) in units)
+            if (number >= unit) return ((decimal)number / unit).ToString("0.00", CultureInfo.InvariantCulture) + suffix;
+        return Whole(number);
+    }
+
+    public void getDiscScreen(string title, string format, int DiscID)
+    {
+        gDiscID = DiscID;
+        try
+        {
+            var disc = Disc(DiscID);
+            Failure.Active = disc is null;
+            if (disc is null) Log.Warn($"[ReleaseInfov2] No release with DiscID={DiscID}");
+            else Fill(disc, title, disc.DiscFormat == "" ? format : disc.DiscFormat);
+        }
+        catch (DatabaseException failure)
+        {
+            Log.Error($"[ReleaseInfov2] Could not read DiscID={DiscID}: {failure.Message}");
+            Failure.Active = true;
+        }
+    }
+
+    private void Fill(Discs disc, string title, string format)
+    {
+        CoverImage_Main.setCoverImage(disc);
+        ArtistName.Text = disc.Artist;
+        DiscTitle_Main.Text = TitleOf(disc, title, format);
+        DiscFacts.Text = FactsOf(disc, format, CoverImage_Main.Year);
+        ShowDate(disc);
+        ShowLabel(disc);
+        ShowTotals(disc);
+        ShowPreSingles(disc);
+        SongsList.songsUpdate(disc);
+        SalesList.SalesInfoUpdate(disc);
+        Figures.Show(disc, SalesList);
+        (disc.Released ? SalesTab : TracklistTab).IsOn = true;
+        OfferNextSteps(disc);
+    }
+
+    private void ShowDate(Discs disc)
+    {
+        var year = CoverImage_Main.Year;
+        Date.Text = disc.LabelDelays < 1 ? $"Release Date: Week {disc.weekRelease}, {year}" : $"Release Date: Wk {disc.weekRelease}, {year} (Delayed {disc.LabelDelays * RoundsOfALabel} Wks)";
+        WksOut.Text = disc.Released ? $"Weeks Out: {disc.Wks}" : "Unreleased";
+    }
+
+    private void ShowLabel(Discs disc)
+    {
+        if (disc.RecordCompanyId < 1)
+        {
+            LabelName.Text = disc is { RecordCompanyId: 0, ContractID: 0 } ? "Independent" : "";
+            return;
+        }
+        var label = Career.QueryFirstRecord<RecordLabel_Player>("SELECT * FROM recordlabels WHERE RecordCompanyId = ? Limit 1", disc.RecordCompanyId);
+        LabelName.Text = label?.Name ?? "?";
+    }
+
+    /// <summary>A deluxe edition shares the figures of its album.</summary>
+    private void ShowTotals(Discs disc)
+    {
+        var edition = SalesAdapter.EditionOf(disc);
+        var streams = Career.QueryFirstRecord<SongSalesData>(streamsOfEditions, edition) ?? new SongSalesData();
+        TotalSales.Text = "Pure Sales: " + Whole(Career.ExecuteScalar<long>(salesOfEditions, edition));
+        TotalStreams.Text = $"Total Streams: {Whole(streams.Total)} (SES: {FormatWithAbbreviation(streams.Total / (disc.DiscFormat == "Single" ? 150 : 1500))})";
+        FirstWeekStreams.Text = streams.FirstWeekStreams < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(streams.FirstWeekStreams);
+
+        var sales = edition != disc.DiscID && Disc(edition) is { } parent ? parent.FirstWeekSales : disc.FirstWeekSales;
+        FirstWeekSales.Text = decimal.TryParse(sales, CultureInfo.InvariantCulture, out var first) ? "First Week Pure Sales: " + Whole((long)Math.Round(first)) : "First Week Sales: Unavailable";
+    }
+
+    private void ShowPreSingles(Discs disc)
+    {
+        PreSingleSales.Active = PreSingleStreams.Active = disc.DiscFormat != "Single";
+        if (!disc.Released)
+        {
+            (PreSingleSales.Text, PreSingleStreams.Text) = ("Pre-Single Pure Sales: Unreleased", "Pre-Single Streams: Unreleased");
+            return;
+        }
+        var before = Career.QueryFirstRecord<PreSingleTotals>(preSingles, disc.DiscID)!;
+        PreSingleSales.Text = $"Pre-Single Pure Sales: {FormatWithAbbreviation(before.Sales)} (TEAS: {FormatWithAbbreviation(before.Sales / 10)})";
+        PreSingleStreams.Text = $"Pre-Single Streams: {FormatWithAbbreviation(before.Streams)} (SES: {FormatWithAbbreviation(before.Streams / 1500)})";
+    }
+
+    private static Discs? Disc(int id) => Career.QueryFirstRecord<Discs>("SELECT * FROM AllDiscs WHERE DiscID = ?  Limit 1", id);
+    private static string Whole(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
+
+    private sealed class PreSingleTotals
+    {
+        public long Sales { get; set; }
+        public long Streams { get; set; }
+    }
+}
+
+/// <summary>All-time streams by platform, and those of the first week.</summary>
+public sealed class SongSalesData
+{
+    public long totalRuveveriv { get; set; }
+    public long totalZizivEzive { get; set; }
+    public long totalDozuradIvudo { get; set; }
+    public long totalRudido { get; set; }
+    public long totalZorezOruzi { get; set; }
+    public long totalRuvozudaDid { get; set; }
+    public long totalRevOdari { get; set; }
+    public long totalDudo { get; set; }
+    public long FirstWeekStreams { get; set; }
+
+    public long Total => totalRuveveriv + totalZizivEzive + totalDozuradIvudo + totalRudido + totalZorezOruzi + totalRuvozudaDid + totalRevOdari + totalDudo;
+}

@@ -1,0 +1,225 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>The last look at a record whose songs are chosen: when, where and how loudly it comes out.</summary>
+[PopupTemplate("ReleasePopup")]
+public sealed partial class ReleasePopup : SceneComponent
+{
+    private DateTime selectedDate;
+
+    public static ReleasePopup? instance { get => field.OrNone(); private set; }
+
+    /// <summary>The song of an album campaign's single; 0 for none.</summary>
+    public int SongID { get; set; }
+
+    public int AlbumCampaignID { get; set; }
+
+    /// <summary>Hears the date of the release once it is on its way.</summary>
+    public Action<DateTime>? onComplete { get; set; }
+
+    public UiText DiscFormat { get; private set; } = null!;
+    public UiText SingleTitle { get; private set; } = null!;
+    public UiInput RecordTitle { get; private set; } = null!;
+    public UiText ReleaseScore { get; private set; } = null!;
+    public UiButton ReviewHelp { get; private set; } = null!;
+    public UiText SelectedReleaseDateText { get; private set; } = null!;
+    public UiButton DateButton { get; private set; } = null!;
+
+    /// <summary>Only singles are sent to radio.</summary>
+    public UiToggle SendToRadioToggle { get; private set; } = null!;
+
+    /// <summary>Without a label nobody else tells the player what radio is for.</summary>
+    public UiText RadioTip { get; private set; } = null!;
+
+    /// <summary>Holds a <see cref="PlatformToggle"/> for each platform that the player may use.</summary>
+    public UiElement StreamingToggleGroup { get; private set; } = null!;
+
+    public UiButton SetDistributionBtn { get; private set; } = null!;
+    public UiButton SetMarketingBtn { get; private set; } = null!;
+    public UiButton confirmButton { get; private set; } = null!;
+
+    /// <summary>After a week in the studio there is no way back, unless the release fails.</summary>
+    public UiButton cancelButton { get; private set; } = null!;
+
+    public string SelectedReleaseDate => SelectedReleaseDateText.Text;
+    public DateTime FirstDatePossible { get; private set; }
+
+    /// <summary>What the cover is drawn from.</summary>
+    public string Act => GameManager.bandName;
+
+    public string Genre { get; private set; } = "";
+
+    private static DataService Career => Db;
+
+    /// <summary>Sets everything up, before the popup is shown.</summary>
+    public void OnCallAwake()
+    {
+        instance ??= this;
+        getTitle();
+        getReleaseDates();
+        getLabelPromo();
+        GetDistribution();
+        getReleaseScore();
+        getStreamingPlatforms();
+        Log.Info("Songs already recorded: " + UIMaster.songsRecordedAlready);
+        cancelButton.Active = UIMaster.songsRecordedAlready;
+        ShowChoices();
+        RollPettyLabel();
+    }
+
+    /// <summary>All choices, as the release takes them.</summary>
+    public PlayerActions.ReleaseData GetReleaseData()
+    {
+        var data = new PlayerActions.ReleaseData
+        {
+            SendToRadio = SendToRadioToggle.IsOn,
+            SelectedReleaseDate = SelectedReleaseDate,
+            RecordTitle = RecordTitle.Text,
+            AlbumCampaignID = AlbumCampaignID,
+            RuveverivToggle = IsListedOn("Ruveveriv"),
+            ZizivEziveToggle = IsListedOn("ZizivEzive"),
+            DozuradIvudoToggle = IsListedOn("DozuradIvudo"),
+            RevOdariToggle = IsListedOn("RevOdari"),
+            ZorezOruziToggle = IsListedOn("ZorezOruzi"),
+            RudidoToggle = IsListedOn("Rudido"),
+            RuvozudaDidToggle = IsListedOn("RuvozudaDid"),
+            DudoToggle = IsListedOn("Dudo")
+        };
+        foreach (var campaign in Campaigns)
+            campaign.Region.Fill(data, new RegionChoice(Distribution[campaign.Region], campaign.CampaignLevelIndex, campaign.PlayerCost, campaign.LabelShare));
+        return data;
+    }
+
+    public void Close()
+    {
+        Object.Get<UiPopup>()?.Hide();
+        UIMaster.ActivePopup = null;
+    }
+
+    protected override void Created()
+    {
+        DiscFormat = new UiText(nameof(DiscFormat), Object);
+        SingleTitle = new UiText(nameof(SingleTitle), Object);
+        RecordTitle = new UiInput(nameof(RecordTitle), Object) { MaxLength = 80, Placeholder = "Left empty, it gets one" };
+        ReleaseScore = new UiText(nameof(ReleaseScore), Object);
+        ReviewHelp = AddButton(nameof(ReviewHelp), "How reviews work", UIMaster.ShowReviewHelp);
+        SelectedReleaseDateText = new UiText(nameof(SelectedReleaseDateText), Object);
+        DateButton = AddButton(nameof(DateButton), "Release Date", ChangeDate);
+        SendToRadioToggle = new UiToggle(nameof(SendToRadioToggle), Object) { Text = "Send to radio", IsOn = true };
+        RadioTip = new UiText(nameof(RadioTip), Object) { Text = Attributes.recordLabel == "" ? "Stations decide on it on Saturdays" : "" };
+        StreamingToggleGroup = new UiElement(nameof(StreamingToggleGroup), Object);
+        SetDistributionBtn = AddButton(nameof(SetDistributionBtn), "Distribution", UIMaster.ShowSetDistribution);
+        SetMarketingBtn = AddButton(nameof(SetMarketingBtn), "Marketing", UIMaster.ShowSetMarketing);
+        AddSummaries();
+        confirmButton = AddButton(nameof(confirmButton), "Schedule the release", Confirm);
+        cancelButton = AddButton(nameof(cancelButton), "Not now", UIMaster.OnClickCancelNewRecord);
+    }
+
+    private void getTitle()
+    {
+        var format = GameManager.preMenuVariable1;
+        DiscFormat.Text = format;
+        var isRecord = format is "Album" or "EP" or "Deluxe Album";
+        (RecordTitle.Active, SingleTitle.Active, SendToRadioToggle.Active) = (isRecord, !isRecord, !isRecord);
+        if (format == "Deluxe Album") RecordTitle.Text = UIMaster.SelectedRecord + " (Deluxe Edition)";
+
+        var song = SongID > 0
+            ? Career.QueryFirstRecord<Songs>("SELECT Song, Genre, Recorded FROM Songs WHERE SongID = ?", SongID)
+            : Career.QueryFirstRecord<Songs>("SELECT Song, Genre, Recorded FROM Songs WHERE Band = ? AND Recording = 1 ORDER BY tempOrder LIMIT 1", GameManager.bandName);
+        SingleTitle.Text = song?.Song ?? "";
+        Genre = song?.Genre ?? Attributes.genre;
+        if (SongID == 0 || isRecord) return;
+        if (song is { Recorded: true }) UIMaster.songsRecordedAlready = true;
+        GameManager.preMenuVariable1 = "Single from Album";
+    }
+
+    /// <summary>A Friday in two weeks; a label takes longer, most of all for an album.</summary>
+    private void getReleaseDates()
+    {
+        var weeks = deal.Label is null || deal.IsOwnLabel ? 2 : GameManager.preMenuVariable1 == "Album" ? Rand.Int(4, 9) : Rand.Int(2, 5);
+        FirstDatePossible = WeekCalculatorHelper.ConvertToDateTime(GameManager.week, GameManager.year, 5).AddDays(7 * weeks);
+        SelectDate(FirstDatePossible);
+    }
+
+    private void ChangeDate()
+    {
+        if (Popups.Get("CalendarModal") is not { Screen: CalendarScreen screen } popup) return;
+        popup.Layer = "CalendarModal";
+        screen.calendar.SetStartDate(FirstDatePossible);
+        screen.Show(SelectDate);
+    }
+
+    private void SelectDate(DateTime date)
+    {
+        selectedDate = date;
+        SelectedReleaseDateText.Text = date.ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
+    }
+
+    private void getReleaseScore()
+    {
+        var score = Releases.GetReleaseScore();
+        ReleaseScore.Active = score > 0;
+        ReleaseScore.Text = $"Review Average: <color={UIMaster.ScoreColor(score)}>{UIMaster.GetRoundedReviewScore(score)}</color>";
+    }
+
+    private void getStreamingPlatforms()
+    {
+        var banned = Career.Query<string>("SELECT FlagKey FROM PlayerFlags WHERE FlagKey LIKE 'hasPlatformBan\\_%' ESCAPE '\\' AND IsActive = 1");
+        foreach (var platform in Market.Platforms.Where(platform => platform.IsOpen))
+            _ = new PlatformToggle(platform, banned.Contains("hasPlatformBan_" + platform.Title), StreamingToggleGroup);
+    }
+
+    private bool IsListedOn(string platform) => StreamingToggleGroup.Children.OfType<PlatformToggle>().Any(toggle => toggle.Platform.Name == platform && toggle.IsOn);
+
+    /// <summary>A release that failed may be let go, so that nobody is held up by it.</summary>
+    private void Confirm()
+    {
+        var isReleased = false;
+        try
+        {
+            isReleased = UIMaster.OnClickNewRecord();
+        }
+        catch (Exception e)
+        {
+            Log.Error("[ReleasePopup] The release failed: " + e);
+            UIMaster.ShowPopupNoPause("Error", "There was an error processing your release. Please try again.");
+        }
+        if (!isReleased) cancelButton.Active = true;
+        else if (onComplete is not null) onComplete(selectedDate);
+        else Announce();
+    }
+
+    /// <summary>A running turn tells of it by itself, and saves; otherwise nobody else would.</summary>
+    private void Announce()
+    {
+        var (title, message) = deal.Announce(ReleasePlan.FormatOf(DiscFormat.Text), SelectedReleaseDate);
+        if (GameManager.currentState == GameManager.State.Loading)
+        {
+            UIMaster.subEventDetails = new EventDetails { eventTitle = title, eventText = message, eventCategory = "Subsequent Event" };
+            return;
+        }
+        GameManager.SaveGame();
+        UIMaster.HomeUI();
+        UIMaster.ShowPopupNoPause(title, message);
+    }
+
+    private UiButton AddButton(string name, string text, Action click)
+    {
+        var button = new UiButton(name, Object) { Text = text };
+        button.Clicked.Add(click);
+        return button;
+    }
+}
+
+/// <summary>Lists the record on a streaming platform. One that has banned the player stays off.</summary>
+public sealed class PlatformToggle : UiToggle
+{
+    public PlatformToggle(MarketPlatform platform, bool isBanned, SceneObject parent) : base(platform.Name + "Toggle", parent)
+    {
+        (Platform, Enabled, IsOn) = (platform, !isBanned, !isBanned);
+        Text = isBanned ? platform.Title + " (Banned)" : platform.Title;
+    }
+
+    public MarketPlatform Platform { get; }
+}

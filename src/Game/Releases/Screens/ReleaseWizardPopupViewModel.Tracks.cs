@@ -1,0 +1,275 @@
+using System.Collections.ObjectModel;
+
+namespace KEL;
+
+/// <summary>Step 1: the songs of the release, their order and its title.</summary>
+public sealed partial class ReleaseWizardPopupViewModel
+{
+    private const int LinkedSongsSince = 141;
+
+    private const string DeluxeSuffix = " (Deluxe Edition)";
+    private const int DeluxeTracksMin = 10;
+    private const int BonusTracksMin = 2;
+
+    private List<ReleaseTrack> allTracks = [];
+    private HashSet<string> usedTitles = [];
+    private string trackSearchQuery = "";
+    private string releaseTitle = "";
+    private string? selectedBaseAlbum;
+    private bool isLoadingTracks;
+    private bool isSelectingMany;
+
+    /// <summary>The songs that are shown: all that fit the format, or those that match the search.</summary>
+    public ObservableCollection<ReleaseTrack> AvailableTracks { get; } = [];
+
+    /// <summary>The chosen ones, in the order of the release.</summary>
+    public ObservableCollection<ReleaseTrack> SelectedTracksForOrder { get; } = [];
+
+    public ObservableCollection<string> AvailableBaseAlbums { get; } = [];
+    public bool HasAvailableBaseAlbums => AvailableBaseAlbums.Count > 0;
+    public bool ShowBaseAlbumSelection => IsDeluxe && HasAvailableBaseAlbums;
+    public bool ShowNoBaseAlbumsMessage => IsDeluxe && !HasAvailableBaseAlbums;
+    public bool HasNoTracks => allTracks.Count == 0 && !IsDeluxe;
+    public bool HasTracks => allTracks.Count > 0;
+    public bool HasManyTracks => allTracks.Count > 6;
+
+    public bool CanSelectAll => CanSelectMultipleTracks && AvailableTracks.Any(track => !track.IsSelected);
+    public bool CanDeselectAll => CanSelectMultipleTracks && !CanSelectAll;
+
+    public string ReleaseTitle
+    {
+        get => releaseTitle;
+        set
+        {
+            releaseTitle = value ?? "";
+            foreach (var name in (string[])[nameof(ReleaseTitle), nameof(TitleProblem), nameof(MissingDisplay), nameof(CanSkip)]) OnPropertyChanged(name);
+            NextCommand.RaiseCanExecuteChanged();
+            SkipToFinalCommand.RaiseCanExecuteChanged();
+        }
+    }
+
+    /// <summary>What is wrong with the title; empty when the record can have it.</summary>
+    public string TitleProblem => ShowTitleInput && usedTitles.Contains(ReleaseTitle.Trim()) ? "You already have a record with this name." : "";
+
+    /// <summary>What keeps the first step from being done; empty when nothing does.</summary>
+    public string MissingDisplay
+    {
+        get
+        {
+            if (CurrentStep != 1 || HasNoTracks || ShowNoBaseAlbumsMessage) return "";
+            if (IsDeluxe && string.IsNullOrEmpty(SelectedBaseAlbum)) return "Choose the original album.";
+            var tracks = SelectedTracksForOrder.Count;
+            var missing = IsDeluxe ? Math.Max(DeluxeTracksMin - tracks, BonusTracksMin - SelectedTracksForOrder.Count(track => track.IsSelectable)) : Format.MinTracks - tracks;
+            if (missing > 0) return IsSingleFormat ? "Choose a song." : $"Choose {missing} more song{(missing == 1 ? "" : "s")}.";
+            if (tracks - Format.MaxTracks is > 0 and var surplus) return $"Take {surplus} song{(surplus == 1 ? "" : "s")} off.";
+            return IsSingleFormat ? "" : string.IsNullOrWhiteSpace(ReleaseTitle) ? "Give it a title." : TitleProblem;
+        }
+    }
+
+    public string TrackSearchQuery
+    {
+        get => trackSearchQuery;
+        set
+        {
+            if (trackSearchQuery == (value ?? "")) return;
+            trackSearchQuery = value ?? "";
+            Filter();
+        }
+    }
+
+    /// <summary>The album that a deluxe edition extends.</summary>
+    public string? SelectedBaseAlbum
+    {
+        get => selectedBaseAlbum;
+        set
+        {
+            if (selectedBaseAlbum == value || isLoadingTracks) return;
+            selectedBaseAlbum = value;
+            if (IsDeluxe && !string.IsNullOrEmpty(value))
+            {
+                LoadTracks();
+                ReleaseTitle = value + DeluxeSuffix;
+            }
+            Refresh();
+        }
+    }
+
+    public string TrackPickerSummary
+    {
+        get
+        {
+            if (!IsDeluxe) return $"{AvailableTracks.Count} available • {SelectedTracksForOrder.Count} selected";
+            if (!HasAvailableBaseAlbums) return "Release a standard album first to unlock deluxe editions.";
+            if (string.IsNullOrEmpty(SelectedBaseAlbum)) return "Choose a base album to load the original tracklist and bonus-track slots.";
+            var bonus = allTracks.Where(track => track.IsSelectable).ToList();
+            return $"{allTracks.Count - bonus.Count} original tracks locked in • {bonus.Count(track => track.IsSelected)}/{bonus.Count} bonus tracks selected";
+        }
+    }
+
+    public string SelectedTracksDisplay => SelectedTracksForOrder.Select(track => track.TrackName).ToList() switch
+    {
+        [] => "No tracks selected",
+        { Count: < 4 } names => string.Join(", ", names),
+        var names => $"{names[0]}, {names[1]}, and {names.Count - 2} more"
+    };
+
+    private void LoadTracks()
+    {
+        isLoadingTracks = true;
+        try
+        {
+            RemasterManager.RepairPreparedSongs();
+            allTracks = IsDeluxe ? DeluxeTracks() : EligibleTracks();
+            foreach (var track in allTracks) track.PropertyChanged += (_, change) => OnTrackChanged(change.PropertyName);
+            usedTitles = [.. Db.Query<string>("SELECT Title FROM Discs WHERE Artist = ? AND DiscFormat = ? AND (Released = 1 OR COALESCE(ReleaseDateString, '') <> '')", GameManager.bandName, SelectedFormat)];
+        }
+        catch (DatabaseException e)
+        {
+            Log.Error($"[ReleaseWizard] Error loading tracks: {e.Message}\n{e.StackTrace}");
+            allTracks = [];
+        }
+        finally
+        {
+            isLoadingTracks = false;
+        }
+        Filter();
+    }
+
+    /// <summary>Recorded songs that have not been on such a release, the newest first.</summary>
+    private List<ReleaseTrack> EligibleTracks()
+    {
+        var fits = SelectedFormat switch
+        {
+            "Single" => "COALESCE(Single, 0) = 0",
+            "EP" => $"((COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0) OR ({RemasterManager.PendingTrackCondition}))",
+            _ => $"(COALESCE(Album, 0) = 0 OR ({RemasterManager.PendingTrackCondition}))"
+        };
+        return [.. Songs($"Recorded = 1 AND {fits}").Select(song => Row(song, song.Genre))];
+    }
+
+    /// <summary>The original album as it is, then everything that could be a bonus.</summary>
+    private List<ReleaseTrack> DeluxeTracks()
+    {
+        if (string.IsNullOrEmpty(SelectedBaseAlbum)) return [];
+        var title = SelectedBaseAlbum;
+        var disc = Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE Artist = ? AND Title = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0", GameManager.bandName, title);
+        var originals = disc is { Vers: >= LinkedSongsSince }
+            ? Db.Query<Songs>("SELECT Songs.* FROM songsdiscs l JOIN Songs ON Songs.SongID = l.SongID WHERE l.DiscID = ? AND Songs.Band = ? GROUP BY Songs.SongID ORDER BY l.TrackNumber", disc.DiscID, GameManager.bandName)
+            : Db.Query<Songs>("SELECT * FROM Songs WHERE Album = 1 AND COALESCE(EP, 0) = 0 AND Band = ? AND AlbumTitle = ?", GameManager.bandName, title);
+        var known = originals.Select(song => song.SongID).ToHashSet();
+        return
+        [
+            .. originals.Select(song => Row(song, song.Genre + " • (Original Album)").Locked()),
+            .. Songs("Recorded = 1").Where(song => !known.Contains(song.SongID)).Select(song => Row(song, song.Genre + Origin(song, title)))
+        ];
+    }
+
+    private static string Origin(Songs song, string baseTitle) => song switch
+    {
+        { Album: true, EP: false, AlbumTitle: { Length: > 0 } album } when album != baseTitle => $" • From '{album}'",
+        { EP: true, AlbumTitle: { Length: > 0 } ep } => $" • From '{ep}' (EP)",
+        _ => " • (Bonus Track)"
+    };
+
+    private static List<Songs> Songs(string condition) => Db.Query<Songs>($"""
+        SELECT * FROM Songs WHERE Band = ? AND {condition}
+        ORDER BY COALESCE(RecordedYear, -1) DESC, COALESCE(RecordedWeek, -1) DESC, COALESCE(RecordedDay, -1) DESC, SongID DESC
+        """, GameManager.bandName);
+
+    private static ReleaseTrack Row(Songs song, string info) => new()
+    {
+        TrackName = song.Song,
+        TrackInfo = info,
+        Genre = song.Genre,
+        Quality = (int)MathF.Round(song.RecordedQuality),
+        SongID = song.SongID,
+        ChartTreatmentLabel = RemixChartingService.GetReleaseLabel(song.SongID),
+        ChartTreatmentReason = RemixChartingService.GetReleaseReason(song.SongID)
+    };
+
+    private void OnTrackChanged(string? property)
+    {
+        if (property == nameof(ReleaseTrack.IsSelected) && !isSelectingMany) SelectionChanged();
+    }
+
+    private void SelectionChanged()
+    {
+        Renumber();
+        var prepared = IsDeluxe ? null : RemasterManager.GetPreparedAlbum(SelectedTracksForOrder.Select(track => track.SongID), SelectedFormat);
+        if (prepared is not null) ReleaseTitle = prepared.Title;
+        Refresh();
+    }
+
+    /// <summary>A single has one song: the next choice takes the place of the last.</summary>
+    private void ToggleTrack(ReleaseTrack track)
+    {
+        if (IsSingleFormat)
+            foreach (var other in allTracks.Where(other => other != track)) other.IsSelected = false;
+        track.IsSelected = !track.IsSelected;
+    }
+
+    private void Filter()
+    {
+        AvailableTracks.Clear();
+        foreach (var track in allTracks.Where(Matches)) AvailableTracks.Add(track);
+        Renumber();
+        Refresh();
+    }
+
+    private bool Matches(ReleaseTrack track) => string.IsNullOrWhiteSpace(trackSearchQuery)
+        || track.TrackName.Contains(trackSearchQuery, StringComparison.OrdinalIgnoreCase) || track.TrackInfo.Contains(trackSearchQuery, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Songs stay chosen when a search hides them.</summary>
+    private void Renumber()
+    {
+        SelectedTracksForOrder.Clear();
+        foreach (var track in allTracks)
+        {
+            if (track.IsSelected) SelectedTracksForOrder.Add(track);
+            track.TrackNumber = track.IsSelected ? SelectedTracksForOrder.Count : 0;
+        }
+    }
+
+    /// <summary>Past the nearest selected song in that direction.</summary>
+    private void Move(ReleaseTrack track, int direction)
+    {
+        var from = allTracks.IndexOf(track);
+        if (from < 0 || !track.IsSelected) return;
+        var to = from + direction;
+        while (to >= 0 && to < allTracks.Count && !allTracks[to].IsSelected) to += direction;
+        if (to < 0 || to >= allTracks.Count) return;
+        allTracks.RemoveAt(from);
+        allTracks.Insert(to, track);
+        Filter();
+    }
+
+    private void SelectAll(bool isSelected)
+    {
+        isSelectingMany = true;
+        foreach (var track in AvailableTracks) track.IsSelected = isSelected;
+        isSelectingMany = false;
+        SelectionChanged();
+    }
+
+    /// <summary>Standard albums that are out or on their way; a remaster that waits for its release is none yet.</summary>
+    private void LoadBaseAlbums()
+    {
+        AvailableBaseAlbums.Clear();
+        foreach (var title in Db.Query<string>("""
+            SELECT Title FROM Discs WHERE Artist = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0 AND Title <> '' AND (Released = 1 OR COALESCE(ReleaseDateString, '') <> '')
+            ORDER BY DiscID DESC
+            """, GameManager.bandName)) AvailableBaseAlbums.Add(title);
+        selectedBaseAlbum = null;
+        if (AvailableBaseAlbums.Count == 1) SelectedBaseAlbum = AvailableBaseAlbums[0];
+    }
+
+    /// <summary>A record always has a title; the player may give it another.</summary>
+    private void SuggestTitle()
+    {
+        if (!IsSingleFormat && !IsDeluxe && (string.IsNullOrWhiteSpace(ReleaseTitle) || ReleaseTitle == SelectedBaseAlbum + DeluxeSuffix)) GenerateRandomTitle();
+    }
+
+    private void GenerateRandomTitle() => ReleaseTitle = IsDeluxe && !string.IsNullOrEmpty(SelectedBaseAlbum)
+        ? SelectedBaseAlbum + DeluxeSuffix
+        : PlayerActions.GenerateRecordTitle();
+}

@@ -1,0 +1,207 @@
+using System.Collections.ObjectModel;
+
+namespace KEL;
+
+/// <summary>
+/// Puts recorded songs out: what (step 1), where (2), how loudly (3) and when (4). Nothing is written before the
+/// confirmation.
+/// </summary>
+public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullScreenDialog
+{
+    private const int LastStep = 4;
+
+    private readonly MainViewModel? main;
+    private readonly ViewModelBase? previousScreen;
+    private int currentStep = 1;
+    private string selectedFormat = "Single";
+    private string albumVariant = "Standard";
+
+    public ReleaseWizardPopupViewModel(MainViewModel? main)
+    {
+        this.main = main;
+        previousScreen = main?.CurrentScreen;
+        NextCommand = new DelegateCommand(Next, () => CanGoNext);
+        BackCommand = new DelegateCommand(() => CurrentStep--, () => CurrentStep > 1);
+        GoBackCommand = new DelegateCommand(() => (CurrentStep > 1 ? BackCommand : CancelCommand!).Execute());
+        SkipToFinalCommand = new DelegateCommand(() =>
+        {
+            AutoSkipToFinal = true;
+            Next();
+            AutoSkipToFinal = false;
+        }, () => CanSkip);
+        SelectFormatCommand = new DelegateCommand<string>(format =>
+        {
+            SelectedFormat = format;
+            SuggestTitle();
+        });
+        SelectAlbumVariantCommand = new DelegateCommand<string>(variant =>
+        {
+            AlbumVariant = variant;
+            SuggestTitle();
+        });
+        SelectAllTracksCommand = new DelegateCommand(() => SelectAll(true));
+        DeselectAllTracksCommand = new DelegateCommand(() => SelectAll(false));
+        ToggleTrackCommand = new DelegateCommand<ReleaseTrack>(ToggleTrack);
+        MoveTrackUpCommand = new DelegateCommand<ReleaseTrack>(track => Move(track, -1));
+        MoveTrackDownCommand = new DelegateCommand<ReleaseTrack>(track => Move(track, 1));
+        GenerateRandomTitleCommand = new DelegateCommand(GenerateRandomTitle);
+        ToggleRegionCommand = new DelegateCommand<ReleaseRegion>(region => region.IsSelected = !region.IsSelected);
+        TogglePlatformCommand = new DelegateCommand<StreamingPlatform>(platform => platform.IsEnabled = platform.CanToggle ? !platform.IsEnabled : platform.IsEnabled);
+        IncreaseCampaignCommand = new DelegateCommand<MarketingCampaign>(campaign => ChangeLevel(campaign, 1));
+        DecreaseCampaignCommand = new DelegateCommand<MarketingCampaign>(campaign => ChangeLevel(campaign, -1));
+        ConfirmCommand = new DelegateCommand(Confirm, () => CanConfirm);
+        CancelCommand = new DelegateCommand(Cancel);
+        ChangeDateCommand = new DelegateCommand(ChangeDate);
+        Show();
+        SetDefaultReleaseDate();
+    }
+
+    public DelegateCommand NextCommand { get; }
+    public DelegateCommand BackCommand { get; }
+
+    /// <summary>The arrow beside the title: a step back, and out of the wizard from the first one.</summary>
+    public DelegateCommand GoBackCommand { get; }
+
+    /// <summary>Takes the usual choices of the steps between.</summary>
+    public DelegateCommand SkipToFinalCommand { get; }
+
+    public DelegateCommand<string> SelectFormatCommand { get; }
+    public DelegateCommand<string> SelectAlbumVariantCommand { get; }
+    public DelegateCommand SelectAllTracksCommand { get; }
+    public DelegateCommand DeselectAllTracksCommand { get; }
+    public DelegateCommand<ReleaseTrack> ToggleTrackCommand { get; }
+    public DelegateCommand<ReleaseTrack> MoveTrackUpCommand { get; }
+    public DelegateCommand<ReleaseTrack> MoveTrackDownCommand { get; }
+    public DelegateCommand GenerateRandomTitleCommand { get; }
+    public DelegateCommand<ReleaseRegion> ToggleRegionCommand { get; }
+    public DelegateCommand<StreamingPlatform> TogglePlatformCommand { get; }
+    public DelegateCommand<MarketingCampaign> IncreaseCampaignCommand { get; }
+    public DelegateCommand<MarketingCampaign> DecreaseCampaignCommand { get; }
+    public DelegateCommand ConfirmCommand { get; }
+    public DelegateCommand CancelCommand { get; }
+
+    /// <summary>The way on where no song is ready.</summary>
+    public DelegateCommand RecordCommand { get; } = new(() => XamlManager.ShowRecordingPopup());
+    public DelegateCommand ChangeDateCommand { get; }
+
+    public IReadOnlyList<ReleaseFormatType> Formats { get; } =
+    [
+        new() { Name = "Single", Icon = "\uf001", MinTracks = 1, MaxTracks = 1, IsSelected = true, Description = "Select [color=#4361EE]1 song[/color] to release as a single. Singles are ideal for radio promotion and quick releases." },
+        new() { Name = "EP", Icon = "\uf0ca", MinTracks = 4, MaxTracks = 8, Description = "Select [color=#4361EE]4-8 songs[/color] for an Extended Play. EPs are great for showcasing multiple tracks without a full album commitment." },
+        new() { Name = "Album", Icon = "\uf008", MinTracks = 8, Description = "Select [color=#4361EE]8+ songs[/color] for a full album. Albums establish your artistic vision and maximize streaming revenue." }
+    ];
+
+    public int CurrentStep
+    {
+        get => currentStep;
+        private set
+        {
+            currentStep = Math.Clamp(value, 1, LastStep);
+            if (currentStep == LastStep)
+            {
+                TrackSearchQuery = "";
+                Renumber();
+            }
+            Refresh();
+        }
+    }
+
+    public string PageIndicator => $"Step {CurrentStep} of {LastStep}";
+    public bool IsStep1Visible => CurrentStep == 1;
+    public bool IsStep2Visible => CurrentStep == 2;
+    public bool IsStep3Visible => CurrentStep == 3;
+    public bool IsStep4Visible => CurrentStep == 4;
+    public bool IsBeforeLastStep => CurrentStep < LastStep;
+    public string NextDisplay => CurrentStep switch { 1 => "Choose regions", 2 => "Choose marketing", _ => "Choose the date" };
+
+    /// <summary>The next press on "next" leads to the last step at once.</summary>
+    public bool AutoSkipToFinal { get; set; }
+
+    public string SelectedFormat
+    {
+        get => selectedFormat;
+        set
+        {
+            if (value == selectedFormat || Formats.FirstOrDefault(format => format.Name == value) is not { } chosen) return;
+            selectedFormat = value;
+            if (value != "Album") albumVariant = "Standard";
+            if (value == "Single") ReleaseTitle = "";
+            foreach (var format in Formats) format.IsSelected = format == chosen;
+            LoadTracks();
+            foreach (var campaign in MarketingCampaigns) campaign.SelectedFormat = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>"Standard" or "Deluxe".</summary>
+    public string AlbumVariant
+    {
+        get => albumVariant;
+        set
+        {
+            if (value == albumVariant) return;
+            albumVariant = value;
+            if (IsDeluxe) LoadBaseAlbums();
+            LoadTracks();
+            Refresh();
+        }
+    }
+
+    public bool ShowAlbumVariantSelection => SelectedFormat == "Album";
+    public bool IsSingleFormat => SelectedFormat == "Single";
+    public bool CanSelectMultipleTracks => !IsSingleFormat;
+    public bool IsStandardAlbum => !IsDeluxe;
+    public bool IsDeluxeAlbum => IsDeluxe;
+    public bool ShowTitleInput => !IsSingleFormat && !ShowNoBaseAlbumsMessage;
+    public string TitleInputHint => IsDeluxe ? "Editable title for your deluxe edition" : "Enter a title for your album or EP";
+    public string TitleActionButtonToolTip => IsDeluxe ? "Reset to default" : "Generate Random Title";
+
+    /// <summary>What the chosen format takes, with its amount coloured.</summary>
+    public string FormatRequirementText => IsDeluxe
+        ? "Select [color=#FFD700]10+ songs[/color] for a deluxe album. Includes original album tracks plus at least 2 bonus tracks."
+        : Format.Description;
+
+    /// <summary>The songs and the title are what the format asks for.</summary>
+    public bool CanGoNext
+    {
+        get
+        {
+            if (CurrentStep != 1) return CurrentStep < LastStep;
+            return HasTracks && MissingDisplay == "";
+        }
+    }
+
+    public bool CanSkip => CurrentStep == 1 && CanGoNext;
+
+    private bool IsDeluxe => albumVariant == "Deluxe";
+    private ReleaseFormatType Format => Formats.First(format => format.Name == selectedFormat);
+    /// <summary>Reads songs, regions and platforms anew.</summary>
+    public void Show()
+    {
+        LoadTracks();
+        LoadDistributionRegions();
+        LoadStreamingPlatforms();
+        LoadMarketingCampaigns();
+    }
+
+    private void Next()
+    {
+        if (!CanGoNext || (CurrentStep == 1 && !ValidateContractForRelease())) return;
+        if (AutoSkipToFinal && CurrentStep == 1)
+        {
+            foreach (var region in DistributionRegions) region.IsSelected = true;
+            LoadMarketingCampaigns();
+            CurrentStep = LastStep;
+            return;
+        }
+        if (CurrentStep == 2) LoadMarketingCampaigns();
+        CurrentStep++;
+    }
+
+    /// <summary>Most of what is shown hangs together, so a change tells of everything.</summary>
+    private void Refresh()
+    {
+        OnPropertyChanged("");
+        foreach (var command in new[] { NextCommand, BackCommand, SkipToFinalCommand, ConfirmCommand }) command.RaiseCanExecuteChanged();
+    }
+}

@@ -1,0 +1,192 @@
+namespace KEL;
+
+/// <summary>All of the player's releases, as covers or as a list.</summary>
+[PopupTemplate("Releasesv2")]
+public sealed class Releasesv2 : SceneComponent
+{
+    private static readonly (string Name, string Text, Func<ReleaseModel, object> Key, bool Ascending)[] Sorts =
+    [
+        ("NewestToOldest", "Newest", release => release.ReleaseDate, false),
+        ("OldestToNewest", "Oldest", release => release.ReleaseDate, true),
+        ("MostToLeastStreams", "Most streams", release => release.TotalStreams, false),
+        ("MostToLeastSales", "Most sales", release => release.TotalSales, false),
+        ("AToZ", "A to Z", release => release.Title, true)
+    ];
+
+    public static Releasesv2? instance { get => field.OrNone(); private set; }
+
+    public UiText ReleaseScore { get; private set; } = null!;
+    public UiText AlbumCount { get; private set; } = null!;
+    public UiText SingleCount { get; private set; } = null!;
+    public UiText EPCount { get; private set; } = null!;
+
+    /// <summary>Of the two views exactly one is active.</summary>
+    public AlbumGridAdapter GridView { get; private set; } = null!;
+
+    public VersatileListAdapter ListView { get; private set; } = null!;
+    public UiToggle GridButton { get; private set; } = null!;
+    public UiToggle ListButton { get; private set; } = null!;
+
+    /// <summary>Holds a toggle for each order.</summary>
+    public UiElement FilterModal { get; private set; } = null!;
+
+    public UiButton FilterModalButton { get; private set; } = null!;
+
+    /// <summary>The search, above the releases.</summary>
+    public UiElement DropdownModal { get; private set; } = null!;
+
+    public UiButton DropdownModalButton { get; private set; } = null!;
+    public UiInput SearchInputField { get; private set; } = null!;
+
+    /// <summary>Offered until the player has joined the digital store.</summary>
+    public UiButton StoreButton { get; private set; } = null!;
+
+    public UiButton ReleaseButton { get; private set; } = null!;
+
+    /// <summary>Stands in place of releases that can't be read; a press tries again.</summary>
+    public UiButton Failure { get; private set; } = null!;
+
+    /// <summary>Stands in place of releases while there are none.</summary>
+    public UiElement Nothing { get; private set; } = null!;
+
+    /// <summary>Stands in place of releases whose titles lack what was searched for.</summary>
+    public UiElement NothingFound { get; private set; } = null!;
+
+    public UiButton Close { get; private set; } = null!;
+    public DelegateCommand<AlbumModel> OpenMoreSingles => new(album => GridView.OnMoreSinglesToggleClicked(album));
+
+    public void ShowGridView()
+    {
+        (GridView.Active, ListView.Active, FilterModal.Active) = (true, false, false);
+        GridButton.Set(true, quietly: true);
+    }
+
+    public void ShowListView()
+    {
+        (GridView.Active, ListView.Active, FilterModal.Active) = (false, true, false);
+        ListButton.Set(true, quietly: true);
+    }
+
+    public static List<ListItemModel> ConvertGridDataToListData(IEnumerable<AlbumCellModal> cells) =>
+        [.. cells.SelectMany(cell => cell.Album is { } album ? [cell, .. album.Singles.Select(single => new ListItemModel(null, single))] : (ListItemModel[])[cell])];
+
+    protected override void Created()
+    {
+        instance ??= this;
+        AddHeader();
+        GridView = new AlbumGridAdapter(Object);
+        ListView = new VersatileListAdapter(Object);
+        AddPanels();
+        AddNextSteps();
+        Load();
+        ShowGridView();
+    }
+
+    protected override void Destroyed() => UIMaster.ResumeGame();
+
+    private void AddHeader()
+    {
+        ReleaseScore = new UiText(nameof(ReleaseScore), Object);
+        AlbumCount = new UiText(nameof(AlbumCount), Object);
+        SingleCount = new UiText(nameof(SingleCount), Object);
+        EPCount = new UiText(nameof(EPCount), Object);
+        GridButton = new UiToggle(nameof(GridButton), Object) { Text = "Covers", Group = this };
+        GridButton.Clicked.Add(ShowGridView);
+        ListButton = new UiToggle(nameof(ListButton), Object) { Text = "List", Group = this };
+        ListButton.Clicked.Add(ShowListView);
+        Close = AddButton(nameof(Close), "", Hide);
+    }
+
+    private void AddPanels()
+    {
+        DropdownModal = new UiElement(nameof(DropdownModal), Object) { Active = false };
+        DropdownModalButton = AddButton(nameof(DropdownModalButton), "Search", ShowDropdownModal);
+        SearchInputField = new UiInput(nameof(SearchInputField), DropdownModal) { Placeholder = "Title" };
+        SearchInputField.Changed.Add(Search);
+
+        FilterModal = new UiElement(nameof(FilterModal), Object) { Active = false };
+        FilterModalButton = AddButton(nameof(FilterModalButton), "Sort", () => FilterModal.Active = !FilterModal.Active);
+        foreach (var sort in Sorts)
+            new UiToggle(sort.Name, FilterModal) { Text = sort.Text, Group = FilterModal }.Clicked.Add(() => ApplySort(sort.Key, sort.Ascending));
+    }
+
+    /// <summary>Closing the search shows everything again.</summary>
+    private void ShowDropdownModal()
+    {
+        DropdownModal.Active = !DropdownModal.Active;
+        if (!DropdownModal.Active) SearchInputField.Text = "";
+    }
+
+    private void Search(string term)
+    {
+        GridView.Search(term);
+        ListView.SearchData(term);
+        NothingFound.Active = term != "" && GridView.Data.Count == 0;
+    }
+
+    private void AddNextSteps()
+    {
+        StoreButton = AddButton(nameof(StoreButton), "Sell your records", () => Show.ShowVorirOvavo(onJoined: () => StoreButton.Active = false));
+        ReleaseButton = AddButton(nameof(ReleaseButton), "Release a record", () =>
+        {
+            Hide();
+            XamlManager.ShowReleaseWizardPopup();
+        });
+        ReleaseButton.Active = GameManager.currentState != GameManager.State.Loading;
+        Failure = AddButton(nameof(Failure), "Try again", Load);
+        Nothing = new UiElement(nameof(Nothing), Object);
+        NothingFound = new UiElement(nameof(NothingFound), Object) { Active = false };
+    }
+
+    private void Load()
+    {
+        try
+        {
+            GridView.Load();
+            ListView.SetData(ConvertGridDataToListData(GridView.GetData()));
+            ShowScore();
+            ShowCounts();
+            StoreButton.Active = GridView.Data.Count > 0 && !GameManager.hasVorirOvavo();
+            Nothing.Active = GridView.Data.Count == 0;
+            Failure.Active = false;
+        }
+        catch (DatabaseException failure)
+        {
+            Log.Error("[Releasesv2] The releases could not be read: " + failure.Message);
+            (Failure.Active, Nothing.Active, StoreButton.Active) = (true, false, false);
+        }
+    }
+
+    private void ApplySort(Func<ReleaseModel, object> key, bool ascending)
+    {
+        GridView.SortAlbums(key, ascending);
+        ListView.SortAlbums(key, ascending);
+        Search(SearchInputField.Text);
+        FilterModal.Active = false;
+    }
+
+    private void ShowScore()
+    {
+        var score = Releases.GetReleaseScore();
+        ReleaseScore.Active = score > 0;
+        ReleaseScore.Text = $"Review Average: <color={UIMaster.ScoreColor(score)}>{UIMaster.GetRoundedReviewScore(score)}</color>";
+    }
+
+    private void ShowCounts()
+    {
+        var counts = Db.QueryFirstRecord<Discs>("""
+            SELECT SUM(DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0) AS AlbumCount, SUM(DiscFormat = 'Single') AS SingleCount, SUM(DiscFormat = 'EP') AS EPCount
+            FROM discs WHERE Player = true
+            """)!;
+        (AlbumCount.Text, SingleCount.Text, EPCount.Text) = ($"{counts.AlbumCount}", $"{counts.SingleCount}", $"{counts.EPCount}");
+    }
+
+    private void Hide() => Object.Get<UiPopup>()?.Hide();
+
+    private UiButton AddButton(string name, string text, Action click)
+    {
+        var button = new UiButton(name, Object) { Text = text };
+        button.Clicked.Add(click);
+        return button;
+    }
+}

@@ -1,0 +1,110 @@
+namespace KEL;
+
+/// <summary>How a release does in each region, in the world, and in the world without the USA.</summary>
+public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", parent)
+{
+    private const int StreamsOfASingle = 150, StreamsOfAnAlbum = 1500;
+
+    private static readonly string[] order = ["USA", "CA", "Local", "UK", "EU", "AF", "SK", "JP", "OC"];
+    private static readonly string[] summed = ["TotalSales", "PhysicalTotal", "SalesLW", "PhysicalLW", "TotalStreams", "StreamsLW", "PreSingleSales", "PreSingleStreams"];
+
+    /// <summary>All editions of a release count together; critics judge each one.</summary>
+    private static readonly string ofDisc = "WITH family AS (SELECT * FROM Discs WHERE DiscID = ?1 OR ParentDiscID = ?1) " + string.Join(" UNION ALL ", order.Select(region => $"""
+        SELECT '{region}' AS Region, {string.Join(", ", summed.Select(column => $"SUM({column}{region}) AS {column}"))}, MAX(CASE WHEN DiscID = ?2 THEN Review{region} END) AS Review FROM family
+        """));
+
+    /// <summary>A single streams as its songs do, on whatever release they are heard.</summary>
+    private static readonly string ofSongs = """
+        WITH tracks AS (SELECT * FROM Songs WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID IN (SELECT DiscID FROM Discs WHERE DiscID = ?1 OR ParentDiscID = ?1)))
+        """ + string.Join(" UNION ALL ", order.Select(region => $" SELECT '{region}' AS Region, SUM(TotalStreams{region}) AS TotalStreams, SUM(StreamsLW{region}) AS StreamsLW FROM tracks"));
+
+    public IReadOnlyList<SalesInfoModel> Data { get; private set => Change(ref field, value); } = [];
+
+    /// <summary>The figures behind the rows, by region.</summary>
+    public IReadOnlyList<SalesAggregate> Figures { get; private set; } = [];
+
+    private static DataService Career => Db;
+
+    public void SalesInfoUpdate(Discs discData)
+    {
+        var isSingle = discData.DiscFormat == "Single";
+        Figures = Read(discData, isSingle);
+        var places = ChartStanding.Of(RemixChartingService.GetChartDisc(discData)!.DiscID).ToDictionary(standing => standing.Scope);
+        var (streamsPerUnit, countsSingles) = (isSingle ? StreamsOfASingle : StreamsOfAnAlbum, discData.DiscFormat.Contains("Album") || discData.DiscFormat.Contains("EP"));
+        Data =
+        [
+            .. Figures.Select(region => Row(region.Region, [region])),
+            Row(ChartPosition.Global, Figures),
+            Row(ChartPosition.GlobalExcUSA, [.. Figures.Skip(1)])
+        ];
+
+        SalesInfoModel Row(string scope, IReadOnlyList<SalesAggregate> regions)
+        {
+            var sales = regions.Sum(r => r.TotalSales + r.PhysicalTotal) + (countsSingles ? regions.Sum(r => r.PreSingleSales) / 10 : 0);
+            var streams = regions.Sum(r => r.TotalStreams + (countsSingles ? r.PreSingleStreams : 0)) / streamsPerUnit;
+            var lastWeek = regions.Sum(r => r.SalesLW + r.PhysicalLW) + regions.Sum(r => r.StreamsLW) / streamsPerUnit;
+            var review = discData is { Released: true, Wks: >= 1 } ? UIMaster.GetRoundedReviewScore(regions.Sum(r => r.Review) / regions.Count) : "N/A";
+            return new SalesInfoModel(places.GetValueOrDefault(scope) ?? new ChartStanding { Scope = scope }, review,
+                UIMaster.ConvertNumberToShortFormat(sales + streams), UIMaster.ConvertNumberToShortFormat(lastWeek));
+        }
+    }
+
+    /// <summary>The disc under which the figures of all editions are added up.</summary>
+    public static int EditionOf(Discs disc) => disc is { isDeluxe: true, ParentDiscID: > 0 } ? disc.ParentDiscID : disc.DiscID;
+
+    /// <summary>All streams of the player's released songs.</summary>
+    public static long GetTotalPlayerStreams()
+    {
+        try
+        {
+            return Career.ExecuteScalar<long>($"SELECT COALESCE(SUM({Market.Sum(r => $"COALESCE(TotalStreams{r}, 0)")}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
+        }
+        catch (DatabaseException failure)
+        {
+            Log.Warn("[SalesAdapter] GetTotalPlayerStreams failed: " + failure.Message);
+            return 0;
+        }
+    }
+
+    private static List<SalesAggregate> Read(Discs disc, bool isSingle)
+    {
+        var edition = EditionOf(disc);
+        var regions = Career.Query<SalesAggregate>(ofDisc, edition, disc.DiscID);
+        if (!isSingle) return regions;
+        foreach (var (region, songs) in regions.Zip(Career.Query<SalesAggregate>(ofSongs, edition)))
+        {
+            if (songs.TotalStreams > 0) region.TotalStreams = songs.TotalStreams;
+            if (songs.StreamsLW > 0) region.StreamsLW = songs.StreamsLW;
+        }
+        return regions;
+    }
+}
+
+/// <summary>The figures of a release and its editions in one region.</summary>
+public sealed class SalesAggregate
+{
+    public string Region { get; set; } = "";
+    public long TotalSales { get; set; }
+    public long PhysicalTotal { get; set; }
+    public long SalesLW { get; set; }
+    public long PhysicalLW { get; set; }
+    public long TotalStreams { get; set; }
+    public long StreamsLW { get; set; }
+
+    /// <summary>What its singles sold before it came out.</summary>
+    public long PreSingleSales { get; set; }
+
+    public long PreSingleStreams { get; set; }
+    public float Review { get; set; }
+}
+
+/// <summary>One row of the regional table.</summary>
+/// <param name="Sales">Units to date.</param>
+/// <param name="LastWeek">Units of last week.</param>
+public sealed record SalesInfoModel(ChartStanding Standing, string Review, string Sales, string LastWeek)
+{
+    public string ReviewColor => int.TryParse(Review, out var score) ? UIMaster.ScoreColor(score) : "#FFFFFF";
+    public string Peak => Standing.Peak == 0 ? "N/A" : "# " + Standing.Peak;
+    public string PeakWeeks => Standing.WeeksAtPeak == 0 ? "" : $"{Standing.WeeksAtPeak + 1} WKS";
+    public string Current => Standing.Position == 0 ? "N/A" : "# " + Standing.Position;
+}

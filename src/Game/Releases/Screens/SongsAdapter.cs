@@ -1,0 +1,67 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>A list of songs on a legacy screen.</summary>
+public sealed class SongsAdapter(string name, SceneObject parent) : UiElement(name, parent)
+{
+    /// <summary>From this version on a release keeps its tracks by id and number.</summary>
+    private const int NumberedTracksSince = 141;
+
+    private static readonly string[] deluxeEndings = [" (Deluxe Edition)", " (Deluxe)", " - Deluxe Edition", " - Deluxe"];
+
+    private static readonly string columns = $"""
+        s.SongID, s.Song, s.Genre, s.Subject, {Market.Sum(r => string.Join(" + ", Market.Platforms.Select(platform => $"COALESCE(s.{platform.Total(r)}, 0)")))} AS StreamsLW
+        """;
+
+    public IReadOnlyList<SongItemModel> Data { get; private set => Change(ref field, value); } = [];
+
+    private static DataService Career => Db;
+
+    /// <summary>Shows the songs that are picked for the recording in progress.</summary>
+    public void showTracklist() =>
+        Data = [.. Career.Query<Songs>("SELECT * FROM songs WHERE recording = true AND Band = ? ORDER BY TempOrder", GameManager.bandName)
+            .Select((song, i) => new SongItemModel(i + 1, song, ""))];
+
+    /// <summary>Shows the tracks of a release with their streams to date.</summary>
+    public void songsUpdate(Discs discData)
+    {
+        var songs = Tracks(discData);
+        if (songs.Count == 0) Log.Warn($"[SongsAdapter] No songs found for disc! DiscID: {discData.DiscID}, Title: '{discData.Title}'");
+        Data = [.. songs.Select((song, i) => new SongItemModel(song.AlbumOrder > 0 ? song.AlbumOrder : i + 1, song, FormatNumber(song.StreamsLW)))];
+    }
+
+    public static string FormatNumber(long number) => number switch
+    {
+        >= 1_000_000_000 => (number / 1e9).ToString("0.#", CultureInfo.InvariantCulture) + "B",
+        >= 1_000_000 => (number / 1e6).ToString("0.#", CultureInfo.InvariantCulture) + "M",
+        >= 1_000 => (number / 1e3).ToString("0.#", CultureInfo.InvariantCulture) + "K",
+        _ => number.ToString("N0", CultureInfo.InvariantCulture)
+    };
+
+    private static List<Songs> Tracks(Discs disc)
+    {
+        if (disc.Vers >= NumberedTracksSince)
+            return Career.Query<Songs>($"""
+                SELECT {columns}, MAX(l.TrackNumber) AS AlbumOrder FROM songs s JOIN songsdiscs l ON s.SongID = l.SongID
+                WHERE l.DiscID = ? AND s.Band = ? GROUP BY s.SongID ORDER BY MAX(l.TrackNumber)
+                """, disc.DiscID, disc.Artist);
+        if (disc.DiscFormat == "Single")
+            return Career.Query<Songs>($"SELECT {columns} FROM songs s WHERE song = ? AND Band = ?", disc.Title, disc.Artist);
+        if (!disc.isDeluxe)
+            return Career.Query<Songs>($"SELECT {columns}, s.AlbumOrder FROM songs s WHERE albumTitle = ? AND Band = ? ORDER BY AlbumOrder", disc.Title, disc.Artist);
+
+        var title = string.IsNullOrEmpty(disc.DeluxeAlias) ? disc.Title : disc.DeluxeAlias;
+        var ending = deluxeEndings.FirstOrDefault(title.EndsWith) ?? "";
+        return Career.Query<Songs>($"""
+            SELECT {columns}, s.AlbumOrder FROM songs s
+            WHERE Band = ? AND ((AlbumTitle = ? AND (DeluxeTitle IS NULL OR DeluxeTitle = '')) OR DeluxeTitle = ?) ORDER BY AlbumOrder
+            """, disc.Artist, title[..^ending.Length], title);
+    }
+}
+
+public sealed record SongItemModel(int TrackNo, Songs Song, string Streams)
+{
+    public string Title => Song.Song ?? "";
+    public string Detail => string.Join(" • ", new[] { Song.Genre, Song.Subject }.Where(text => !string.IsNullOrEmpty(text)));
+}

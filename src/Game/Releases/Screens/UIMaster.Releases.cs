@@ -1,0 +1,88 @@
+namespace KEL;
+
+/// <summary>The legacy way of a record: its songs, the studio when they need one, and its release.</summary>
+public partial class UIMaster
+{
+    /// <summary>The song selection looks for a song that gets guests.</summary>
+    public static bool AddFeatures { get; private set; }
+
+    /// <summary>The id of the song that gets guests.</summary>
+    public static int FeatureSongSelected { get; set; }
+
+    /// <summary>Chooses the songs for a record of the pending format.</summary>
+    public static void ShowSongSelectionPopup() => SelectSongs(isForGuests: false, "Foreground",
+        GameManager.preMenuVariable1 == "Deluxe Album" ? "Select the album and the songs for the deluxe edition." : "Which songs do you want to include on the record?");
+
+    /// <param name="kind">"Recorded" or "Written": how far the song is.</param>
+    public static void ShowSongSelectionFeaturesPopup(string kind)
+    {
+        GameManager.preMenuVariable1 = kind == "Recorded" ? PlayerActions.RequestFeatures : PlayerActions.CollaborateOnWrittenSongs;
+        SelectSongs(isForGuests: true, "Foremost", "Select a song to add features");
+    }
+
+    [Later]
+    public static void ShowDemoSelectionPopup() => OpenTracked("DemoSelection", "Foremost");
+
+    /// <param name="onComplete">Hears the date of the release once it is on its way.</param>
+    /// <param name="songID">The song of an album campaign's single.</param>
+    public static void ShowPopupRelease(Action<DateTime>? onComplete = null, int songID = 0, int albumCampaignID = 0) =>
+        Open<ReleasePopup>("ReleasePopup", "ReleasePopup", popup =>
+        {
+            (popup.SongID, popup.AlbumCampaignID, popup.onComplete) = (songID, albumCampaignID, onComplete);
+            popup.OnCallAwake();
+        }, tracked: true);
+
+    public static void ShowSetDistribution() => Open<SetDistributionUI>("SetDistribution", "SecondaryRelease");
+    public static void ShowSetMarketing() => Open<SetMarketingUI>("SetMarketing", "SecondaryRelease");
+
+    /// <summary>Releases what the open popup describes. False when a message says why it can't be; the popup keeps its choices.</summary>
+    public static bool OnClickNewRecord()
+    {
+        Log.Info("Clicked");
+        if (PlayerActions.AddSong() == 0) return false;
+        buttonPressed = true;
+        return true;
+    }
+
+    public static void OnClickCancelNewRecord()
+    {
+        if (PlayerActions.isAddingDisc) return;
+        Log.Info("Clicked");
+        ReleasePopup.instance?.Close();
+        var wasRecorded = songsRecordedAlready;
+        songsRecordedAlready = false;
+        if (wasRecorded) return;
+
+        // The week in the studio was paid for: its songs stay recorded. Those recorded before keep their masters.
+        Db.Execute("UPDATE Songs SET Recording = 0 WHERE Recording = 1 AND Recorded = 1");
+        GameManager.preMenuVariable1 = PlayerActions.GeneralRecording;
+        PlayerActions.AddSong();
+    }
+
+    /// <summary>The chosen songs aren't recorded yet: leads to the studios among the legacy activities.</summary>
+    public static void ShowStudios()
+    {
+        menuLink = "Recording";
+        showActivitiesMenu(3);
+    }
+
+    /// <summary>Back to the list of activities that led here.</summary>
+    public static void ReturnToActivities()
+    {
+        if (ActivitiesViewModel.HasPendingReturnState) XamlManager.NavigateToActivities();
+        else showActivitiesMenu(2);
+    }
+
+    private static void SelectSongs(bool isForGuests, string layer, string message)
+    {
+        AddFeatures = isForGuests;
+        Db.Execute("UPDATE Songs SET Recording = 0 WHERE Recording = 1");
+        OpenTracked("SongSelectionPopup", layer, "Song Selection", message, "Confirm", "Cancel");
+    }
+
+    /// <summary>Opens a popup that its opener only gives texts; the close operations act on it.</summary>
+    private static void OpenTracked(string template, string layer, params string[] texts)
+    {
+        if (ShowMessage(template, layer, texts) is { } popup) ActivePopup = popup;
+    }
+}

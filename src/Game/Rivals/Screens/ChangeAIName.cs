@@ -1,0 +1,61 @@
+namespace KEL;
+
+/// <summary>Gives another act a new name, wherever the career knows it.</summary>
+[PopupTemplate("AINameChange")]
+public sealed class ChangeAIName : SceneComponent
+{
+    private static readonly (string Table, string Column)[] places =
+    [
+        ("Bands", "name"), ("Songs", "Band"), ("Songs", "Feature1"), ("Songs", "Feature2"), ("Songs", "Feature3"),
+        ("Discs", "Artist"), ("Nominees", "Nominee"), ("artists_chart", "Artist"), ("SongsArchive", "Band"), ("DiscsArchive", "Artist"),
+        ("PendingNPCSongsQueue", "Band"), ("PendingNPCDiscsQueue", "Band")
+    ];
+
+    public UiInput NewName { get; private set; } = null!;
+    public UiButton Confirm { get; private set; } = null!;
+    public UiButton Cancel { get; private set; } = null!;
+
+    private static DataService Career => Db;
+
+    protected override void Created()
+    {
+        NewName = new UiInput(nameof(NewName), Object) { Text = UIMaster.currentAI, MaxLength = 80 };
+        Confirm = new UiButton(nameof(Confirm), Object) { Text = "Rename" };
+        Confirm.Clicked.Add(ChangeNameConfirm);
+        Cancel = new UiButton(nameof(Cancel), Object) { Text = "Cancel" };
+        Cancel.Clicked.Add(Close);
+    }
+
+    private void ChangeNameConfirm()
+    {
+        var name = NewName.Text.Trim();
+        if (name == "") UIMaster.ShowPopup("Name Blank", "The name field cannot be left blank.");
+        else if (name == GameManager.bandName) UIMaster.ShowPopup("Your Band Name", "This is already your band name.");
+        else if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Bands WHERE name = ?)", name) == 1)
+            UIMaster.ShowPopup("Duplicate Name", "There's already a band in the game with this name. Please choose another name.");
+        else Rename(name);
+    }
+
+    private void Rename(string name)
+    {
+        var isOwnTransaction = Career.BeginTransaction();
+        try
+        {
+            foreach (var (table, column) in places) Career.Execute($"UPDATE {table} SET {column} = ? WHERE {column} = ?", name, UIMaster.currentAI);
+            if (isOwnTransaction) Career.Commit();
+        }
+        catch
+        {
+            if (isOwnTransaction) Career.Rollback();
+            throw;
+        }
+        CollabPopup.instance?.Forget(UIMaster.currentAI);
+        UIMaster.currentAI = name;
+        Releases.ForgetRivalArtists();
+        FeaturedArtistsModal.instance?.RetrieveData();
+        UIMaster.ShowPopup("Name Changed", "The name was successfully changed.");
+        Close();
+    }
+
+    private void Close() => Object.Get<UiPopup>()?.Hide();
+}

@@ -1,0 +1,44 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>One entry of the activity menu as the player finds it now: its price, and what stands in its way.</summary>
+public sealed class Activity(menulevels row)
+{
+    public menulevels Row => row;
+    public string Title => row.Desc ?? "";
+    public int Price { get; set; }
+
+    /// <summary>Why it can't be chosen; none when it can.</summary>
+    public string? Obstacle { get; set; }
+
+    /// <summary>The screen that it opens isn't built yet.</summary>
+    public bool IsToCome { get; set; }
+
+    public bool IsFree => Price < 1;
+    public string PriceText => IsFree ? "" : Price.ToString("$#,0", CultureInfo.InvariantCulture);
+
+    public string DurationText => (row.DaysToIncrease, row.DaysToIncrease / 7) switch
+    {
+        ( < 1, _) => "",
+        (1, _) => "1 day",
+        (var days, 0) => $"{days} days",
+        (_, 1) => "1 week",
+        var (_, weeks) => $"{weeks} weeks",
+    };
+
+    /// <summary>Hands it to the turn.</summary>
+    public void Fill(Item item)
+    {
+        item.ItemDescription = Title;
+        item.menuLink = row.FirstLink ?? "";
+        item.ItemTag = row.Tag;
+        (item.lastMenu, item.finalEvent, item.firstEvent) = (row.lastMenu, row.finalEvent, row.firstevent);
+        item.DaysToIncrease = row.DaysToIncrease;
+        (item.AddToHealth, item.AddToCreativity, item.AddToHappiness, item.AddToMoney) = (row.Health, row.Creativity, row.Happiness, row.Money);
+        item.tVar = row.tVar;
+        item.ItemCost = -Price;
+        item.lockedMessage = Obstacle ?? "";
+        item.messageList = Catalogue.Query<string>("SELECT Message FROM curevents WHERE Tag = ?", row.Tag);
+    }
+}

@@ -1,0 +1,89 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>A month of the game world as a grid, with what is booked on its days.</summary>
+public sealed class CustomCalendar : SceneComponent
+{
+    private readonly DateTime today = UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day);
+    private DateTime month;
+    private DateTime earliest;
+
+    public UiText monthText { get; private set; } = null!;
+
+    /// <summary>Holds a <see cref="CalendarCell"/> for each day, from the Sunday before the first on; those before it are blank.</summary>
+    public UiElement calendarGrid { get; private set; } = null!;
+
+    /// <summary>Only this weekday can be picked.</summary>
+    public DayOfWeek? Filter { get; set; }
+
+    /// <summary>Stays marked while other months are shown.</summary>
+    public DateTime? Picked { get; set; }
+
+    /// <summary>A day was pressed.</summary>
+    public UiEvent<CalendarCell> DayClicked { get; } = new();
+
+    /// <summary>Shows the month of the first date that can be picked.</summary>
+    public void SetStartDate(DateTime date)
+    {
+        (month, earliest) = (new DateTime(date.Year, date.Month, 1), date);
+        RefreshCalendar();
+    }
+
+    public void RefreshCalendar()
+    {
+        monthText.Text = month.ToString("MMMM yyyy", CultureInfo.InvariantCulture);
+        var booked = GetBookedDates();
+        foreach (var cell in calendarGrid.Children) cell.DestroyNow();
+        for (var blank = 0; blank < (int)month.DayOfWeek; blank++) _ = new CalendarCell(null, calendarGrid) { Enabled = false };
+        for (var date = month; date.Month == month.Month; date = date.AddDays(1))
+        {
+            var cell = new CalendarCell(date, calendarGrid)
+            {
+                EventName = booked.FindLast(booking => CalendarUtility.UnixEpochToDateTime(booking.EventDate).Date == date)?.EventName ?? "",
+                IsPicked = date == Picked,
+                Enabled = date >= today && date >= earliest && (Filter is null || date.DayOfWeek == Filter)
+            };
+            cell.Clicked.Add(() => DayClicked.Raise(cell));
+        }
+    }
+
+    public void NextMonth() => Turn(1);
+
+    /// <summary>Not into the past.</summary>
+    public void PreviousMonth()
+    {
+        if (month > today) Turn(-1);
+    }
+
+    /// <summary>What is booked in the shown month.</summary>
+    public List<CalendarEvent> GetBookedDates() => Db.Query<CalendarEvent>("SELECT EventDate, EventName FROM CalendarEvents WHERE EventDate >= ? AND EventDate < ?",
+        CalendarUtility.DateTimeToUnixEpoch(month), CalendarUtility.DateTimeToUnixEpoch(month.AddMonths(1)));
+
+    protected override void Created()
+    {
+        monthText = new UiText(nameof(monthText), Object);
+        calendarGrid = new UiElement(nameof(calendarGrid), Object);
+        SetStartDate(today);
+    }
+
+    private void Turn(int months)
+    {
+        month = month.AddMonths(months);
+        RefreshCalendar();
+    }
+}
+
+/// <param name="date">None for a blank cell.</param>
+public sealed class CalendarCell(DateTime? date, SceneObject grid) : UiButton("Day", grid)
+{
+    public DateTime Date => date ?? default;
+    public bool IsBlank => date is null;
+    public int Day => Date.Day;
+
+    /// <summary>What is booked on the day; empty for nothing.</summary>
+    public string EventName { get; init; } = "";
+
+    public bool IsBooked => EventName != "";
+    public bool IsPicked { get; set => Change(ref field, value); }
+}

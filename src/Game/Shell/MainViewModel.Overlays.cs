@@ -1,0 +1,34 @@
+using System.ComponentModel;
+
+namespace KEL;
+
+public partial class MainViewModel
+{
+    /// <summary>Go back to the legacy layer when the dialog queue runs dry.</summary>
+    private bool songCreditReturnToUGUI;
+
+    /// <summary>An overlay that makes other dialogs wait, as an active dialog does.</summary>
+    private bool IsOverlayOpen => false;
+
+    public bool IsWorkRequestInputVisible => ActiveDialog is EventCardDialogViewModel { IsWorkRequestInputVisible: true };
+
+    /// <summary>What a dialog's kind needs when it leaves the slot.</summary>
+    private void LeaveDialog(ViewModelBase? previous, ViewModelBase? next)
+    {
+        if (previous is not EventCardDialogViewModel card) return;
+        if (next is null && dialogQueue.Count == 0) card.SignalEventQueueContinuation("active-dialog-cleared");
+        card.PropertyChanged -= OnEventDialogPropertyChanged;
+        XamlManager.SetCharacterRenderTextureCameraOwner("EventCardDialog", false);
+    }
+
+    /// <summary>What a dialog's kind needs when it takes the slot.</summary>
+    private void EnterDialog(ViewModelBase? dialog)
+    {
+        if (dialog is EventCardDialogViewModel card) card.PropertyChanged += OnEventDialogPropertyChanged;
+    }
+
+    private void OnEventDialogPropertyChanged(object? sender, PropertyChangedEventArgs e)
+    {
+        if (e.PropertyName == nameof(IsWorkRequestInputVisible)) OnPropertyChanged(nameof(IsWorkRequestInputVisible));
+    }
+}

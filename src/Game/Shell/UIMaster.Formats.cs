@@ -1,0 +1,131 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>What dates and numbers look like on every screen.</summary>
+public partial class UIMaster
+{
+    private static readonly (double Bound, string Suffix)[] ShortForms =
+        [(1e18, "Qi"), (1e15, "Q"), (1e12, "T"), (1e9, "B"), (1e6, "M"), (1e3, "K")];
+
+    /// <summary>The start year that a conversion read last.</summary>
+    public static int StartYear { get; set; }
+
+    public static int GetStartDate()
+    {
+        var row = Db.QueryFirstRecord<DatabaseSetting>("SELECT * FROM DatabaseSettings WHERE SettingName = ?", "StartYear");
+        StartYear = short.TryParse(row?.SettingValue, CultureInfo.InvariantCulture, out var year) ? year : 2024;
+        return StartYear;
+    }
+
+    public static int ConvertGameYearToRealYear(int gameYear) => gameYear + GetStartDate() - 1;
+
+    public static int ConvertToGameYearFromRealYear(int realYear) => realYear - GetStartDate() + 1;
+
+    public static string ConvertToDate(int week, int year, int day) => ConvertToDateTimeString(week, year, day, "MMMM d, yyyy");
+
+    public static string ConvertToDateTimeString(int week, int year, int day, string format) =>
+        ConvertToDateTime(week, year, day).ToString(format, CultureInfo.InvariantCulture);
+
+    public static int ConvertToMonth(int week, int year, int day) => ConvertToDateTime(week, year, day).Month;
+
+    public static DateTime ConvertToDateTime(int week, int year, int day) => WeekCalculatorHelper.ConvertToDateTime(week, year, day);
+
+    /// <summary>For developers: sets the clock and nothing else.</summary>
+    public static void JumpToGameDateAndResolve(int gameWeek, int gameYear, int day)
+    {
+        (GameManager.week, GameManager.year, GameManager.day) = (gameWeek, gameYear, day);
+        Log.Info($"[DEBUG]  Game clock forced to  Week {gameWeek}, Year {gameYear}, Day {day}.");
+        Log.Info("[DEBUG]  ConvertToDateTimeString returned →  " + ConvertToDateTimeString(gameWeek, gameYear, day, "yyyy-MM-dd  (ddd)"));
+    }
+
+    /// <summary>ISO weeks of a calendar year.</summary>
+    public static int GetWeeksInYear(int year) => ISOWeek.GetWeeksInYear(year);
+
+    public static string DayOfWeek(int Day) => Day switch
+    {
+        2 => "Tuesday",
+        3 => "Wednesday",
+        4 => "Thursday",
+        5 => "Friday",
+        6 => "Saturday",
+        7 => "Sunday",
+        _ => "Monday"
+    };
+
+    public static string getTimeSince(int week, int day, int year)
+    {
+        if (year != GameManager.year) return $"{GameManager.year - year}y";
+        if (week == GameManager.week) return day == GameManager.day ? "1s" : $"{GameManager.day - day}d";
+        var weeks = GameManager.week - week;
+        return weeks == 1 ? "7d" : $"{weeks}w";
+    }
+
+    public static string AddOrdinal(int num)
+    {
+        if (num <= 0) return num.ToString(CultureInfo.InvariantCulture);
+        var suffix = num % 100 is 11 or 12 or 13 ? "th" : (num % 10) switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" };
+        return num.ToString(CultureInfo.InvariantCulture) + suffix;
+    }
+
+    public static string ConvertNumberToShortFormat(long num)
+    {
+        foreach (var (bound, suffix) in ShortForms)
+            if (num >= bound) return (num / bound).ToString("0.#", CultureInfo.InvariantCulture) + suffix;
+        return num.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public static string FormatMoney(float amount) => amount switch
+    {
+        >= 1e18f => Scaled(amount, 1e18f, "0.00", "qi"),
+        >= 1e15f => Scaled(amount, 1e15f, "0.00", "q"),
+        >= 1e12f => Scaled(amount, 1e12f, "0.00", "t"),
+        >= 1e9f => Scaled(amount, 1e9f, "0.00", "b"),
+        >= 1e7f => Scaled(amount, 1e6f, "0.00", "m"),
+        >= 1e6f => Scaled(amount, 1e6f, "0.0", "m"),
+        _ => amount.ToString("N0", CultureInfo.InvariantCulture)
+    };
+
+    /// <summary>An amount of cash as the player has it; debts have their sign before the currency.</summary>
+    public static string Dollars(float amount) => (amount <= -0.5f ? "-$" : "$") + FormatMoney(MathF.Abs(amount));
+
+    public static string GetRoundedReviewScore(float tScore) =>
+        MathF.Round(MathF.Round(tScore * 10) / 10).ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>How often radio plays a single.</summary>
+    public static string GetRotationLevel(int rotationLevel) => rotationLevel switch
+    {
+        0 => "Intro Rotation",
+        1 => "Light Rotation",
+        2 => "Medium Rotation",
+        3 => "Heavy Rotation",
+        4 => "Power Rotation",
+        5 => "Recurrent Rotation",
+        6 => "Gold Rotation",
+        7 => "Removed",
+        _ => "Unknown Rotation Level"
+    };
+
+    public static int DaysUntilMonday(int currentDay) => currentDay == 1 ? 7 : 8 - currentDay;
+
+    public static int DayOfWeekNum(string day) => day switch
+    {
+        "Monday" => 1,
+        "Tuesday" => 2,
+        "Wednesday" => 3,
+        "Thursday" => 4,
+        "Friday" => 5,
+        "Saturday" => 6,
+        "Sunday" => 7,
+        _ => 0
+    };
+
+    public static int WeeksUntilEvent(int futureWeek)
+    {
+        var weeksInYear = WeekCalculatorHelper.GetWeeksInGameYear(GameManager.year);
+        return ((futureWeek - GameManager.week) % weeksInYear + weeksInYear) % weeksInYear;
+    }
+
+    private static string Scaled(float amount, float unit, string pattern, string suffix) =>
+        (amount / unit).ToString(pattern, CultureInfo.InvariantCulture) + suffix;
+}

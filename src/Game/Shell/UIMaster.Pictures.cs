@@ -1,0 +1,46 @@
+namespace KEL;
+
+/// <summary>Pictures by the names that rows give them. The window draws the picture of a name.</summary>
+public partial class UIMaster
+{
+    private static readonly string[] homes = ["Studio", "Apartment", "Loft", "Townhouse", "Luxury Condo", "Modern House", "Mansion", "Estate"];
+
+    /// <summary>Stories lead here so often that there are two pictures of each.</summary>
+    private static readonly string[] twice = ["club", "office", "party", "street", "studio", "theatre"];
+
+    /// <summary>The place behind an event; "home" is the home that the player lives in.</summary>
+    public static string? getEventBackground(string? tName)
+    {
+        if (string.IsNullOrEmpty(tName)) return null;
+        var key = tName.Replace(".png", "").ToLowerInvariant();
+        if (key != "home") return twice.Contains(key) && Rand.Int(0, 2) == 1 ? key + "-2" : key;
+        var position = Array.IndexOf(homes, PlayerActions.GetHome());
+        return position < 0 ? key : key + (position + 1);
+    }
+
+    /// <summary>Puts a cover of the catalogue into an image as soon as it is there. An unknown one leaves the image as it is.</summary>
+    public static void getAlbumCover(UiImage AlbumCover, string tName)
+    {
+        if (NameOfCover(tName) is { Length: > 0 } name)
+            AlbumCoverLoader.LoadAlbumCover(name, cover =>
+            {
+                if (AlbumCover.IsAlive) AlbumCover.Picture = cover;
+            });
+    }
+
+    public static void ReturnAlbumCoverNPCAsync(string tName, Action<Picture>? onLoaded, Action? onFailed = null)
+    {
+        if (NameOfCover(tName) is { Length: > 0 } name) AlbumCoverLoader.LoadAlbumCover(name, onLoaded, onFailed);
+        else onFailed?.Invoke();
+    }
+
+    private static string? NameOfCover(string id) =>
+        Catalogue.QueryFirstRecord<AlbumCovers>("SELECT * FROM albumcovers WHERE recId = ? LIMIT 1", id)?.name;
+
+    /// <summary>The player's own cover of a release; none while there is no such file.</summary>
+    public static Picture? getCoverImage(Discs DiscData)
+    {
+        var path = $"{Folders.Data}/Save {GameManager.savefileNum}/Covers/Disc{DiscData.DiscID}.png";
+        return File.Exists(path) ? Pictures.Decode(File.ReadAllBytes(path)) : null;
+    }
+}

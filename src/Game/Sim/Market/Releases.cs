@@ -1,8 +1,0 @@
-namespace KEL;
-
-/// <summary>Release day and the weekly market.</summary>
-public static partial class Releases
-{
-    private static DataService Career => GameManager.PlayerDataService;
-    private static DataService Catalogue => GameManager.GameDataService;
-}

@@ -1,0 +1,122 @@
+namespace KEL;
+
+/// <summary>
+/// Closes a recording session: the player looks for the level at which each part sounds right.
+/// The mix decides how well the songs of the session are recorded.
+/// </summary>
+public sealed class RecordingMixerViewModel : ViewModelBase
+{
+    private string studioName = "", producerName = "";
+    private int producerSkill;
+    private float studioQuality;
+    private List<Songs> songs = [];
+
+    public RecordingMixerViewModel()
+    {
+        ConfirmCommand = new DelegateCommand(Confirm);
+        CancelCommand = new DelegateCommand(Cancel);
+    }
+
+    public event EventHandler<MixingCompleteEventArgs>? OnMixingComplete;
+
+    public string MixerTitle => "RECORDING MIXER PRO";
+    public string SkipText { get; private set => SetProperty(ref field, value); } = "";
+    public MixBoard Board { get; private set => SetProperty(ref field, value); } = new("", "", []);
+    public DelegateCommand ConfirmCommand { get; }
+    public DelegateCommand CancelCommand { get; }
+
+    private static DataService Career => Db;
+
+    /// <param name="producerSkill">A better producer forgives more.</param>
+    public void Initialize(string studioName, string producerName, int producerSkill, float studioQuality)
+    {
+        (this.studioName, this.producerName, this.producerSkill, this.studioQuality) = (studioName, producerName, producerSkill, studioQuality);
+        LoadSongs();
+        SkipText = $"Skip the mix (quality {studioQuality:0})";
+        Board = new MixBoard("MIX QUALITY", $"{songs.Count} song(s) • {studioName}", BuildTracks());
+    }
+
+    private void LoadSongs()
+    {
+        try
+        {
+            songs = Career.Query<Songs>("""
+                SELECT SongID, Genre, ThemeID, WrittenQuality FROM Songs WHERE Band = ? AND Recording = 1 ORDER BY tempOrder ASC, SongID DESC
+                """, GameManager.bandName);
+        }
+        catch (Exception e)
+        {
+            Log.Error("[RecordingMixerViewModel] Error loading recorded songs: " + e.Message);
+        }
+        if (songs.Count == 0) Log.Warn("[RecordingMixerViewModel] No recorded songs to mix!");
+    }
+
+    private List<MixerTrackItem> BuildTracks()
+    {
+        if (songs.Count == 0) return [];
+        var genre = songs.GroupBy(song => song.Genre ?? "Pop").MaxBy(group => group.Count())!.Key.ToLowerInvariant();
+        var difficulty = Math.Clamp((150 - songs.Average(song => song.WrittenQuality)) / 100, 0.5, 1.5);
+        var crucial = CrucialPart();
+        return [.. PartsOf(genre).Select(part => new MixerTrackItem
+        {
+            TrackName = part,
+            IsCrucialPart = part == crucial,
+            DesiredValue = Rand.Int(30, 71),
+            Tolerance = (part == crucial ? 3 : 7) * difficulty * (1 + producerSkill / 200.0),
+        })];
+    }
+
+    private static string[] PartsOf(string genre)
+    {
+        bool Is(params string[] names) => names.Any(genre.Contains);
+        return Is("rock", "metal", "punk") ? ["Vocals", "Guitar", "Bass", "Drums", "Keys"]
+            : Is("hip", "rap", "trap") ? ["Vocals", "808s", "Bass", "Synth", "FX"]
+            : Is("electronic", "edm", "house") ? ["Vocals", "Synth", "Drums", "Bass", "FX"]
+            : Is("country", "folk") ? ["Vocals", "Guitar", "Fiddle", "Drums", "Bass"]
+            : Is("jazz", "soul", "r&b") ? ["Vocals", "Piano", "Bass", "Drums", "Horns"]
+            : ["Vocals", "Guitar", "Bass", "Drums", "Keys"];
+    }
+
+    /// <summary>What a song is about decides which part counts most.</summary>
+    private string CrucialPart()
+    {
+        var theme = Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", songs[0].ThemeID)?.ToLowerInvariant() ?? "";
+        bool Is(params string[] names) => names.Any(theme.Contains);
+        return Is("love", "emotion") ? "Vocals"
+            : Is("party", "dance") ? Rand.Int(0, 2) == 0 ? "Bass" : "Drums"
+            : Is("rock", "rebel") ? "Guitar"
+            : "Vocals";
+    }
+
+    private void Confirm()
+    {
+        var (studio, producer) = (studioQuality / 500 + 0.8f, producerSkill / 500f + 0.8f);
+        var mix = (float)Board.OverallQuality;
+        Finish(Math.Clamp(studio * (producer * mix), 0, 100), mix);
+    }
+
+    /// <summary>Without a mix the studio alone decides.</summary>
+    private void Cancel() => Finish(studioQuality, 0);
+
+    private void Finish(float finalQuality, float mixerQuality)
+    {
+        try
+        {
+            foreach (var song in songs)
+                Career.Execute("UPDATE Songs SET RecordedQuality = ? WHERE SongID = ?", (int)Math.Clamp(finalQuality + Rand.Real(-5, 5), 0, 100), song.SongID);
+        }
+        catch (Exception e)
+        {
+            Log.Error("[RecordingMixerViewModel] Error updating song qualities: " + e.Message);
+        }
+        OnMixingComplete?.Invoke(this, new MixingCompleteEventArgs(finalQuality, mixerQuality, studioName, producerName));
+    }
+}
+
+public class MixingCompleteEventArgs(float finalQuality, float mixerQuality, string studioName, string producerName) : EventArgs
+{
+    public float FinalQuality { get; } = finalQuality;
+    public float MixerQuality { get; } = mixerQuality;
+    public string StudioName { get; } = studioName;
+    public string ProducerName { get; } = producerName;
+}

@@ -1,0 +1,181 @@
+using System.Collections.ObjectModel;
+
+namespace KEL;
+
+/// <summary>Books a recording session: which songs, where, and with whom. Confirming begins the week in the studio.</summary>
+public sealed class RecordingPopupViewModel : ViewModelBase
+{
+    private readonly List<RecordingTrack> allTracks = [];
+    private int currentPage = 1;
+
+    public RecordingPopupViewModel()
+    {
+        NextPageCommand = new DelegateCommand(() => CurrentPage = 2, () => CanGoToNextPage);
+        ConfirmCommand = new DelegateCommand(ExecuteConfirm, () => CanConfirm);
+        CancelCommand = new DelegateCommand(ExecuteCancel);
+        BackCommand = new DelegateCommand(GoBack);
+        SelectAllTracksCommand = new DelegateCommand(SelectAll);
+        ToggleTrackCommand = new DelegateCommand<RecordingTrack>(track => track.IsSelected = !track.IsSelected);
+        Plan.PropertyChanged += (_, _) => SessionChanged();
+    }
+
+    public event EventHandler<RecordingConfirmedEventArgs>? OnRecordingConfirmed;
+    public event EventHandler? OnCancelled;
+
+    /// <summary>The kind of record that the session is for; songs without one wait for their release.</summary>
+    public string Format { get; init; } = "";
+
+    public SessionPlan Plan { get; } = new("Recording");
+
+    public int CurrentPage
+    {
+        get => currentPage;
+        private set
+        {
+            currentPage = value;
+            OnPropertyChanged();
+            SessionChanged();
+        }
+    }
+
+    public bool IsPage1Visible => currentPage == 1;
+    public bool IsPage2Visible => currentPage == 2;
+    public string Heading => Plan.IsChoosing ? Plan.ChoiceTitle : currentPage == 1 ? "Record songs" : "The session";
+    public string Band => GameManager.bandName;
+
+    /// <summary>The songs that the search leaves.</summary>
+    public ObservableCollection<RecordingTrack> AvailableTracks { get; } = [];
+
+    public string TrackSearchQuery
+    {
+        get;
+        set
+        {
+            if (SetProperty(ref field, value ?? "")) FilterAvailableTracks();
+        }
+    } = "";
+
+    public bool HasNoTracks => allTracks.Count == 0;
+    public bool HasSeveralTracks => allTracks.Count > 1;
+    public bool HasManyTracks => allTracks.Count > 6;
+    public string ConfirmText => Plan.PriceOf("Record");
+
+    public string SelectedTracksDisplay => Selected.Count == 0 ? "No songs selected"
+        : Selected.Count > 1 && Selected.Count == allTracks.Count ? $"All {Selected.Count} songs selected"
+        : string.Join(", ", Selected.Select(track => track.TrackName));
+
+    public bool CanGoToNextPage => IsPage1Visible && Selected.Count > 0;
+    public bool CanConfirm => IsPage2Visible && Selected.Count > 0 && Plan.IsAffordable;
+    public bool ShowInsufficientFundsWarning => IsPage2Visible && !Plan.IsAffordable;
+    public string InsufficientFundsMessage => ShowInsufficientFundsWarning ? $"Insufficient funds. You need ${Plan.Shortfall:N0} more to start recording." : "";
+
+    public DelegateCommand NextPageCommand { get; }
+    public DelegateCommand ConfirmCommand { get; }
+    public DelegateCommand CancelCommand { get; }
+
+    /// <summary>The way on where nothing is there to record.</summary>
+    public DelegateCommand WriteCommand { get; } = new(UIMaster.AddNewSong);
+
+    /// <summary>Closes the open list, or goes back a page; from the first one it leaves.</summary>
+    public DelegateCommand BackCommand { get; }
+
+    /// <summary>Chooses every song that the search leaves, or none when all of them are chosen.</summary>
+    public DelegateCommand SelectAllTracksCommand { get; }
+    public DelegateCommand<RecordingTrack> ToggleTrackCommand { get; }
+
+    private static DataService Career => Db;
+
+    /// <summary>Songs stay chosen when a search hides them.</summary>
+    private List<RecordingTrack> Selected => allTracks.FindAll(track => track.IsSelected);
+
+    /// <summary>Lists the band's unrecorded songs.</summary>
+    /// <param name="songId">The one chosen already; the newest when it isn't there.</param>
+    public void Initialize(int songId)
+    {
+        LoadUnrecordedSongs();
+        if ((allTracks.Find(track => track.SongID == songId) ?? allTracks.FirstOrDefault()) is { } first) first.IsSelected = true;
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing) (OnRecordingConfirmed, OnCancelled) = (null, null);
+        base.Dispose(disposing);
+    }
+
+    private void LoadUnrecordedSongs()
+    {
+        try
+        {
+            var themes = Catalogue.Query<Theme>("SELECT ThemeID, ThemeName FROM Themes").ToDictionary(theme => theme.ThemeID, theme => theme.ThemeName);
+            var songs = Career.Query<Songs>("""
+                SELECT SongID, Song, Genre, ThemeID, Lyrics, Melody FROM Songs WHERE Band = ? AND Recorded = 0 AND Recording = 0 ORDER BY SongID DESC
+                """, GameManager.bandName);
+            foreach (var song in songs)
+            {
+                var track = new RecordingTrack(song, themes.GetValueOrDefault(song.ThemeID) ?? "Unknown");
+                track.PropertyChanged += (_, change) =>
+                {
+                    if (change.PropertyName == nameof(track.IsSelected)) Plan.Takes = Math.Max(1, Selected.Count);
+                };
+                allTracks.Add(track);
+            }
+        }
+        catch (Exception e)
+        {
+            Log.Error("[RecordingPopupViewModel] Error loading unrecorded songs: " + e.Message);
+        }
+        FilterAvailableTracks();
+    }
+
+    private void FilterAvailableTracks()
+    {
+        AvailableTracks.Clear();
+        foreach (var track in allTracks.Where(track => track.Matches(TrackSearchQuery))) AvailableTracks.Add(track);
+    }
+
+    private void SelectAll()
+    {
+        var on = AvailableTracks.Any(track => !track.IsSelected);
+        foreach (var track in AvailableTracks) track.IsSelected = on;
+    }
+
+    private void GoBack()
+    {
+        if (Plan.IsChoosing) Plan.CloseChoices();
+        else if (IsPage2Visible) CurrentPage = 1;
+        else ExecuteCancel();
+    }
+
+    private void SessionChanged()
+    {
+        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(Heading), nameof(ConfirmText), nameof(SelectedTracksDisplay),
+            nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)]) OnPropertyChanged(name);
+        NextPageCommand.RaiseCanExecuteChanged();
+        ConfirmCommand.RaiseCanExecuteChanged();
+    }
+
+    private void ExecuteConfirm()
+    {
+        if (!CanConfirm) return;
+        var songs = Selected;
+        GameManager.releaseTempData = new ReleaseTempData
+        {
+            SongIDs = songs.ConvertAll(song => song.SongID),
+            Genres = [.. songs.Select(song => song.Genre).Where(genre => genre != "")],
+            TrackOrders = songs.Select((song, at) => (song.SongID, at)).ToDictionary(entry => entry.SongID, entry => entry.at + 1),
+        };
+        Career.Execute("UPDATE Songs SET Recording = 0, tempOrder = 0 WHERE Recording <> 0 OR tempOrder <> 0");
+        for (var at = 0; at < songs.Count; at++)
+            Career.Execute("UPDATE Songs SET Recording = 1, tempOrder = ?, ProducerID = ?, ProducerName = ? WHERE SongID = ?",
+                at + 1, Plan.Producer.ProducerID > 0 ? Plan.Producer.ProducerID : null, Plan.Producer.Name, songs[at].SongID);
+
+        Plan.Begin(Format == "" ? "General Recording" : Format, (Plan.Studio.Quality + Plan.Producer.Quality) * 0.5f, "Recording");
+        OnRecordingConfirmed?.Invoke(this, new RecordingConfirmedEventArgs(songs, Plan));
+    }
+
+    private void ExecuteCancel()
+    {
+        OnCancelled?.Invoke(this, EventArgs.Empty);
+        UIMaster.ResumeGame();
+    }
+}

@@ -1,0 +1,142 @@
+namespace KEL;
+
+/// <summary>Turns a recorded song, the player's own or a friend's, into a remix: which song, how it sounds, where it is made.</summary>
+public sealed partial class RemixingPopupViewModel : ViewModelBase
+{
+    private int currentPage = 1;
+
+    /// <param name="songId">The song to begin with; the player's newest one without it.</param>
+    public RemixingPopupViewModel(int songId = -1)
+    {
+        NextPageCommand = new DelegateCommand(NextPage, () => CanGoToNextPage);
+        ConfirmCommand = new DelegateCommand(Confirm, () => CanConfirm);
+        BackCommand = new DelegateCommand(GoBack);
+        ResetEnergyCommand = new DelegateCommand(() => RemixEnergy = OriginalEnergy);
+        ChooseArtistCommand = new DelegateCommand(() => Choice = new ChoiceList("Whose song?", AvailableArtists, SelectedArtist, artist => Choose(() => SelectedArtist = artist)));
+        SelectSongCommand = new DelegateCommand<SongSelectionItem>(song => SelectedSong = song);
+        Plan.PropertyChanged += (_, _) => StepChanged();
+        Samples.PropertyChanged += (_, _) => StepChanged();
+        PreSelect(songId);
+    }
+
+    public event EventHandler? Confirmed;
+    public event EventHandler? Cancelled;
+
+    public SessionPlan Plan { get; } = new("Remixing");
+    public SamplePicker Samples { get; } = new();
+
+    /// <summary>A list that lies over the page while one of its entries is chosen.</summary>
+    public ChoiceList? Choice
+    {
+        get;
+        private set
+        {
+            if (SetProperty(ref field, value)) StepChanged();
+        }
+    }
+
+    public int CurrentPage
+    {
+        get => currentPage;
+        private set
+        {
+            if (SetProperty(ref currentPage, value)) StepChanged();
+        }
+    }
+
+    public int TotalPages => Samples.IsOffered ? 4 : 3;
+    public bool IsPage1Visible => currentPage == 1 && Choice is null;
+    public bool IsPage2Visible => currentPage == 2 && Choice is null;
+    public bool IsPage3Visible => currentPage == 3;
+    public bool IsPage4Visible => currentPage == 4;
+    public bool IsLastPage => currentPage == TotalPages;
+    public bool HasFoot => Choice is null && !Plan.IsChoosing;
+    public string Heading => Choice?.Title ?? (Plan.IsChoosing ? Plan.ChoiceTitle : currentPage switch { 1 => "Remix a song", 2 => "The mix", 3 => "The session", _ => "Samples" });
+    public string NextText => currentPage switch { 1 => "Mix it", 2 => "Book the studio", _ => "Add a sample" };
+    public string ConfirmText => Plan.PriceOf("Remix it");
+
+    public bool CanGoToNextPage => currentPage switch { 1 => SelectedSong is not null, 2 => Board.OverallQuality > 0, _ => !IsLastPage };
+    public bool CanConfirm => IsLastPage && Plan.IsAffordable && SelectedSong is not null;
+    public bool ShowInsufficientFundsWarning => IsLastPage && !Plan.IsAffordable;
+    public string InsufficientFundsMessage => ShowInsufficientFundsWarning ? $"Insufficient funds. You need ${Plan.Shortfall:N0} more to start remixing." : "";
+
+    public DelegateCommand NextPageCommand { get; }
+    public DelegateCommand ConfirmCommand { get; }
+
+    /// <summary>Closes the open list, or goes back a page; from the first one it leaves.</summary>
+    public DelegateCommand BackCommand { get; }
+
+    public DelegateCommand ResetEnergyCommand { get; }
+    public DelegateCommand ChooseArtistCommand { get; }
+    public DelegateCommand<SongSelectionItem> SelectSongCommand { get; }
+
+    private static DataService Career => Db;
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing) (Confirmed, Cancelled) = (null, null);
+        base.Dispose(disposing);
+    }
+
+    private void NextPage()
+    {
+        if (!CanGoToNextPage) return;
+        if (currentPage == 1) SetUpMix(SelectedSong!);
+        CurrentPage++;
+    }
+
+    private void GoBack()
+    {
+        if (Choice is not null) Choice = null;
+        else if (Plan.IsChoosing) Plan.CloseChoices();
+        else if (currentPage > 1) CurrentPage--;
+        else
+        {
+            Cancelled?.Invoke(this, EventArgs.Empty);
+            UIMaster.ResumeGame();
+        }
+    }
+
+    private void Choose(Action select)
+    {
+        select();
+        Choice = null;
+    }
+
+    private void Confirm()
+    {
+        if (!CanConfirm) return;
+        GameManager.pendingRemixData = BuildRemix();
+        Plan.Begin("Remix", Plan.Studio.Quality, "Remix");
+        Confirmed?.Invoke(this, EventArgs.Empty);
+    }
+
+    private RemixTempData BuildRemix() => new()
+    {
+        OriginalSongId = SelectedSong!.SongId,
+        RemixTitle = RemixTitle.Trim(),
+        OverallQuality = Board.OverallQuality,
+        OriginalEnergy = OriginalEnergy,
+        RemixEnergy = RemixEnergy,
+        VocalsLevel = Board.Tracks[0].MixLevel,
+        GuitarLevel = Board.Tracks[1].MixLevel,
+        BassLevel = Board.Tracks[2].MixLevel,
+        DrumsLevel = Board.Tracks[3].MixLevel,
+        KeysLevel = Board.Tracks[4].MixLevel,
+        InstrumentChanges = Board.Tracks.Where(track => !track.IsOriginal).ToDictionary(track => track.TrackName, track => track.NewInstrument!.InstrumentType),
+        SelectedSampleIds = Samples.Chosen is { } sample ? [sample.SampleID] : [],
+        StudioName = Plan.Studio.Name,
+        // The player's own studio has done its part in the mix.
+        StudioQuality = Plan.Studio.IsOwn ? 0 : Plan.Studio.Quality,
+        ProducerName = Plan.Producer.Name,
+        ProducerId = Plan.Producer.ProducerID,
+    };
+
+    private void StepChanged()
+    {
+        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(IsPage4Visible), nameof(TotalPages), nameof(IsLastPage), nameof(HasFoot),
+            nameof(Heading), nameof(NextText), nameof(ConfirmText), nameof(ShowInsufficientFundsWarning), nameof(InsufficientFundsMessage)]) OnPropertyChanged(name);
+        NextPageCommand.RaiseCanExecuteChanged();
+        ConfirmCommand.RaiseCanExecuteChanged();
+    }
+}

@@ -1,0 +1,107 @@
+namespace KEL;
+
+/// <summary>A studio or producer that a session can be booked with.</summary>
+/// <param name="Entry">How it is listed and remembered.</param>
+/// <param name="Quality">0 to 100: what it adds to the recording.</param>
+/// <param name="Cost">A studio's price is for each song, a producer's for the session.</param>
+public sealed record SessionChoice(string Entry, string Name, string Detail, int Quality, int Cost)
+{
+    /// <summary>Set for producers the player has met.</summary>
+    public int ProducerID { get; init; }
+
+    public string? Gender { get; init; }
+    public bool IsStudio { get; init; }
+
+    /// <summary>The player's own studio.</summary>
+    public bool IsOwn { get; init; }
+
+    public string QualityText => (IsStudio ? "Quality " : "Skill ") + Quality;
+    public string CostText => Cost == 0 ? "Free" : $"${Cost:N0}";
+
+    private static DataService Career => Db;
+
+    /// <summary>The player's own studio first, then those for rent, the simplest first.</summary>
+    public static List<SessionChoice> LoadStudios()
+    {
+        var studios = new List<SessionChoice>();
+        try
+        {
+            if (PersonalStudioManager.GetPlayerStudio() is { IsOwned: true } own)
+                studios.Add(new(own.DisplayName + " • FREE", own.StudioName, "Your own", own.Quality, 0) { IsStudio = true, IsOwn = true });
+        }
+        catch (Exception e)
+        {
+            Log.Warn("[RecordingPopupViewModel] Could not load personal studio: " + e.Message);
+        }
+        try
+        {
+            var rented = Catalogue.Query<RecordingStudio>("SELECT studio, quality, cost, location FROM Recordingstudios ORDER BY quality ASC");
+            if (rented.Count == 0) throw new InvalidOperationException("No recording studios found in database");
+            studios.AddRange(rented.Select(Rented));
+        }
+        catch (Exception e)
+        {
+            Log.Error("[RecordingPopupViewModel] Failed to load recording studios: " + e.Message);
+            studios.AddRange([
+                new("🏠 Basic Studios • $500", "Basic Studios", "", 10, 500) { IsStudio = true },
+                new("🎙️ Local Studio • $1,000", "Local Studio", "", 40, 1000) { IsStudio = true },
+                new("🎵 Professional Studio • $2,500", "Professional Studio", "", 60, 2500) { IsStudio = true },
+            ]);
+        }
+        return studios;
+    }
+
+    /// <summary>The band, its producer teams, and the producers the player has met, the best first.</summary>
+    public static List<SessionChoice> LoadProducers()
+    {
+        var producers = new List<SessionChoice>();
+        try
+        {
+            producers.AddRange(Career.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
+                .Select(member => new SessionChoice(member.name, member.name, member.player ? "You" : "Band member", member.producing, 0) { Gender = member.gender }));
+            producers.AddRange(Career.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Producer' AND TRIM(TeamName) <> '' ORDER BY TeamName ASC")
+                .Select(team => team.TeamName + SongwriterOption.TeamSuffix)
+                .Select(name => new SessionChoice(name, name, "Team", XamlManager.GetProducerSkill(name), TeamFee)));
+            producers.AddRange(Career.Query<Producer>("""
+                SELECT * FROM Producers WHERE hasMet = 1 AND (isDeleted IS NULL OR isDeleted = 0)
+                ORDER BY Level DESC, ProducingSkill DESC, LastName ASC, FirstName ASC
+                """).Select(Met));
+        }
+        catch (Exception e)
+        {
+            Log.Error("[RecordingPopupViewModel] Failed to load producers: " + e.Message);
+        }
+        if (producers.Count == 0) producers.Add(new("Self-Produced", "Self-Produced", "", 50, 0));
+        return producers;
+    }
+
+    private const int TeamFee = 1000;
+
+    private static SessionChoice Rented(RecordingStudio studio)
+    {
+        var icon = studio.quality switch { <= 10 => "🏠", <= 30 => "🎙️", <= 50 => "🎵", <= 70 => "⭐", <= 85 => "💎", _ => "👑" };
+        var flag = studio.location switch
+        {
+            "USA" => "🇺🇸",
+            "UK" => "🇬🇧",
+            "Europe" => "🇪🇺",
+            "Japan" => "🇯🇵",
+            "Canada" => "🇨🇦",
+            "Oceania" => "🇦🇺",
+            "South Korea" => "🇰🇷",
+            "Latin America" => "🌎",
+            "Africa" => "🌍",
+            _ => "•",
+        };
+        return new($"{icon} {studio.studio} {flag} ${studio.cost:N0}", studio.studio ?? "", studio.location ?? "", studio.quality, studio.cost) { IsStudio = true };
+    }
+
+    private static SessionChoice Met(Producer producer)
+    {
+        var fee = producer.isPartner ? "Partner" : $"${producer.SessionFee:N0}";
+        return new($"{producer.FullName} • Level {producer.Level} • {fee}", producer.FullName, "Level " + producer.Level, producer.ProducingSkill, producer.isPartner ? 0 : producer.SessionFee)
+        {
+            ProducerID = producer.ProducerID, Gender = producer.Gender,
+        };
+    }
+}

@@ -1,0 +1,113 @@
+namespace KEL;
+
+/// <summary>One song's page: how good it is, how it does, and what can be done with it.</summary>
+public sealed class SongDetailsViewModel : ViewModelBase
+{
+    private const int LongestTitle = 60;
+
+    private readonly MainViewModel main;
+    private readonly Songs song;
+    private readonly long totalStreams;
+
+    public SongDetailsViewModel(MainViewModel main, int songId)
+    {
+        this.main = main;
+        song = Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", songId) ?? new Songs();
+        if (song.SongID == 0) Log.Warn($"[SongDetailsViewModel] Song not found: {songId}");
+        totalStreams = Career.ExecuteScalar<long>($"SELECT {string.Join(" + ", Regions.Codes.Select(code => $"COALESCE(TotalStreams{code}, 0)"))} FROM Songs WHERE SongID = ?", songId);
+        var theme = Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", song.ThemeID) ?? "Unknown";
+        Song = new CatalogSongItemViewModel(song, theme, $"KEL-{GameManager.year}-{songId:D3}");
+        CanDelete = CheckCanDelete();
+
+        GoBackCommand = new DelegateCommand(() => main.ActiveDialog = null);
+        NextStepCommand = new DelegateCommand(GoOn, () => HasNext);
+        RemixCommand = new DelegateCommand(() => XamlManager.ShowRemixingPopup(songId), () => CanRemix);
+        RenameCommand = new DelegateCommand(Rename, () => CanDelete);
+        DeleteCommand = new DelegateCommand(Delete, () => CanDelete);
+    }
+
+    public CatalogSongItemViewModel Song { get; }
+
+    /// <summary>What the song is, and what it has become known for.</summary>
+    public IReadOnlyList<SongTraitViewModel> Traits => field ??=
+        [.. Song.Traits, .. SongTraitViewModel.FromFlags(song).Where(flag => !SongTraitViewModel.ContainsTraitNamed(Song.Traits, flag.Name)), .. RemixTrait()];
+    public bool HasTraits => Traits.Count > 0;
+
+    /// <summary>What other songs lent to this one, the latest first.</summary>
+    public IReadOnlyList<SampleItem> Samples => field ??= Career.Query<SampleLibrary>("""
+        SELECT l.* FROM SampleUsage u JOIN SampleLibrary l ON l.SampleID = u.SampleID WHERE u.SongID = ? ORDER BY u.YearUsed DESC, u.DateUsed DESC
+        """, song.SongID).ConvertAll(SampleItem.Of);
+    public bool HasSamples => Samples.Count > 0;
+
+    public int Lyrics => song.Lyrics;
+    public int Melody => song.Melody;
+    public int ThemeRating => song.ThemeRating;
+    public string WrittenQualityPercent => $"{song.WrittenQuality:F0}%";
+    public string RecordedQualityPercent => song.Recorded ? $"{song.RecordedQuality:F0}%" : "—";
+    public string TotalStreamsFormatted => NumberFormatter.FormatNumber(totalStreams, 1);
+
+    /// <summary>The best place on the charts of the four regions that make a career.</summary>
+    public string ChartPeakText => new[] { song.ChartPeakLocal, song.ChartPeakUSA, song.ChartPeakUK, song.ChartPeakEU }.Where(peak => peak > 0).DefaultIfEmpty().Min() is > 0 and var best ? $"#{best}" : "—";
+
+    public bool HasMasterOwnershipInfo => song.Recorded;
+    public string MasterOwnershipText => song.ownsMasters ? "OWNED" : "LABEL";
+    public string MasterOwnershipColor => song.ownsMasters ? "#22C55E" : "#EF4444";
+
+    /// <summary>Only a song that nobody has heard yet can be renamed or thrown away.</summary>
+    public bool CanDelete { get; }
+
+    /// <summary>Who only writes for others makes no records.</summary>
+    public bool CanRemix => CanAct && song.Recorded && AchievementManager.playerStats.CareerType != "Songwriter";
+    public bool HasNext => CanAct && Song.HasNext;
+    public string NextText => song.Recorded ? "Release it" : "Record it";
+
+    public DelegateCommand GoBackCommand { get; }
+    public DelegateCommand NextStepCommand { get; }
+    public DelegateCommand RemixCommand { get; }
+    public DelegateCommand RenameCommand { get; }
+    public DelegateCommand DeleteCommand { get; }
+
+    private static DataService Career => Db;
+    private static bool CanAct => GameManager.currentState == GameManager.State.Running;
+
+    private IEnumerable<SongTraitViewModel> RemixTrait()
+    {
+        if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM SongRemixes WHERE remixSongId = ?", song.SongID) > 0) yield return SongTraitViewModel.Remix;
+    }
+
+    private bool CheckCanDelete()
+    {
+        if (song.SongID == 0 || song.Album || song.EP || song.Single || song.Released || !CanAct) return false;
+        return Career.ExecuteScalar<int>("""
+            SELECT EXISTS (SELECT 1 FROM musicvideos WHERE SongId = ?1 AND Player = 1) OR EXISTS (SELECT 1 FROM setlists_songs WHERE SongId = ?1)
+            """, song.SongID) == 0;
+    }
+
+    private void GoOn()
+    {
+        if (song.Recorded) XamlManager.ShowReleaseWizardFor("Single", [song.SongID]);
+        else XamlManager.ShowRecordingPopup(Song.Title, song.SongID);
+    }
+
+    private void Rename() => main.ShowRenameInputDialog("Rename", "Enter a new name.", Song.Title, name =>
+    {
+        if (name.Length > LongestTitle) main.ShowErrorToast($"Song name is too long (max {LongestTitle} characters)");
+        else if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ? AND SongID <> ?", song.Band, name, song.SongID) > 0)
+            main.ShowErrorToast("You already have a record with this name.");
+        else if (name != song.Song)
+        {
+            Career.Execute("UPDATE Songs SET Song = ? WHERE SongID = ?", name, song.SongID);
+            main.ShowSuccessToast($"Renamed to '{name}'");
+        }
+        ShowAgain();
+    }, ShowAgain);
+
+    private void Delete() => main.ShowConfirmationDialogDirect("Delete Song", $"Are you sure you want to delete '{Song.Title}'? This action cannot be undone.", "Delete", "Cancel", "#EF4444", () =>
+    {
+        Career.Execute("DELETE FROM Songs WHERE SongID = ?", song.SongID);
+        main.ShowSuccessToast($"'{Song.Title}' has been deleted.");
+    }, ShowAgain);
+
+    /// <summary>A question took the page's place.</summary>
+    private void ShowAgain() => main.ActiveDialog = new SongDetailsViewModel(main, song.SongID);
+}

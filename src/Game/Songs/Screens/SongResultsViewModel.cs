@@ -1,0 +1,99 @@
+namespace KEL;
+
+/// <summary>A song that was just written.</summary>
+public class SongResultsData
+{
+    public string SongTitle { get; set; } = "";
+    public int LyricsQuality { get; set; }
+    public int MelodyQuality { get; set; }
+    public int OverallQuality { get; set; }
+    public string Theme { get; set; } = "";
+    public string Topic { get; set; } = "";
+    public string Genre { get; set; } = "";
+    public string Songwriter { get; set; } = "";
+
+    /// <summary>Below 1 when the song wasn't found.</summary>
+    public int SongId { get; set; }
+}
+
+/// <summary>The card of a written song. A running turn waits until it closes.</summary>
+public sealed class SongResultsViewModel : ViewModelBase
+{
+    /// <summary>From which quality on these colours and words are drawn.</summary>
+    private static readonly (int From, string[] Colors, string[] Words)[] moods =
+    [
+        (85, ["#10B981", "#3B82F6", "#8B5CF6", "#EC4899", "#F59E0B"], ["Exceptional", "Brilliant", "Outstanding", "Spectacular", "Masterpiece"]),
+        (70, ["#3B82F6", "#10B981", "#06B6D4", "#8B5CF6", "#6366F1"], ["Impressive", "Strong", "Solid", "Promising", "Quality"]),
+        (50, ["#6366F1", "#8B5CF6", "#06B6D4", "#3B82F6", "#64748B"], ["Decent", "Average", "Okay", "Standard", "Fair"]),
+        (30, ["#64748B", "#06B6D4", "#6366F1", "#8B5CF6", "#475569"], ["Needs Work", "Rough", "Developing", "Basic", "Simple"]),
+        (int.MinValue, ["#475569", "#64748B", "#334155", "#1E293B", "#0F172A"], ["Rough Draft", "Early Stage", "Foundation", "Starting Point", "Beginning"]),
+    ];
+
+    private readonly SongResultsData song;
+
+    public SongResultsViewModel(SongResultsData songData)
+    {
+        ArgumentNullException.ThrowIfNull(songData);
+        song = songData;
+        Rate();
+        Traits = LoadTraits();
+        CloseCommand = new DelegateCommand(Close);
+        RecordCommand = new DelegateCommand(Record, () => song.SongId > 0);
+    }
+
+    public event EventHandler? Closed;
+
+    public string SongTitle => song.SongTitle;
+    public int LyricsQuality => song.LyricsQuality;
+    public int MelodyQuality => song.MelodyQuality;
+    public int OverallQuality { get; private set => SetProperty(ref field, value); }
+    public string Theme => song.Theme;
+    public string Topic => song.Topic;
+    public string Genre => song.Genre;
+    public string Songwriter => song.Songwriter;
+    public string Band => GameManager.bandName;
+    public string Credits => $"{Genre} • {PlayerActions.NormalizeSongwriterDisplayName(Songwriter)}";
+    public string Subject => $"{Theme} • {Topic}";
+    public string MoodColor { get; private set => SetProperty(ref field, value); } = "";
+    public Paint MoodColorBrush => ColorToBrushConverter.Convert(MoodColor);
+    public string MoodName { get; private set => SetProperty(ref field, value); } = "";
+    public IReadOnlyList<SongTraitViewModel> Traits { get; }
+    public bool HasTraits => Traits.Count > 0;
+    public DelegateCommand CloseCommand { get; }
+
+    /// <summary>Leads on to the studio, as soon as the week allows it.</summary>
+    public DelegateCommand RecordCommand { get; }
+
+    public void Close() => Closed?.Invoke(this, EventArgs.Empty);
+
+    /// <summary>Rates the song as it is by now: samples go in when it is written.</summary>
+    public void Rate()
+    {
+        OverallQuality = song.SongId > 0 ? (int)MathF.Round(Db.ExecuteScalar<float>("SELECT WrittenQuality FROM Songs WHERE SongID = ?", song.SongId)) : song.OverallQuality;
+        var (_, colors, words) = moods.First(mood => OverallQuality >= mood.From);
+        MoodColor = colors[Rand.Int(0, colors.Length)];
+        MoodName = words[Rand.Int(0, words.Length)];
+        OnPropertyChanged(nameof(MoodColorBrush));
+    }
+
+    private void Record()
+    {
+        AfterTurn.Record(song.SongId);
+        Close();
+    }
+
+    private List<SongTraitViewModel> LoadTraits()
+    {
+        try
+        {
+            return song.SongId > 0 && Db.QueryFirstRecord<Songs>("""
+                SELECT isSmashHit, isFlop, isViral, isOneHitWonder, ownsMasters, tBoost FROM Songs WHERE SongID = ?
+                """, song.SongId) is { } row ? [.. SongTraitViewModel.FromFlags(row)] : [];
+        }
+        catch (Exception e)
+        {
+            Log.Error("[SongResults] Error loading song traits: " + e.Message);
+            return [];
+        }
+    }
+}

@@ -1,0 +1,135 @@
+namespace KEL;
+
+/// <summary>The songs of a new record, or the one that gets guests, ticked in a list.</summary>
+[PopupTemplate("SongSelectionPopup")]
+public sealed partial class SongSelectionPopup : SceneComponent
+{
+    private const string DeluxeAlbum = "Deluxe Album";
+    private const string NonAlbumSongs = "Non-Album Songs";
+    private const string IsOnRecord = "Track IS NOT NULL";
+
+    /// <summary>The records among which the filter chooses.</summary>
+    private List<Discs> records = [];
+
+    public static SongSelectionPopup? instance { get => field.OrNone(); private set; }
+
+    public UiText Title { get; private set; } = null!;
+    public UiText Message { get; private set; } = null!;
+    public UiButton Confirm { get; private set; } = null!;
+    public UiButton Cancel { get; private set; } = null!;
+
+    /// <summary>The record to take songs from.</summary>
+    public UiDropDown tFilter { get; private set; } = null!;
+
+    public SongListView tSongListView { get; private set; } = null!;
+    public UiText NumSongsSelected { get; private set; } = null!;
+
+    /// <summary>What a deluxe edition means for the charts.</summary>
+    public UiText ChartRules_Deluxe { get; private set; } = null!;
+
+    public UiButton Help { get; private set; } = null!;
+
+    /// <summary>Stands in place of the list while it is empty.</summary>
+    public UiElement Nothing { get; private set; } = null!;
+
+    private static DataService Career => Db;
+    private static string Format => GameManager.preMenuVariable1;
+
+    protected override void Created()
+    {
+        instance ??= this;
+        // The opener's texts go to these four, in this order.
+        Title = new UiText(nameof(Title), Object);
+        Message = new UiText(nameof(Message), Object);
+        Confirm = AddButton(nameof(Confirm), OnClickConfirm);
+        Cancel = AddButton(nameof(Cancel), OnClickCancel);
+
+        Help = AddButton(nameof(Help), UIMaster.ShowSongsHelp);
+        ChartRules_Deluxe = new UiText(nameof(ChartRules_Deluxe), Object) { Text = "On the charts a deluxe edition counts together with its album.", Active = Format == DeluxeAlbum };
+        NumSongsSelected = new UiText(nameof(NumSongsSelected), Object);
+        Nothing = new UiElement(nameof(Nothing), Object);
+        tSongListView = new SongListView(Object);
+        tSongListView.SelectionChanged.Add(updateSongCounter);
+        tFilter = new UiDropDown(nameof(tFilter), Object) { Active = false };
+        openPopup();
+    }
+
+    private void openPopup()
+    {
+        Log.Info("Opening Song Selection Popup");
+        if (Format is "Single from Album" or "Single from EP" or DeluxeAlbum or PlayerActions.RequestFeatures)
+        {
+            records = Records();
+            tFilter.Options = [.. records.Select(NameOf)];
+            if (Format == PlayerActions.RequestFeatures)
+            {
+                tFilter.Options = [.. tFilter.Options, NonAlbumSongs];
+                tFilter.Selected = -1;
+            }
+            tFilter.Active = tFilter.Options.Count > 0;
+            tFilter.Changed.Add(_ => updateSongs());
+        }
+        updateSongs();
+    }
+
+    private void updateSongs()
+    {
+        var record = records.ElementAtOrDefault(tFilter.Selected);
+        if (Format == DeluxeAlbum) UIMaster.SelectedRecord = record?.Title ?? "";
+        tSongListView.Fill((Format, record) switch
+        {
+            ("Single", _) => Songs("(COALESCE(Recorded, 0) = 0 OR COALESCE(Single, 0) = 0 AND COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0)"),
+            ("EP" or "Album", _) => Songs("(COALESCE(Recorded, 0) = 0 OR COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0)"),
+            (PlayerActions.CollaborateOnWrittenSongs, _) => Songs("COALESCE(Recorded, 0) = 0 AND FeaturedArtists IS NULL"),
+            (PlayerActions.RequestFeatures, null) => Songs("Recorded = 1 AND FeaturedArtists IS NULL" + (tFilter.Caption == NonAlbumSongs ? " AND COALESCE(AlbumTitle, '') = ''" : "")),
+            (_, null) => [],
+            (PlayerActions.RequestFeatures, _) => Songs("FeaturedArtists IS NULL AND " + IsOnRecord, record),
+            (DeluxeAlbum, _) =>
+            [
+                .. Songs(IsOnRecord, record).Select(song => song.Locked()),
+                .. Songs("COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0")
+            ],
+            _ => Songs("COALESCE(Single, 0) = 0 AND " + IsOnRecord, record)
+        });
+    }
+
+    private void updateSongCounter()
+    {
+        var count = tSongListView.Selected.Count;
+        NumSongsSelected.Text = count == 1 ? "1 song selected" : $"{count} songs selected";
+        Nothing.Active = tSongListView.Items.Count == 0;
+    }
+
+    /// <summary>The band's songs; those of the record in the order of its tracks.</summary>
+    private static IEnumerable<SongListViewItem> Songs(string condition, Discs? record = null) => Career.Query<Songs>($"""
+        SELECT {SongListViewItem.Columns} FROM Songs
+            LEFT JOIN (SELECT SongID, MAX(COALESCE(TrackNumber, 0)) AS Track FROM songsdiscs WHERE DiscID = ?2 GROUP BY SongID) USING (SongID)
+        WHERE Band = ?1 AND {condition} ORDER BY Track, SongID
+        """, GameManager.bandName, record?.DiscID).Select(song => new SongListViewItem(song));
+
+    private static List<Discs> Records()
+    {
+        var kind = Format switch
+        {
+            "Single from Album" => "DiscFormat = 'Album'",
+            "Single from EP" => "DiscFormat = 'EP'",
+            DeluxeAlbum => "DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0",
+            _ => "DiscFormat IN ('EP', 'Album')"
+        };
+        // A remaster that waits for its release is no record yet.
+        return Career.Query<Discs>($"""
+            SELECT DiscID, Title, DeluxeAlias, DiscFormat FROM Discs WHERE Artist = ? AND {kind} AND (Released = 1 OR COALESCE(ReleaseDateString, '') <> '')
+            ORDER BY DiscID DESC
+            """, GameManager.bandName);
+    }
+
+    private static string NameOf(Discs record) =>
+        record.DeluxeAlias is { Length: > 0 } alias ? alias : record.DiscFormat == "EP" ? record.Title + " (EP)" : record.Title;
+
+    private UiButton AddButton(string name, Action click)
+    {
+        var button = new UiButton(name, Object);
+        button.Clicked.Add(click);
+        return button;
+    }
+}

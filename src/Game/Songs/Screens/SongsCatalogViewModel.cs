@@ -1,0 +1,137 @@
+using System.ComponentModel;
+
+namespace KEL;
+
+/// <summary>Every song of the career: drafts, recorded and released ones, and those made for other artists.</summary>
+public sealed class SongsCatalogViewModel : ViewModelBase, IStaysAfterAnswer
+{
+    private const string Columns = """
+        SongID, Band, Song, Genre, Subject, ThemeID, SongLength, Energy, Released, Recorded, WrittenQuality, RecordedQuality,
+        isSmashHit, isFlop, isViral, isOneHitWonder, ownsMasters, tBoost, PlayerWritten, PlayerProduced, SongwriterName, ProducerName
+        """;
+
+    private readonly MainViewModel main;
+    private IReadOnlyList<CatalogSongItemViewModel> allSongs = [];
+    private Func<CatalogSongItemViewModel, bool> filter = _ => true;
+
+    public SongsCatalogViewModel(MainViewModel main)
+    {
+        this.main = main;
+        GoBackCommand = new DelegateCommand(GoBack);
+        AddSongCommand = new DelegateCommand(AddNewSong, () => CanAct);
+        FilterCommand = new DelegateCommand<CatalogFilter>(Filter);
+        NextStepCommand = new DelegateCommand<CatalogSongItemViewModel>(GoOn, _ => CanAct);
+        ViewDetailsCommand = new DelegateCommand<CatalogSongItemViewModel>(song => main.ActiveDialog = new SongDetailsViewModel(main, song.SongId));
+        LoadSongs();
+        main.PropertyChanged += Refresh;
+    }
+
+    /// <summary>The player left the catalogue.</summary>
+    public event EventHandler? Closed;
+
+    public IReadOnlyList<CatalogSongItemViewModel> Songs { get; private set => SetProperty(ref field, value); } = [];
+
+    /// <summary>How many songs there are of each kind; kinds that this career doesn't have aren't listed.</summary>
+    public IReadOnlyList<CatalogFilter> Filters { get; private set => SetProperty(ref field, value); } = [];
+
+    public string SearchText
+    {
+        get;
+        set
+        {
+            if (SetProperty(ref field, value ?? "")) ApplyFilter();
+        }
+    } = "";
+
+    /// <summary>No song at all, or none that fits.</summary>
+    public bool IsEmpty => allSongs.Count == 0;
+    public bool HasNoMatch => allSongs.Count > 0 && Songs.Count == 0;
+
+    /// <summary>While days pass, songs can only be looked at.</summary>
+    public bool CanAct => GameManager.currentState == GameManager.State.Running;
+
+    public DelegateCommand GoBackCommand { get; }
+    public DelegateCommand AddSongCommand { get; }
+    public DelegateCommand<CatalogFilter> FilterCommand { get; }
+    public DelegateCommand<CatalogSongItemViewModel> NextStepCommand { get; }
+    public DelegateCommand<CatalogSongItemViewModel> ViewDetailsCommand { get; }
+
+    private static string CareerType => AchievementManager.playerStats.CareerType;
+    private static bool WritesForOthers => CareerType is "Songwriter" or "Triple Threat";
+    private static bool ProducesForOthers => CareerType is "Producer" or "Triple Threat";
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing) main.PropertyChanged -= Refresh;
+        base.Dispose(disposing);
+    }
+
+    private void GoBack()
+    {
+        XamlManager.CloseActivitiesView();
+        Closed?.Invoke(this, EventArgs.Empty);
+    }
+
+    /// <summary>A dialog over the catalogue may have changed its songs.</summary>
+    private void Refresh(object? sender, PropertyChangedEventArgs change)
+    {
+        if (change.PropertyName == nameof(main.ActiveDialog) && main.ActiveDialog is null) LoadSongs();
+    }
+
+    private void LoadSongs()
+    {
+        try
+        {
+            var rows = Db.Query<Songs>($"""
+                SELECT {Columns} FROM Songs WHERE Band = ?1{(WritesForOthers ? " OR PlayerWritten = 1 AND (SongwriterName = ?1 OR CollaboratorName = ?1)" : "")}{(ProducesForOthers ? " OR PlayerProduced = 1" : "")}
+                ORDER BY SongID DESC
+                """, GameManager.bandName);
+            var themes = Catalogue.Query<Theme>("SELECT ThemeID, ThemeName FROM Themes").ToDictionary(theme => theme.ThemeID, theme => theme.ThemeName);
+            allSongs = [.. rows.Select((song, at) => new CatalogSongItemViewModel(song, themes.GetValueOrDefault(song.ThemeID) ?? "Unknown", $"KEL-{GameManager.year}-{rows.Count - at:D3}"))];
+        }
+        catch (Exception e)
+        {
+            Log.Error("[SongsCatalogViewModel] Error loading songs: " + e.Message);
+        }
+        CountSongs(Filters.FirstOrDefault(entry => entry.IsOn)?.Name ?? "All");
+        ApplyFilter();
+    }
+
+    private void CountSongs(string chosen)
+    {
+        var filters = new List<CatalogFilter>();
+        Add("All", _ => true);
+        Add("Draft", song => song.Status == CatalogSongStatus.Draft);
+        Add("Recorded", song => song.Status == CatalogSongStatus.Recorded);
+        Add("Released", song => song.Status == CatalogSongStatus.Released);
+        if (WritesForOthers) Add("For others", song => song.IsWrittenForOthers);
+        if (ProducesForOthers) Add("Produced", song => song.IsProducedForOthers);
+        Filters = filters;
+
+        void Add(string name, Func<CatalogSongItemViewModel, bool> holds) => filters.Add(new CatalogFilter(name, allSongs.Count(holds), name == chosen, holds));
+    }
+
+    private void Filter(CatalogFilter chosen)
+    {
+        filter = chosen.Holds;
+        CountSongs(chosen.Name);
+        ApplyFilter();
+    }
+
+    private void ApplyFilter()
+    {
+        Songs = [.. allSongs.Where(song => filter(song) && song.Matches(SearchText))];
+        OnPropertyChanged(nameof(IsEmpty));
+        OnPropertyChanged(nameof(HasNoMatch));
+    }
+
+    private static void AddNewSong() => XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata);
+
+    private static void GoOn(CatalogSongItemViewModel song)
+    {
+        if (song.Status == CatalogSongStatus.Draft) XamlManager.ShowRecordingPopup(song.Title, song.SongId);
+        else XamlManager.ShowReleaseWizardFor("Single", [song.SongId]);
+    }
+}
+
+public sealed record CatalogFilter(string Name, int Count, bool IsOn, Func<CatalogSongItemViewModel, bool> Holds);

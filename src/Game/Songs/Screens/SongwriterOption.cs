@@ -1,0 +1,83 @@
+namespace KEL;
+
+/// <summary>Somebody who can write a song: a band member, a songwriting team, or a songwriter the player has met.</summary>
+/// <param name="Name">As it stands in the song's metadata, with what they are behind it.</param>
+/// <param name="Skills">In the order of <see cref="SongSkill.All"/>.</param>
+/// <param name="Energies">In the order of <see cref="EnergyLevel"/>.</param>
+public sealed record SongwriterOption(string Name, string Kind, string? Gender, int[] Skills, int[] Energies)
+{
+    public const string SongwriterSuffix = " (Songwriter)";
+    public const string TeamSuffix = " (Team)";
+
+    public bool IsMember => Kind is "You" or "Band member";
+
+    /// <summary>What the genre asks for, beside what this writer brings.</summary>
+    public List<RequiredSkillViewModel> SkillsFor(Genres genre) => [.. SongSkill.All
+        .Select((skill, i) => (skill, value: Skills[i], weight: skill.Weight(genre)))
+        .Where(entry => entry.weight > 0)
+        .Select((entry, at) => new RequiredSkillViewModel(entry.skill.Name, entry.weight, entry.value, SongSkill.ColorAt(at),
+            countsForScore: IsMember || entry.skill.OfSongwriter is not null))];
+
+    /// <summary>The band first, then teams, then songwriters with the favourites in front.</summary>
+    public static List<SongwriterOption> LoadAll()
+    {
+        var all = new List<SongwriterOption>();
+        Add("Error loading songwriters: ", Members, Log.Error);
+        Add("Error loading teams (may not exist yet): ", Teams, Log.Warn);
+        Add("Error loading met songwriters (may not exist yet): ", Songwriters, Log.Warn);
+        return all;
+
+        void Add(string failure, Func<IEnumerable<SongwriterOption>> load, Action<string> log)
+        {
+            try
+            {
+                all.AddRange(load());
+            }
+            catch (Exception e)
+            {
+                log("[SongwritingPopup] " + failure + e.Message);
+            }
+        }
+    }
+
+    private static DataService Career => Db;
+
+    private static IEnumerable<SongwriterOption> Members() =>
+        Career.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
+            .Select(member => new SongwriterOption(member.name, member.player ? "You" : "Band member", member.gender,
+                [.. SongSkill.All.Select(skill => skill.OfMember(member))],
+                [member.skillChill, member.skillLowkey, member.skillBalanced, member.skillHype, member.skillRage]));
+
+    /// <summary>A team without members can't write anything.</summary>
+    private static IEnumerable<SongwriterOption> Teams() =>
+        Career.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Songwriter' AND TRIM(TeamName) <> '' ORDER BY TeamName ASC")
+            .Select(team => (team.TeamName, members: Career.Query<Songwriter>("""
+                SELECT s.* FROM TeamMembers tm JOIN Songwriters s ON tm.MemberEntityID = s.SongwriterID WHERE tm.TeamID = ? AND tm.MemberType = 'Songwriter'
+                """, team.TeamID)))
+            .Where(team => team.members.Count > 0)
+            .Select(team => new SongwriterOption(team.TeamName + TeamSuffix, "Team", null, Average(team.members, SkillsOf), Average(team.members, EnergiesOf)));
+
+    private static IEnumerable<SongwriterOption> Songwriters() =>
+        Career.Query<Songwriter>("""
+            SELECT * FROM Songwriters WHERE hasMet = 1 AND TRIM(FirstName) <> '' AND TRIM(LastName) <> '' ORDER BY isFavorite DESC, LastName ASC, FirstName ASC
+            """)
+            .Select(writer => new SongwriterOption($"{(writer.isFavorite ? "⭐ " : "")}{writer.FirstName} {writer.LastName}{SongwriterSuffix}", "Songwriter", writer.Gender,
+                SkillsOf(writer), EnergiesOf(writer)));
+
+    private static int[] SkillsOf(Songwriter writer) => [.. SongSkill.All.Select(skill => skill.OfSongwriter?.Invoke(writer) ?? 0)];
+
+    private static int[] EnergiesOf(Songwriter writer) => [writer.skillChill, writer.skillLowkey, writer.skillBalanced, writer.skillHype, writer.skillRage];
+
+    private static int[] Average(List<Songwriter> members, Func<Songwriter, int[]> values)
+    {
+        var each = members.ConvertAll(member => values(member));
+        return [.. each[0].Select((_, i) => each.Sum(of => of[i]) / each.Count)];
+    }
+}
+
+/// <summary>A team as choice lists need it.</summary>
+public class TeamQueryResult
+{
+    public int TeamID { get; set; }
+    public string TeamName { get; set; } = "";
+}

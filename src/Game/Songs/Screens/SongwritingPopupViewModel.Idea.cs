@@ -1,0 +1,204 @@
+using System.Collections.ObjectModel;
+
+namespace KEL;
+
+/// <summary>The first page: title, theme, topic and genre.</summary>
+public sealed partial class SongwritingPopupViewModel
+{
+    private const string TitleUsedMessage = "You already have a record with this name.";
+    private const string GenreSelector = "Choose a genre";
+
+    private static readonly string[] titleSuggestions =
+        ["Midnight Avenue", "Neon Confession", "Broken Satellites", "Summer Letters", "Rooftop Echoes", "Paper Skies", "Afterglow Heartbeat", "Skyline Diaries"];
+    private static readonly string[] fallbackThemes =
+        ["Love & Romance", "Heartbreak & Loss", "Celebration & Joy", "Social Commentary", "Personal Growth", "Nostalgia & Memory"];
+    private static readonly string[] fallbackGenres =
+        ["Pop", "Rock", "Hip Hop / Rap", "Country", "R&B / Soul", "Electronic / Dance", "Jazz", "Blues", "Folk / Acoustic"];
+
+    private readonly HashSet<string> usedTitles = [];
+    private string lastUsedTheme = "", lastUsedGenre = "", lastUsedSongwriter = "";
+
+    public ObservableCollection<string> ThemeCategories { get; } = [];
+    public ObservableCollection<string> Topics { get; } = [];
+    public ObservableCollection<string> Genres { get; } = [];
+    public ObservableCollection<string> AvailableGenres { get; } = [];
+    public bool HasLastUsedTheme => !string.IsNullOrWhiteSpace(lastUsedTheme);
+
+    public string SongTitle
+    {
+        get;
+        set
+        {
+            if (!SetProperty(ref field, value ?? "")) return;
+            OnPropertyChanged(nameof(TitleProblem));
+            SelectionChanged();
+        }
+    } = "";
+
+    /// <summary>What is wrong with the title; empty when it can be used.</summary>
+    public string TitleProblem => string.IsNullOrWhiteSpace(SongTitle) ? "Every song needs a title." : IsTitleUsed ? TitleUsedMessage : "";
+
+    public string SelectedTheme
+    {
+        get;
+        set
+        {
+            if (!SetProperty(ref field, value)) return;
+            SelectionChanged();
+            if (IsChosen(value, NoTheme)) LoadSubjectsForTheme(value);
+            else
+            {
+                Fill(Topics, NoTopic, []);
+                SelectedTopic = NoTopic;
+            }
+        }
+    } = NoTheme;
+
+    public string SelectedTopic
+    {
+        get;
+        set
+        {
+            if (SetProperty(ref field, value)) SelectionChanged();
+        }
+    } = NoTopic;
+
+    public string SelectedGenre
+    {
+        get;
+        set
+        {
+            if (!SetProperty(ref field, value)) return;
+            SelectionChanged();
+            LoadRequiredSkills();
+        }
+    } = NoGenre;
+
+    public bool IsGenreSelectorOpen
+    {
+        get => Choice?.Title == GenreSelector;
+        set => Choice = value ? new ChoiceList(GenreSelector, AvailableGenres, SelectedGenre, genre => Pick(() => SelectedGenre = genre)) : null;
+    }
+
+    private static DataService Career => Db;
+
+    private bool IsTitleUsed => usedTitles.Contains(SongTitle.Trim());
+
+    public void RandomizeTitle()
+    {
+        var title = Guard("Error randomizing title: ", () =>
+        {
+            // The player's own titles can't be used again.
+            for (var tries = 0; tries < 20; tries++)
+                if (Catalogue.ExecuteScalar<string>("SELECT Title FROM NewSingles ORDER BY RANDOM() LIMIT 1") is { } drawn && !string.IsNullOrWhiteSpace(drawn) && !usedTitles.Contains(drawn))
+                    return drawn;
+            return null;
+        });
+        SongTitle = title ?? GetRandomChoice(titleSuggestions.Except(usedTitles).DefaultIfEmpty(titleSuggestions[0]), "", SongTitle);
+    }
+
+    public void PickRandomTheme()
+    {
+        var found = Guard("Error picking random theme: ", () =>
+        {
+            if (Catalogue.QueryFirstRecord<Theme>("SELECT * FROM Themes WHERE ThemeID >= 0 ORDER BY RANDOM() LIMIT 1") is { ThemeName: { } name }) SelectTheme(name);
+            else Log.Warn("[SongwritingPopup] No themes found in database");
+            return "";
+        });
+        if (found is null) SelectedTheme = GetRandomChoice(ThemeCategories, NoTheme, SelectedTheme);
+    }
+
+    public void UseLastTheme()
+    {
+        if (HasLastUsedTheme) SelectTheme(lastUsedTheme);
+    }
+
+    public void SuggestTopic() => SelectedTopic = GetRandomChoice(Topics, NoTopic, SelectedTopic);
+
+    /// <summary>Another entry of the list; the current one when there is no other.</summary>
+    private static string GetRandomChoice(IEnumerable<string> list, string placeholder, string? current)
+    {
+        var others = list.Where(entry => IsChosen(entry, placeholder) && entry != current).ToList();
+        return others.Count > 0 ? others[Rand.Int(0, others.Count)] : current ?? placeholder;
+    }
+
+    /// <summary>A theme always brings one of its topics along.</summary>
+    private void SelectTheme(string theme)
+    {
+        SelectedTheme = theme;
+        SelectedTopic = GetRandomChoice(Topics, NoTopic, NoTopic);
+    }
+
+    private void SelectGenre(object? parameter)
+    {
+        if (parameter is string genre) SelectedGenre = genre;
+        else Log.Warn($"[SongwritingPopup] SelectGenreCommand received non-string parameter: {parameter?.GetType()}");
+    }
+
+    private void ChooseTheme() => Choice = new ChoiceList("Choose a theme", ThemeCategories.Skip(1), SelectedTheme, theme => Pick(() => SelectTheme(theme)));
+    private void ChooseTopic() => Choice = new ChoiceList("Choose a topic", Topics.Skip(1), SelectedTopic, topic => Pick(() => SelectedTopic = topic));
+
+    private void Pick(Action select)
+    {
+        select();
+        Choice = null;
+    }
+
+    private void LoadUsedTitles() => Guard("Error checking for duplicate song titles: ", () =>
+    {
+        foreach (var song in Career.Query<Songs>("SELECT Song FROM Songs WHERE Band = ?", GameManager.bandName)) usedTitles.Add(song.Song ?? "");
+        return "";
+    });
+
+    private void LoadThemes() => Fill(ThemeCategories, NoTheme, Guard("Error loading themes: ", () =>
+        Catalogue.Query<Theme>("SELECT * FROM Themes Order By ThemeName ASC").Select(theme => theme.ThemeName ?? "").ToArray()) ?? fallbackThemes);
+
+    private void LoadSubjectsForTheme(string theme) => Fill(Topics, NoTopic, Guard($"Error loading subjects for theme {theme}: ", () =>
+    {
+        if (Catalogue.ExecuteScalar<int?>("SELECT ThemeID FROM Themes WHERE ThemeName = ?", theme) is not (>= 0 and var id))
+        {
+            Log.Warn("[SongwritingPopup] Theme not found: " + theme);
+            return [];
+        }
+        return Catalogue.Query<Subjects>("""
+            SELECT DISTINCT s.Subject FROM Subjects s JOIN SubjectsThemes st ON st.SubjectID = s.SubjectID WHERE st.ThemeID = ? ORDER BY s.Subject
+            """, id).Select(subject => subject.Subject ?? "").ToArray();
+    }) ?? []);
+
+    private void LoadGenres()
+    {
+        Fill(Genres, NoGenre, Guard("Error loading genres: ", () =>
+            Catalogue.Query<Genres>("SELECT genre FROM genres").Select(row => row.genre).Distinct().Order(StringComparer.InvariantCulture).ToArray()) ?? fallbackGenres);
+        foreach (var genre in Genres.Skip(1)) AvailableGenres.Add(genre);
+    }
+
+    private void LoadLastUsedTheme() => Guard("Error loading last used theme/genre/songwriter: ", () =>
+    {
+        if (Career.QueryFirstRecord<Songs>("SELECT ThemeID, Genre FROM songs WHERE Player = true ORDER BY SongID DESC LIMIT 1") is not { } newest) return "";
+        lastUsedTheme = Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", newest.ThemeID) ?? "";
+        lastUsedGenre = newest.Genre ?? "";
+        lastUsedSongwriter = Prefs.Text(LastSongwriterKey);
+        return "";
+    });
+
+    private static void Fill(ObservableCollection<string> list, string placeholder, IEnumerable<string> entries)
+    {
+        list.Clear();
+        list.Add(placeholder);
+        foreach (var entry in entries) list.Add(entry);
+    }
+
+    /// <summary>None when the read fails: the wizard goes on with what it has.</summary>
+    private static T? Guard<T>(string failure, Func<T> read) where T : class?
+    {
+        try
+        {
+            return read();
+        }
+        catch (Exception e)
+        {
+            Log.Error("[SongwritingPopup] " + failure + e.Message);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,78 @@
+namespace KEL;
+
+/// <summary>What came of a week in the studio. The turn waits until it closes.</summary>
+public abstract class StudioResultsViewModel : ViewModelBase
+{
+    protected StudioResultsViewModel()
+    {
+        CloseCommand = new DelegateCommand(Close);
+        ReleaseCommand = new DelegateCommand(Release, () => RecordedSongs.Count > 0);
+    }
+
+    public event EventHandler? Closed;
+
+    public string Band => GameManager.bandName;
+    public string StudioName { get; protected init; } = "";
+    public string ProducerName { get; protected init; } = "";
+    public string Session => $"{StudioName} • {ProducerName}";
+
+    /// <summary>The songs as they are now.</summary>
+    public IReadOnlyList<RecordedSongData> RecordedSongs { get; protected init; } = [];
+
+    /// <summary>0 to 100.</summary>
+    public float TotalQuality { get; protected init; }
+
+    public virtual int TotalQualityNumber => (int)MathF.Round(TotalQuality);
+    public string QualityRating => Rating.Word;
+    public Paint QualityColorBrush => ColorToBrushConverter.Convert(Rating.Color);
+    public virtual string RecordedSongsText => $"{RecordedSongs.Count} song{(RecordedSongs.Count == 1 ? "" : "s")} recorded";
+
+    /// <summary>What else changed; empty when nothing did.</summary>
+    public string Notes { get; protected init; } = "";
+
+    public DelegateCommand CloseCommand { get; }
+
+    /// <summary>Leads on to the release, as soon as the week allows it.</summary>
+    public DelegateCommand ReleaseCommand { get; }
+
+    protected static DataService Career => Db;
+    protected abstract (string Word, string Color) Rating { get; }
+
+    /// <summary>What the songs are to come out as, and which of them: the best leads.</summary>
+    protected virtual (string Format, IEnumerable<int> Songs) NextRelease => ("Single", RecordedSongs.OrderByDescending(song => song.RecordingQuality).Take(1).Select(song => song.SongId));
+
+    /// <summary>How a version made of an earlier recording is rated.</summary>
+    protected (string, string) VersionRating => TotalQuality switch
+    {
+        >= 90 => ("Masterpiece", "#10B981"),
+        >= 75 => ("Excellent", "#22C55E"),
+        >= 60 => ("Good", "#3B82F6"),
+        >= 45 => ("Average", "#F59E0B"),
+        _ => ("Poor", "#EF4444"),
+    };
+
+    public void Close() => Closed?.Invoke(this, EventArgs.Empty);
+
+    private void Release()
+    {
+        var (format, songs) = NextRelease;
+        AfterTurn.Do(() => XamlManager.ShowReleaseWizardFor(format, songs));
+        Close();
+    }
+}
+
+/// <param name="OriginalQuality">Of the recording that this one was made from; none for a first one.</param>
+public sealed record RecordedSongData(int SongId, string SongTitle, string Genre, int RecordingQuality, int? OriginalQuality = null)
+{
+    public string QualityRating => OriginalQuality is { } before ? $"{(RecordingQuality >= before ? "+" : "")}{RecordingQuality - before}" : Rating.Word;
+    public string QualityColor => OriginalQuality is { } before ? RecordingQuality >= before ? "#10B981" : "#EF4444" : Rating.Color;
+
+    private (string Word, string Color) Rating => RecordingQuality switch
+    {
+        >= 85 => ("Exceptional", "#10B981"),
+        >= 70 => ("Great", "#3B82F6"),
+        >= 55 => ("Good", "#FBBF24"),
+        >= 40 => ("Fair", "#F59E0B"),
+        _ => ("Needs Work", "#EF4444"),
+    };
+}

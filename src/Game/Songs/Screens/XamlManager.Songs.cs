@@ -1,0 +1,171 @@
+namespace KEL;
+
+/// <summary>The way of a song through its dialogs: written, recorded, mixed. A turn that asked for one goes on when it closes.</summary>
+public partial class XamlManager
+{
+    public static void NavigateToSongsCatalog() => Open("navigate to Songs Catalog", main => main.NavigateToSongsCatalog());
+
+    /// <param name="onClosed">Runs when the player has left the catalogue.</param>
+    public static void ShowSongsCatalogDialog(Action? onClosed = null) => Open("show Songs Catalog", main =>
+    {
+        Log.Info("[XamlManager] ShowSongsCatalogDialog called");
+        var catalogue = new SongsCatalogViewModel(main);
+        catalogue.Closed += (_, _) => onClosed?.Invoke();
+        main.CurrentScreen = catalogue;
+    });
+
+    /// <summary>The wizard stores nothing: <paramref name="onConfirm"/> writes the song and answers with its id, or 0.</summary>
+    public static void ShowSongwritingPopup(Func<SongwritingMetadata, int> onConfirm, Action? onCancel = null, string idea = "") => Open("show Songwriting Popup", main =>
+    {
+        Log.Info("[XamlManager] ShowSongwritingPopup called");
+        var wizard = new SongwritingPopupViewModel { Idea = idea };
+        wizard.Confirmed += (_, song) =>
+        {
+            main.ActiveDialog = null;
+            if (onConfirm(song.Data) is not (> 0 and var songId))
+            {
+                LeaveDialogs(main, "SongwritingPopup-Confirm");
+                return;
+            }
+            ApplySamples(wizard.Samples.Selection, songId);
+            (main.ActiveDialog as SongResultsViewModel)?.Rate();
+        };
+        wizard.Cancelled += (_, _) =>
+        {
+            Leave(main, "SongwritingPopup-Cancel");
+            onCancel?.Invoke();
+        };
+        main.ActiveDialog = wizard;
+    });
+
+    public static void ShowSongResultsPopup(string songTitle, int lyricsQuality, int melodyQuality, int overallQuality, string theme, string topic, string genre, string songwriter, int songId) =>
+        Open("show Song Results Popup", main =>
+        {
+            Log.Info("[XamlManager] ShowSongResultsPopup called");
+            var card = new SongResultsViewModel(new SongResultsData
+            {
+                SongTitle = songTitle, LyricsQuality = lyricsQuality, MelodyQuality = melodyQuality, OverallQuality = overallQuality,
+                Theme = theme, Topic = topic, Genre = genre, Songwriter = songwriter, SongId = songId,
+            });
+            card.Closed += (_, _) => CloseResults(main, "SongResults-Close");
+            main.ActiveDialog = card;
+        });
+
+    /// <param name="songId">The song to begin with; the newest one without it.</param>
+    public static void ShowRecordingPopup(string? songTitle = null, int songId = -1, Action<RecordingConfirmedEventArgs>? onConfirm = null, Action? onCancel = null)
+    {
+        Log.Info($"[XamlManager] ShowRecordingPopup called for song: {songTitle} (ID: {songId})");
+        BookSession(new RecordingPopupViewModel(), songId, onConfirm, onCancel);
+    }
+
+    /// <summary>The recording dialog, with all of these songs chosen already.</summary>
+    public static void ShowRecordingPopupFor(IReadOnlyList<int> songIds)
+    {
+        ShowRecordingPopup(songId: songIds[0]);
+        if (MainViewModel?.ActiveDialog is not RecordingPopupViewModel session) return;
+        foreach (var track in session.AvailableTracks) track.IsSelected |= songIds.Contains(track.SongID);
+    }
+
+    /// <param name="recordFormat">The kind of record that the songs go on when the session ends.</param>
+    public static void ShowRecordingPopupForRelease(string recordFormat)
+    {
+        Log.Info("[XamlManager] ShowRecordingPopupForRelease called for format: " + recordFormat);
+        BookSession(new RecordingPopupViewModel { Format = recordFormat }, -1, null, null);
+    }
+
+    public static void ShowRecordingMixerFromItem() => Open("show Recording Mixer", main =>
+    {
+        Log.Info("[XamlManager] ShowRecordingMixerFromItem called");
+        var studio = GameManager.preMenuVariable2 is { Length: > 0 } place ? place : "Unknown Studio";
+        var producer = GameManager.preMenuVariable3 is { Length: > 0 } name ? name : "Unknown Producer";
+        var mixer = new RecordingMixerViewModel();
+        mixer.Initialize(studio, producer, GetProducerSkill(producer), GameManager._Item?.tVar ?? 50);
+        mixer.OnMixingComplete += (_, mix) =>
+        {
+            main.ActiveDialog = null;
+            ShowResults(new RecordingResultsViewModel(mix.StudioName, mix.ProducerName, mix.FinalQuality));
+        };
+        main.ActiveDialog = mixer;
+    });
+
+    /// <summary>The release wizard, with these songs chosen already.</summary>
+    public static void ShowReleaseWizardFor(string format, IEnumerable<int> songIds)
+    {
+        ShowReleaseWizardPopup();
+        if (MainViewModel?.ActiveDialog is not ReleaseWizardPopupViewModel wizard) return;
+        wizard.SelectFormatCommand.Execute(format);
+        var chosen = songIds.ToHashSet();
+        foreach (var track in wizard.AvailableTracks) track.IsSelected = chosen.Contains(track.SongID);
+    }
+
+    /// <summary>A team's average, a band member's or met producer's own skill; 50 for anybody else.</summary>
+    public static int GetProducerSkill(string name)
+    {
+        var career = Db;
+        try
+        {
+            var skill = name.EndsWith("(Team)")
+                ? career.ExecuteScalar<double?>("""
+                    SELECT AVG(p.ProducingSkill) FROM Teams t JOIN TeamMembers m ON m.TeamID = t.TeamID AND m.MemberType = 'Producer'
+                    JOIN Producers p ON p.ProducerID = m.MemberEntityID WHERE t.TeamName = ? AND t.TeamType = 'Producer'
+                    """, name[..^"(Team)".Length].Trim())
+                : career.ExecuteScalar<double?>("""
+                    SELECT producing FROM bandmembers WHERE name = ?1
+                    UNION ALL SELECT ProducingSkill FROM Producers WHERE FirstName || ' ' || LastName = ?1 LIMIT 1
+                    """, name.Split('•')[0].Trim());
+            return (int)(skill ?? 50);
+        }
+        catch (Exception e)
+        {
+            Log.Error("[XamlManager] Error getting producer skill: " + e.Message);
+            return 50;
+        }
+    }
+
+    private static void BookSession(RecordingPopupViewModel session, int songId, Action<RecordingConfirmedEventArgs>? onConfirm, Action? onCancel) => Open("show Recording Popup", main =>
+    {
+        session.Initialize(songId);
+        session.OnRecordingConfirmed += (_, recording) =>
+        {
+            Log.Info($"[XamlManager] Recording confirmed: {recording.SelectedTracks.Count} tracks selected");
+            BeginWeek(main);
+            onConfirm?.Invoke(recording);
+        };
+        session.OnCancelled += (_, _) =>
+        {
+            Leave(main, "RecordingPopup-Cancel");
+            onCancel?.Invoke();
+        };
+        main.ActiveDialog = session;
+    });
+
+    /// <summary>The turn may go on, unless another dialog waits.</summary>
+    private static void CloseResults(MainViewModel main, string caller)
+    {
+        main.ActiveDialog = null;
+        var wasLast = main.NotifyDialogClosed();
+        UIMaster.buttonPressed = true;
+        Log.Info($"[XamlManager] {caller}: set buttonPressed = true");
+        if (wasLast) LeaveDialogs(main, caller);
+    }
+
+    /// <summary>Back to home, unless a screen lies below.</summary>
+    private static void LeaveDialogs(MainViewModel main, string caller)
+    {
+        if (main.CurrentScreen is null) SmartUITransition(UIMode.UGUI, caller);
+    }
+
+    private static void ApplySamples(SampleSelectionViewModel samples, int songId)
+    {
+        if (!samples.HasAnySamples) return;
+        try
+        {
+            var result = samples.ApplySamplesToSong(songId);
+            Log.Info($"[XamlManager] Samples applied to song {songId}. Boosts - Singing: {result.SingingBoost}, IndieAppeal: {result.IndieAppealBoost}, UrbanAppeal: {result.UrbanAppealBoost}");
+        }
+        catch (Exception e)
+        {
+            Log.Error("[XamlManager] Error applying samples: " + e);
+        }
+    }
+}

@@ -1,0 +1,142 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>How popular each song theme is in this career: drawn at its start, shuffled every second year, lifted by seasons.</summary>
+public static class ThemesManager
+{
+    private const int OffSeasonRating = 25;
+
+    private static DataService Career => Db;
+    public static void OnStartGame()
+    {
+        var known = Career.Query<ThemeTrend>("SELECT * FROM ThemeTrends").Select(t => t.ThemeID).ToHashSet();
+        foreach (var theme in Catalogue.Query<Theme>("SELECT * FROM Themes"))
+        {
+            var rating = OrdinaryRating();
+            if (known.Contains(theme.ThemeID))
+                Career.Execute("UPDATE ThemeTrends SET ThemeRating = ?, IsSeasonal = false WHERE ThemeID = ?", rating, theme.ThemeID);
+            else
+                Career.Execute("INSERT INTO ThemeTrends (ThemeID, Theme, ThemeRating, IsSeasonal) VALUES (?, ?, ?, false)",
+                    theme.ThemeID, theme.ThemeName, theme.RequiresOffseason ? OffSeasonRating : rating);
+        }
+        Log.Info("Theme trends updated in player data");
+    }
+
+    public static void ShuffleRatingsForNonSeasonalThemes()
+    {
+        Log.Info("Shuffling Ratings for Non-Seasonal Themes");
+        var resting = Catalogue.Query<Theme>("SELECT * FROM Themes WHERE RequiresOffseason = 1").Select(t => t.ThemeID).ToHashSet();
+        foreach (var trend in Career.Query<ThemeTrend>("SELECT * FROM ThemeTrends"))
+        {
+            var rating = OrdinaryRating();
+            if (resting.Contains(trend.ThemeID)) rating = OffSeasonRating;
+            // A theme in season returns to its new rating when the season ends.
+            var column = trend.IsSeasonal ? "LastThemeRating" : "ThemeRating";
+            Career.Execute($"UPDATE ThemeTrends SET {column} = ? WHERE ThemeID = ?", rating, trend.ThemeID);
+        }
+    }
+
+    /// <summary>The week counted from the one that holds 1 January.</summary>
+    public static int GetRelativeWeekNumber(int week, int year)
+    {
+        var realYear = UIMaster.ConvertGameYearToRealYear(year);
+        var calendar = CultureInfo.InvariantCulture.Calendar;
+        var start = calendar.GetWeekOfYear(new DateTime(realYear, 1, 1), CalendarWeekRule.FirstFourDayWeek, DayOfWeek.Sunday);
+        if (start == 1) return week;
+        // 1 January still lies in the old year's last week.
+        return week - start + 1 + calendar.GetWeekOfYear(new DateTime(realYear - 1, 12, 31), CalendarWeekRule.FirstFourDayWeek, DayOfWeek.Monday);
+    }
+
+    public static void CheckForSeasonalTrendsStarting()
+    {
+        var week = GetRelativeWeekNumber(GameManager.week, GameManager.year);
+        var lifted = new List<int>();
+        foreach (var trend in Catalogue.Query<SeasonalTrend>("SELECT * FROM SeasonalTrends WHERE StartWeek <= ? AND EndWeek >= ?", week, week))
+        {
+            if (IsRunning(trend))
+            {
+                Log.Info("Seasonal Trend Already Active: " + trend.Trend);
+                continue;
+            }
+
+            Log.Info("Seasonal Trend Started: " + trend.Trend);
+            var rating = SeasonalRating(trend.TrendLevel);
+            Career.Execute("INSERT INTO ActiveSeasonalTrends (TrendID, Trend, TrendRating) VALUES (?, ?, ?)", trend.TrendID, trend.Trend, rating);
+            foreach (var theme in ThemesOf(trend))
+            {
+                Career.Execute("UPDATE ThemeTrends SET LastThemeRating = ThemeRating, isSeasonal = true  WHERE ThemeID = ? AND isSeasonal = false", theme);
+                Career.Execute("UPDATE ThemeTrends SET ThemeRating = ? WHERE ThemeID = ?", rating, theme);
+                lifted.Add(theme);
+            }
+        }
+        UpdateSongThemeRatingsForSeasonalTrends(lifted);
+    }
+
+    public static void CheckForSeasonalTrendsEnding()
+    {
+        var week = GetRelativeWeekNumber(GameManager.week, GameManager.year);
+        foreach (var trend in Catalogue.Query<SeasonalTrend>("SELECT * FROM SeasonalTrends WHERE EndWeek < ? OR (EndWeek >= 52 AND ? <= 3)", week, week))
+        {
+            if (!End(trend)) continue;
+            foreach (var theme in ThemesOf(trend))
+                if (trend.RequiresOffSeason)
+                    Career.Execute("UPDATE ThemeTrends SET IsSeasonal = false, ThemeRating = ? WHERE ThemeID = ?", trend.OffSeasonPopularity, theme);
+                else
+                    ReturnToLastRating(theme);
+        }
+    }
+
+    public static void EndAllActiveSeasonalTrends()
+    {
+        foreach (var trend in Catalogue.Query<SeasonalTrend>("SELECT * FROM SeasonalTrends"))
+        {
+            if (!End(trend)) continue;
+            foreach (var theme in ThemesOf(trend)) ReturnToLastRating(theme);
+        }
+    }
+
+    /// <summary>Songs of these themes gain the season's rating, and keep it when the season is over.</summary>
+    public static void UpdateSongThemeRatingsForSeasonalTrends(List<int> ThemeIDList)
+    {
+        if (ThemeIDList.Count == 0)
+        {
+            Log.Info("No ThemeIDList provided");
+            return;
+        }
+        Career.Execute($"""
+            UPDATE Songs SET ThemeRating = t.ThemeRating FROM ThemeTrends t
+            WHERE t.ThemeID = Songs.ThemeID AND t.IsSeasonal = true AND t.ThemeID IN ({string.Join(", ", ThemeIDList.Select(_ => "?"))})
+            """, [.. ThemeIDList.Cast<object>()]);
+        Log.Info("Updated song ThemeRatings for seasonal themes");
+    }
+
+    private static int OrdinaryRating() => Rand.Int(50, 101);
+
+    private static int SeasonalRating(int level) => level switch
+    {
+        1 => Rand.Int(80, 125),
+        2 => Rand.Int(100, 150),
+        3 => Rand.Int(100, 200),
+        4 => Rand.Int(120, 225),
+        _ => 0,
+    };
+
+    private static bool IsRunning(SeasonalTrend trend) =>
+        Career.ExecuteScalar<int>("SELECT COUNT(*) FROM ActiveSeasonalTrends WHERE TrendID = ?", trend.TrendID) > 0;
+
+    private static bool End(SeasonalTrend trend)
+    {
+        if (!IsRunning(trend)) return false;
+        Log.Info("Seasonal Trend Ended: " + trend.Trend);
+        Career.Execute("DELETE FROM ActiveSeasonalTrends WHERE TrendID = ?", trend.TrendID);
+        return true;
+    }
+
+    private static IEnumerable<int> ThemesOf(SeasonalTrend trend) =>
+        Catalogue.Query<SeasonalTrendTheme>("SELECT * FROM SeasonalTrendThemes WHERE TrendID = ?", trend.TrendID).Select(t => t.ThemeID);
+
+    // A theme that another season has already sent home has no parked rating to return to.
+    private static void ReturnToLastRating(int theme) => Career.Execute(
+        "UPDATE ThemeTrends SET ThemeRating = LastThemeRating, IsSeasonal = false WHERE ThemeID = ? AND IsSeasonal = true", theme);
+}

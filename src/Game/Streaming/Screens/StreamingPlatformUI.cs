@@ -1,0 +1,92 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>What each streaming platform has played: of the whole catalogue, or of one release.</summary>
+[PopupTemplate("StreamingPlatforms")]
+[PopupTemplate(OfRelease)]
+public sealed class StreamingPlatformUI : SceneComponent
+{
+    public const string OfRelease = "StreamingPlatformReleases";
+
+    private static readonly string sums = string.Join(", ", Market.Platforms.Select(platform => $"SUM({Market.Sum(r => $"COALESCE(s.{platform.Total(r)}, 0)")}) AS total{platform.Name}"));
+
+    private static readonly string ofBand = $"SELECT {sums} FROM songs s WHERE s.player = 1 AND EXISTS (SELECT 1 FROM songsdiscs sd WHERE sd.SongID = s.SongID)";
+    private static readonly string ofDisc = $"SELECT {sums} FROM songs s WHERE s.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)";
+
+    public static StreamingPlatformUI? instance { get => field.OrNone(); private set; }
+
+    /// <summary>Shows one release in place of the catalogue.</summary>
+    public bool isReleaseView { get; private set; }
+
+    public UiText TotalStreamsText { get; private set; } = null!;
+    public PlatformList Platforms { get; private set; } = null!;
+    public UiButton Close { get; private set; } = null!;
+
+    public void OnOpen()
+    {
+        var data = isReleaseView ? Career.QueryFirstRecord<SongSalesData>(ofDisc, ReleaseInfov2.instance?.gDiscID ?? 0) : Career.QueryFirstRecord<SongSalesData>(ofBand);
+        if (data is null)
+        {
+            Log.Info("No sales data found for the given DiscID.");
+            return;
+        }
+        TotalStreamsText.Text = data.Total.ToString("N0", CultureInfo.InvariantCulture);
+        Platforms.Show(data);
+    }
+
+    protected override void Created()
+    {
+        instance = this;
+        isReleaseView = Object.Get<UiPopup>()?.Template == OfRelease;
+        TotalStreamsText = new UiText(nameof(TotalStreamsText), Object);
+        Platforms = new PlatformList(Object);
+        Close = new UiButton(nameof(Close), Object);
+        Close.Clicked.Add(() => Object.Get<UiPopup>()?.Hide());
+        OnOpen();
+    }
+
+    protected override void Destroyed()
+    {
+        if (!isReleaseView) UIMaster.ResumeGame();
+    }
+
+    private static DataService Career => Db;
+}
+
+public sealed class PlatformList(SceneObject hub) : UiElement("PlatformButtons", hub)
+{
+    public IReadOnlyList<PlatformTotal> Data { get; private set => Change(ref field, value); } = [];
+
+    public void Show(SongSalesData data)
+    {
+        long[] streams = [data.totalRuveveriv, data.totalZizivEzive, data.totalDozuradIvudo, data.totalRevOdari, data.totalZorezOruzi, data.totalRudido, data.totalRuvozudaDid, data.totalDudo];
+        Data = [.. Market.Platforms.Zip(streams, (platform, count) => new PlatformTotal(platform, count, streams.Max()))];
+    }
+}
+
+/// <param name="Most">What the strongest platform played.</param>
+public sealed record PlatformTotal(MarketPlatform Platform, long Streams, long Most)
+{
+    private static readonly Dictionary<string, (string Color, int Level)> facts = new()
+    {
+        ["Ruveveriv"] = ("#00FF00", 0), ["ZizivEzive"] = ("#F92D48", 7), ["DozuradIvudo"] = ("#00FFFF", 5), ["RevOdari"] = ("#FF0000", 0),
+        ["ZorezOruzi"] = ("#FD5300", 3), ["Rudido"] = ("#0000FF", 0), ["RuvozudaDid"] = ("#FF00FF", 0), ["Dudo"] = ("#767676", 0)
+    };
+
+    public string StreamsText => Streams.ToString("N0", CultureInfo.InvariantCulture);
+    public string Color => facts[Platform.Name].Color;
+    public string Detail => Platform.IsOpen ? "" : $"Opens at level {facts[Platform.Name].Level} of a career path";
+    public bool HasPage => Platform.Name == "Ruveveriv";
+
+    /// <summary>A press leads to the page, or tells what opens the platform.</summary>
+    public bool Answers => HasPage || !Platform.IsOpen;
+
+    public DelegateCommand Open => new(OpenPage);
+
+    private void OpenPage()
+    {
+        if (!Platform.IsOpen) UIMaster.ShowPopupNoPause(Platform.Title, $"You must reach level {facts[Platform.Name].Level} in at least one career path to unlock {Platform.Title} for all saves.");
+        else if (HasPage) KEL.Show.ShowRuveveriv();
+    }
+}

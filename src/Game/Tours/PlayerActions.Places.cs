@@ -1,0 +1,38 @@
+namespace KEL;
+
+/// <summary>Where the player lives, and what is seen behind them.</summary>
+public static partial class PlayerActions
+{
+    public static string GetHome() => Db.ExecuteScalar<string>("SELECT ItemTitle FROM Inventory WHERE Category = 'Home' LIMIT 1") ?? "";
+
+    /// <summary>The week's bill for what the player owns, and what it does for them.</summary>
+    public static void Inventory()
+    {
+        foreach (var owned in Career.Query<Inventory>("SELECT * FROM Inventory"))
+        {
+            var item = Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE ItemTitle = ? LIMIT 1", owned.ItemTitle);
+            if (item is not { WeekCost: true }) continue;
+            Attributes.AddToMoney(-item.BaseCost);
+            Attributes.AddToHealth(item.Health);
+            Attributes.AddToCreativity(item.Creativity);
+            Attributes.AddToHappiness(item.Happiness);
+            if (owned.Category == "Home") Attributes.CheckFinanceRecord("Home", true, -item.BaseCost);
+        }
+    }
+
+    /// <summary>Shows the place of a tour, a holiday or an award show, until it is "Home" again.</summary>
+    public static void SetLocationPhoto(string Category)
+    {
+        Log.Info("Category Set Location: " + Category);
+        var place = Category switch
+        {
+            "Tour" => "tourbus",
+            "Small Tour" => "stage",
+            "Holiday" => "holiday",
+            "Award Performance" => "awards_performance",
+            "Award Nomination" => "awards_nomination",
+            _ => UIMaster.getEventBackground("home"),
+        };
+        if (HomeScreen.instance is { } home) home.GameView.Place = place ?? "";
+    }
+}

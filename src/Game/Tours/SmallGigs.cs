@@ -1,0 +1,71 @@
+namespace KEL;
+
+/// <summary>Gigs of a small tour: no bookings and no tickets, only a region and a size of venue.</summary>
+public static partial class PlayerActions
+{
+    private const int LeastPay = 150;
+
+    /// <summary>Plays one gig.</summary>
+    /// <returns>What happened; none when no gig fits the band.</returns>
+    public static string? tourEvent()
+    {
+        GameManager.subeventCheck = true;
+        if (GigEvent(BandAbility()) is not { } gig) return null;
+        Attributes.getAttributesTour(gig);
+
+        var revenue = GameManager.preMenuVariable2 switch
+        {
+            "Medium Halls" => Rand.Int(10_000, 30_000),
+            "Large Halls" => Rand.Int(15_000, 80_000),
+            "Stadiums" => Rand.Int(40_000, 150_000),
+            _ => Rand.Int(1_000, 10_000)
+        };
+        if (Regions.Code(GameManager.preMenuVariable1) is { } code) PayGig(code, revenue, GainIn(gig, code));
+        UIMaster.updateHeaderUI();
+        return $"{UIMaster.DayOfWeek(GameManager.day)}'s Gig: {gig.eventText}";
+    }
+
+    public static int CalculateMoneyEarned(float showRevenue, float regionPopularity, float playerShare) =>
+        (int)(playerShare * Math.Max(LeastPay, (int)(regionPopularity / 100 * showRevenue)));
+
+    /// <summary>How well the band plays live, from 0 to 100.</summary>
+    private static float BandAbility() => Math.Clamp(Attributes.BandChemistry() *
+        (Attributes.Live * 0.4f + Attributes.health * 0.3f + Attributes.happiness * 0.2f + Math.Min(Attributes.creativity, 110) * 0.1f), 0, 100);
+
+    /// <summary>A gig that fits how known the player is everywhere, and how well the band played.</summary>
+    private static RandEvent? GigEvent(float rating)
+    {
+        var windows = Regions.Codes.Select(code => code == "Local" ? "? BETWEEN minPop AND MaxPop" : $"? BETWEEN minPop{code} AND MaxPop{code}");
+        var values = Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code)).Append(rating).ToArray();
+        return Catalogue.QueryFirstRecord<RandEvent>(
+            $"SELECT * FROM randevents WHERE tag = 'Tour' AND {string.Join(" AND ", windows)} AND ? BETWEEN tVar3 AND tVar4 ORDER BY RANDOM() LIMIT 1", values);
+    }
+
+    private static void PayGig(string code, int revenue, float gain)
+    {
+        var popularity = Attributes.PopularityIn(code);
+        Attributes.AddToMoney(CalculateMoneyEarned(revenue, popularity, TourShare()), true, "360", "Tour");
+        if (popularity < 20) Attributes.AddToPopularity(Regions.Name(code), gain);
+        Attributes.AddToCoreFollowers(Regions.Name(code), revenue / 25);
+    }
+
+    /// <summary>The player's part of tour income: all of it, but for deals that share it.</summary>
+    private static float TourShare()
+    {
+        var shared = Attributes.recordLabel != "" && Attributes.kType is "360 Deal" or "Profit Split";
+        return shared ? Math.Min(1, ContractManager.playerContract.TourRoyalties) : 1;
+    }
+
+    private static float GainIn(RandEvent gig, string code) => code switch
+    {
+        "USA" => gig.USAPop,
+        "UK" => gig.UKPop,
+        "EU" => gig.EUPop,
+        "CA" => gig.CAPop,
+        "OC" => gig.OCPop,
+        "SK" => gig.SKPop,
+        "JP" => gig.JPPop,
+        "AF" => gig.AFPop,
+        _ => gig.LocalPop
+    };
+}

@@ -1,0 +1,105 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>Sunday night: the market moves, the calendar turns, and the week's business is done.</summary>
+public partial class Item
+{
+    private IEnumerator RollOver()
+    {
+        yield return Step("week.turnManagerOnWeek", TurnManager.OnWeekAdvanced(GameManager.week, GameManager.year));
+        if (IsGuardFree("IntegrityCheck2")) yield return Step("week.endOfWeekDbTask", EndOfWeekDbTask());
+
+        GameManager.day = 1;
+        GameManager.week++;
+        GameManager.weekTotal++;
+
+        yield return Step("week.endOfWeekEvents", EndOfWeekEvents(listenersBefore));
+        Step("week.careerLevel", CheckCareerLevel);
+        Step("week.careerTrend", CareerTrendManager.CheckForNewTrend);
+        Step("week.opinionCooldown", PublicOpinionsManager.CooldownCheck);
+        if (GameManager.week % 4 == 0)
+        {
+            Step("week.recluse", PublicOpinionsManager.MonthlyRecluseOpinionCheck);
+            Step("week.fourWeekly", () => TurnManager.OnYearAdvanced(GameManager.year));
+        }
+        Step("week.opinions", PublicOpinionsManager.WeeklyOpinionCheck);
+        Step("week.recentEvents", AgeRecentEvents);
+        if (IsGuardFree("IntegrityCheck2"))
+        {
+            Step("week.royalties", Releases.calculateRoyaltiesv3);
+            SetGuard("IntegrityCheck2", 1);
+            yield return null;
+        }
+        Step("week.bills", PlayerActions.Inventory);
+        if (!GameManager.tourActive) Step("week.popularity", Attributes.popularityChange);
+        Step("week.labelActs", Attributes.NPCPopularityChange);
+        Step("week.hype", Attributes.HypePrestigeChanges);
+        Step("week.declines", PlayerActions.UpdateRecentDeclines);
+        if (GameManager.week > WeekCalculatorHelper.GetWeeksInGameYear(GameManager.year)) Step("year.end", EndYear);
+
+        foreach (var guard in new[] { "IntegrityCheck1", "IntegrityCheck2", "IntegrityCheck3" }) SetGuard(guard, 0);
+    }
+
+    private static void EndYear()
+    {
+        GameManager.week = 1;
+        GameManager.year++;
+        Finances.yearReset();
+        Step("year.releases", Releases.EndOfYearReleaseCheck);
+        if (GameManager.year % 2 == 0) Step("year.themes", ThemesManager.ShuffleRatingsForNonSeasonalThemes);
+        Attributes.AddToAge();
+        var stats = AchievementManager.playerStats;
+        stats.YearsAsMusician++;
+        AchievementManager.CheckAchievements("CareerAge");
+        stats.TimesRelaxedInAYear = 0;
+        stats.CareerGOATYears = LevelsManager.levelValue == 10 ? stats.CareerGOATYears + 1 : 0;
+        RaiseAgeism(Math.Max(stats.YearsAsMusician, GameManager.year));
+    }
+
+    /// <summary>After twenty years offers begin to pass by those who have been around for long.</summary>
+    private static void RaiseAgeism(int years)
+    {
+        var (growth, cap) = years switch { > 24 => (Rand.Real(10, 20), 75f), > 19 => (Rand.Real(5, 15), 50f), _ => (0f, 0f) };
+        if (CareerTrendManager.currentTrendName == "GOAT") growth /= 2;
+        if (cap > 0) Attributes.ageism = Math.Min(Attributes.ageism + growth, cap);
+    }
+
+    private void CheckCareerLevel()
+    {
+        LevelsManager.PopularityCheck();
+        LevelsManager.PopularityDownCheck();
+        if (LevelsManager.UpdateLevel(out var before, out var now, out var name)) AnnounceLevel("", before, now, name);
+        CheckSideCareer(SongwriterLevelsManager.instance, "songwriter ");
+        CheckSideCareer(ProducerLevelsManager.instance, "producer ");
+    }
+
+    private void CheckSideCareer<TLevel>(CareerLadder<TLevel> ladder, string career) where TLevel : struct, Enum
+    {
+        ladder.PopularityCheck();
+        ladder.PopularityDownCheck();
+        if (ladder.UpdateLevel(out var before, out var now, out var name)) AnnounceLevel(career, before, now, name);
+    }
+
+    /// <param name="career">"" for the artist, else "songwriter " or "producer ".</param>
+    private void AnnounceLevel(string career, int before, int now, string name)
+    {
+        var text = now > before ? $"You've reached a new {career}career stage: "
+            : now < before ? $"You've fallen to a lower {career}career stage: "
+            : $"Your {career}career stage has changed: ";
+        Queue($"{text}{name}!", "Career Level", "Career");
+    }
+
+    private static void AgeRecentEvents()
+    {
+        Db.Execute("UPDATE recentevents SET EventCount = EventCount - 1");
+        Db.Execute("DELETE FROM recentevents WHERE EventCount <= 0");
+    }
+
+    /// <summary>The weekly steps run once a week, also when a week is played again after a crash. A missing row switches its step off.</summary>
+    private static bool IsGuardFree(string name) =>
+        Db.QueryFirstRecord<DatabaseSetting>("SELECT * FROM DatabaseSettings WHERE SettingName = ?", name)?.SettingValue == "0";
+
+    private static void SetGuard(string name, int value) =>
+        Db.Execute("UPDATE DatabaseSettings SET SettingValue = ? WHERE SettingName = ?", value.ToString(), name);
+}

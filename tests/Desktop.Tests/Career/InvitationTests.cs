@@ -1,0 +1,28 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+
+public class InvitationTests
+{
+    [AvaloniaFact]
+    public void ActsAskForFeatures()
+    {
+        using var player = new Player();
+        player.Press("Create New Save");
+        player.Press("Continue");
+        player.Type("First name", "Mara");
+        player.Type("Last name", "Quill");
+        player.Press("Continue");
+        player.Press("Continue");
+        player.WaitFor(() => GameManager.isGameActive, "the career");
+        Db.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) SELECT 'Feature Request', name, 1, 1 FROM bands WHERE genre = 'Pop' LIMIT 1");
+        player.Press("Plan your week");
+        player.Window.Save("activities-invited");
+        player.Press(XamlManager.MainViewModel!.CurrentScreen is ActivitiesViewModel hub ? hub.Invites[0].Title : "");
+        player.Window.Save("feature-request");
+        player.Press("Accept Offer");
+        Assert.True(player.Sees("single") || player.Sees("song"));
+        player.Press("OK");
+        Assert.Empty(player.Errors);
+    }
+}

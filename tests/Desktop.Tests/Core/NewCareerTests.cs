@@ -1,0 +1,200 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+
+public class NewCareerTests
+{
+    [AvaloniaFact]
+    public void KeepsTheChosenStoryOnTheWayBackAndForth()
+    {
+        using var player = new Player();
+        player.Press("Create New Save", index: 1);
+        Stories.instance!.StoriesDropdown.Selected = 2;
+        player.Press("Back");
+        player.Press("Create New Save", index: 1);
+        Assert.Equal(2, Stories.instance!.StoriesDropdown.Selected);
+        Assert.Equal("", string.Join('\n', player.Errors));
+    }
+
+    [AvaloniaFact]
+    public void IsMadeByPressingWhatOneSees()
+    {
+        using var player = new Player();
+        player.Window.Save("main-menu");
+        player.Press("Create New Save", index: 1);
+        player.Window.Save("story");
+        player.Press("Continue");
+        player.Press("Continue");
+        Assert.True(player.Sees("The first name field cannot be left blank."));
+        player.Press("OK");
+        player.Type("First name", "Mara");
+        player.Type("Last name", "Quill");
+        player.Window.Save("new-career");
+        player.Press("Continue");
+        player.Window.Save("skills");
+        player.Press("More Singing");
+        player.Press("Continue");
+        player.WaitFor(() => GameManager.isGameActive, "the career");
+        Assert.Equal((2, "Mara Quill"), (GameManager.savefileNum, GameManager.bandName));
+
+        player.WaitFor(() => player.Sees("Plan your week"), "home");
+        player.Rest();
+        player.Window.Save("home");
+        player.Press("Profile");
+        player.Press("Band");
+        player.Window.Save("band");
+        player.Press("Mara Quill");
+        player.Window.Save("band-member");
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Settings");
+        player.Window.Save("home-settings");
+        player.Press("Game Settings");
+        player.Window.Save("settings");
+        player.Press("Update");
+        player.WaitFor(() => player.Sees("Game settings saved!"), "the toast");
+        player.Press("Check Save");
+        player.WaitFor(() => player.Sees("Database is healthy"), "the check");
+        player.Press("OK");
+        player.Press("Home");
+        player.Press("Plan your week");
+        player.Window.Save("activities");
+        player.Press("Back");
+
+        player.Press("Settings");
+        player.Press("Main Menu");
+        player.Window.Save("question");
+        player.Press("Yes");
+        player.WaitFor(() => player.Sees("Mara Quill"), "the main menu");
+        player.Rest();
+        player.Window.Save("main-menu-used");
+        player.Press("Mara Quill");
+        player.WaitFor(() => player.Sees("Plan your week"), "home");
+        var loading = ProgressBarControllerUpgradeDb.instance!;
+        loading.progressBarPanel.Active = true;
+        loading.UpdateProgressBarAndLabel(0.6f, "Loading");
+        player.Rest();
+        player.Window.Save("loading");
+        loading.progressBarPanel.Active = false;
+        player.Rest();
+        foreach (var (width, height) in new[] { (360, 640), (820, 1180) })
+        {
+            (player.Window.Width, player.Window.Height) = (width, height);
+            player.Rest();
+            player.Window.Save($"home-{width}");
+            player.Press("Plan your week");
+            player.Window.Save($"activities-{width}");
+            player.Press("Back");
+        }
+        (player.Window.Width, player.Window.Height) = (375, 812);
+        player.Press("Plan your week");
+        player.Press("Relax for Awhile");
+        player.WaitFor(() => player.Sees("OK") || player.Sees("Yes"), "what Monday brings");
+        player.Rest();
+        player.Window.Save("week");
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>Also after a list has been exchanged, and with it the button that was pressed.</summary>
+    [AvaloniaFact]
+    public void KeysReachWhatLiesOnTop()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        player.Strike(Key.Enter);
+        Assert.True(player.Sees("Take a Holiday"));
+        player.Strike(Key.Tab, Key.Tab, Key.Tab, Key.Enter);
+        Assert.True(player.Sees("Write Songs (solo)"));
+        player.Strike(Key.Tab, Key.Tab, Key.Enter);
+        Assert.True(player.Sees("8 Weeks"));
+        player.Strike(Key.Escape, Key.Escape, Key.Escape);
+        player.Press("Plan your week");
+        player.Strike(Key.Down, Key.Down, Key.Down, Key.Right, Key.Enter);
+        Assert.True(player.Sees("Record Songs"));
+        player.Strike(Key.Escape, Key.Escape);
+        player.Press("Settings");
+        player.Press("Main Menu");
+        player.Strike(Key.Tab, Key.Tab, Key.Tab);
+        player.Window.Save("question-keys");
+        player.Strike(Key.Enter);
+        Assert.True(GameManager.isGameActive && !player.Sees("Are you sure"));
+        player.Press("Profile");
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>In any language, and with more money than anybody needs.</summary>
+    [AvaloniaFact]
+    public void LongNamesAndBigNumbersHaveRoom()
+    {
+        const string band = "Die außergewöhnlich lange Mitternachtskapelle von 東京 🎷";
+        using var player = new Player();
+        Look("start");
+        player.Press("Create New Save");
+        Look("story");
+        player.Press("Continue");
+        player.Type("First name", "Maximiliana Konstantina");
+        player.Type("Last name", "Feðgarsdóttir-Cholmondeley");
+        player.Type("Band name", band);
+        Look("new-career");
+        player.Press("Continue");
+        Look("skills");
+        player.Press("Continue");
+        player.WaitFor(() => player.Sees(band), "home");
+        Attributes.money = -987_654_321;
+        (Attributes.maxHealth, Attributes.maxCreativity) = (140, 125.5f);
+        Attributes.recordLabel = "The Intercontinental Gramophone & Phonograph Company";
+        ContractManager.playerContract.ContractLength = "Album Cycles";
+        TestSave("UPDATE bandmembers SET role = 'Bass Guitarist'");
+        UIMaster.HomeUI();
+        player.Rest();
+        foreach (var (width, height) in new[] { (375, 812), (360, 640), (820, 1180) })
+        {
+            (player.Window.Width, player.Window.Height) = (width, height);
+            player.Rest();
+            player.Window.Save($"long-home-{width}");
+            player.Press("Plan your week");
+            player.Window.Save($"long-activities-{width}");
+            player.Press("Back");
+            player.Press("Profile");
+            player.Press("Band");
+            player.Window.Save($"long-band-{width}");
+            player.Press("Maximiliana Konstantina Feðgarsdóttir-Cholmondeley");
+            player.Window.Save($"long-member-{width}");
+            player.Press("Change Name");
+            player.Window.Save($"long-rename-{width}");
+            player.Press("Cancel");
+            player.Press("Back");
+            player.Press("Hire a Band Member");
+            player.Window.Save($"long-hire-{width}");
+            player.Press("Cancel");
+            player.Press("Back");
+            player.Press("Lifestyle");
+            player.Window.Save($"long-lifestyle-{width}");
+            player.Press("Settings");
+            player.Press("Game Settings");
+            player.Window.Save($"long-settings-{width}");
+            player.Press("Cancel");
+            player.Press("Home");
+        }
+        player.Press("Settings");
+        player.Press("Main Menu");
+        player.Press("Yes");
+        player.WaitFor(() => player.Sees("Create New Save"), "the main menu");
+        player.Rest();
+        Look("main-menu");
+        Assert.Empty(player.Errors);
+
+        void Look(string name)
+        {
+            foreach (var (width, height) in new[] { (360, 560), (820, 1180), (375, 812) })
+            {
+                (player.Window.Width, player.Window.Height) = (width, height);
+                player.Rest();
+                player.Window.Save($"long-{name}-{width}");
+            }
+        }
+    }
+
+    private static void TestSave(string sql) => Db.Execute(sql);
+}

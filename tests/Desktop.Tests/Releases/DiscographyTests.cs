@@ -1,0 +1,164 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+using KEL.Engine;
+
+/// <summary>A player releases records, sells them, and looks how they do.</summary>
+public class DiscographyTests
+{
+    private static readonly string[] Album = ["Window Seat", "Soft Alarm", "Northbound", "Half a Map", "Postcard Weather", "Small Hours", "Every Second Sunday"];
+
+    [AvaloniaFact]
+    public void EveryRecordTellsHowItDoes()
+    {
+        using var player = new Player();
+        player.Press("Create New Save");
+        player.Press("Continue");
+        player.Type("First name", "Mara");
+        player.Type("Last name", "Quill");
+        player.Press("Continue");
+        player.Press("Continue");
+        player.WaitFor(() => GameManager.isGameActive, "the career");
+
+        player.Press("Profile");
+        player.Press("Releases");
+        player.WaitFor(() => player.Sees("No records yet"), "the empty discography");
+        player.Window.Save("releases-empty");
+        player.Press("Back");
+
+        Db.Execute($"UPDATE bandmembers SET {string.Join(", ", Regions.Codes.Select(r => r + "Pop = 70"))}");
+        Release("Single", "", 1, "Paper Lanterns");
+        Release("Single", "", 2, "Cold Coffee Summer");
+        Release("Album", "Nothing Is Far", 3, ["Paper Lanterns", .. Album]);
+        Release("Single", "", 5, "Window Seat");
+        player.WaitFor(() => !AnswerStory(), "the end of the stories");
+        player.Press("Releases");
+        player.Press("Nothing Is Far");
+        player.Rest();
+        player.Window.Save("release-scheduled");
+        player.Press("Back");
+        player.Press("Back");
+        PlayWeeks(player, 1);
+
+        player.Press("Profile");
+        player.Press("Digital store");
+        player.Rest();
+        player.Window.Save("store-signup");
+        player.Press("Join now");
+        player.Window.Save("store-home-early");
+        player.Press("Back");
+        PlayWeeks(player, 4);
+
+        player.Press("Profile");
+        player.Press("Releases");
+        player.Rest();
+        player.Window.Save("releases");
+        player.Press("List");
+        player.Window.Save("releases-list");
+        player.Press("Search");
+        Releasesv2.instance!.SearchInputField.Text = "window";
+        player.Rest();
+        player.Window.Save("releases-search");
+        player.Press("Sort");
+        player.Press("Most sales");
+        Assert.False(player.Sees("Cold Coffee Summer"));
+        player.Press("Covers");
+        Assert.True(player.Sees("Nothing Is Far"));
+        player.Press("Search");
+        player.Press("Sort");
+        player.Window.Save("releases-sort");
+        player.Press("Oldest");
+        player.Press("Nothing Is Far");
+        player.Rest();
+        player.Window.Save("release-album");
+        player.Press("Week by week");
+        player.Window.Save("release-weeks");
+        player.Press("Larger");
+        player.Window.Save("release-weeks-large");
+        player.Press("Back");
+        player.Press("Streams");
+        player.Press("USA");
+        player.Window.Save("release-weeks-streams");
+        player.Press("All weeks");
+        player.Window.Save("release-weeks-table");
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Tracks");
+        player.Window.Save("release-album-tracks");
+        player.Press("Streams by platform");
+        player.Rest();
+        player.Window.Save("streaming-release");
+        player.Press("Ruveveriv");
+        player.Rest();
+        player.Window.Save("ruveveriv");
+        player.Press("Mara Quill");
+        player.Window.Save("ruveveriv-profile");
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Details");
+        player.Window.Save("release-album-details");
+        player.Press("Price and reviews");
+        player.Rest();
+        player.Window.Save("store-release");
+        player.Press("Reviews");
+        player.Window.Save("store-reviews");
+        player.Press("Change price");
+        player.Window.Save("store-price");
+        player.Press("Cancel");
+        player.Press("Back");
+        player.Press("Top albums");
+        player.Rest();
+        player.Window.Save("store-charts");
+        XamlManager.NavigateToZeroRiziCharts();
+        player.Press("Your chart history");
+        player.Window.Save("chart-history");
+        Assert.True(player.Sees("Cold Coffee Summer"));
+        Assert.Empty(player.Errors);
+    }
+
+    private static void Release(string format, string title, int week, params string[] songs)
+    {
+        var save = Db;
+        var ids = new List<int>();
+        foreach (var song in songs)
+        {
+            save.Execute("""
+                INSERT INTO Songs (Band, Player, Song, Genre, Subject, WrittenQuality, RecordedQuality, Recorded, Single, Album, EP, ThemeRating)
+                SELECT ?1, 1, ?2, 'Pop', 'Love', 85, 85, 1, 0, 0, 0, 80 WHERE NOT EXISTS (SELECT 1 FROM Songs WHERE Band = ?1 AND Song = ?2)
+                """, GameManager.bandName, song);
+            ids.Add(save.ExecuteScalar<int>("SELECT SongID FROM Songs WHERE Band = ? AND Song = ?", GameManager.bandName, song));
+        }
+        GameManager.preMenuVariable1 = format;
+        GameManager.releaseTempData = new ReleaseTempData { SongIDs = ids };
+        var date = WeekCalculatorHelper.ConvertToDateTime(week, 1, 5).ToString("MMM. d, yyyy", System.Globalization.CultureInfo.InvariantCulture);
+        Assert.NotEqual(0, PlayerActions.AddSong(new PlayerActions.ReleaseData
+        {
+            SelectedReleaseDate = date, RecordTitle = title == "" ? null : title, RuveverivToggle = true, RevOdariToggle = true, MarketingUSA = 5, MarketingUK = 5, MarketingEurope = 5,
+            ReleaseLA = "Full Release", ReleaseUSA = "Full Release", ReleaseUK = "Full Release", ReleaseEU = "Full Release", ReleaseCA = "Full Release",
+            ReleaseOC = "Full Release", ReleaseJP = "Full Release", ReleaseSK = "Full Release", ReleaseAF = "Full Release"
+        }));
+    }
+
+    private static void PlayWeeks(Player player, int weeks)
+    {
+        var item = new SceneObject("Activity").Add<Item>();
+        (item.ItemTag, item.DaysToIncrease, item.lastMenu) = ("Relax", 7 * weeks, true);
+        item.ProcessItem();
+        Assert.True(Loop.RunUntil(() =>
+        {
+            AnswerStory();
+            return GameManager.currentState == GameManager.State.Running;
+        }, step: 0.5));
+        player.Rest();
+    }
+
+    private static bool AnswerStory()
+    {
+        foreach (var popup in Popups.Open.ToArray()) popup.Hide(true);
+        if (XamlManager.MainViewModel?.ActiveDialog is not EventCardDialogViewModel card) return false;
+        if (!card.CloseButtonVisible) card.SelectOptionCommand.Execute(card.CardChoicesOptions.LastOrDefault() ?? card.Options[0]);
+        card.CloseDialogCommand.Execute();
+        return true;
+    }
+}

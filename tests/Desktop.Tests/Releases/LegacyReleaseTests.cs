@@ -1,0 +1,141 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+
+/// <summary>Records on the legacy road: songs are ticked, recorded where they need it, and released.</summary>
+public class LegacyReleaseTests
+{
+    [AvaloniaFact]
+    public void ChosenSongsBecomeARecord()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        AddSongs(recorded: true, "Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours", "Harbour Lights", "Long Way Down", "Kite String");
+
+        ChooseSongs(player, "Album");
+        foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours", "Harbour Lights", "Long Way Down", "Kite String" }) player.Press(title);
+        player.Window.Save("legacy-songs");
+        player.Press("Confirm");
+        Assert.True(player.Sees("You need at least eight songs to complete a album."));
+        player.Press("OK");
+        player.Press("Back");
+
+        ChooseSongs(player, "Single");
+        player.Press("Small Hours");
+        player.Press("Confirm");
+        player.Window.Save("legacy-single");
+        player.Press("Release Date");
+        player.Window.Save("legacy-date");
+        player.Press("Cancel");
+        player.Press("Distribution");
+        player.Press("UK");
+        player.Window.Save("legacy-distribution");
+        player.Press("Done");
+        player.Press("Marketing");
+        player.Press("More marketing", index: 2);
+        player.Window.Save("legacy-marketing");
+        player.Press("Done");
+        player.Press("Schedule the release");
+        player.Press("OK");
+        Assert.Equal(1, Count("Discs WHERE Title = 'Small Hours' AND DiscFormat = 'Single' AND Player = 1 AND hasSalesUSA = 0"));
+        Assert.Equal(0, Count("Songs WHERE Song = 'Small Hours' AND hasStreamingUK = 1"));
+        Assert.Equal(50_000, Attributes.money);
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>One song of the EP isn't recorded: the week in the studio leads into its release, which must have a new title.</summary>
+    [AvaloniaFact]
+    public void UnrecordedSongsGoIntoTheStudioFirst()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        AddSongs(recorded: true, "Paper Lanterns", "Window Seat", "Salt on the Radio");
+        AddSongs(recorded: false, "Small Hours");
+        Db.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player) VALUES ('First Light', ?, 'EP', 1)", GameManager.bandName);
+
+        ChooseSongs(player, "EP");
+        foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours" }) player.Press(title);
+        player.Press("Confirm");
+        player.Window.Save("legacy-studios");
+        player.Press("Bedroom Session");
+        player.PlayUntil("Schedule the release", "Choose a writer", "Write the song", "Not now");
+        Assert.False(player.Sees("Not now"));
+        player.Type("Title", "First Light");
+        player.Press("Schedule the release");
+        Assert.True(player.Sees("You already have a record with this name."));
+        player.Press("OK");
+        Assert.Equal((0, 0), (Count("Songs WHERE Song = 'Small Hours' AND Recorded = 1"), Count("songsdiscs WHERE DiscID = (SELECT MAX(DiscID) FROM Discs WHERE Title = 'First Light')")));
+        player.Type("Title", "Second Light");
+        player.Window.Save("legacy-ep");
+        player.Press("Schedule the release");
+        Assert.True(player.Sees("Your EP has been scheduled"));
+        player.PlayUntilHome("Not now");
+        Assert.Equal((4, 4), (Count("Songs WHERE AlbumTitle = 'Second Light' AND Recorded = 1"), Count("songsdiscs WHERE DiscID = (SELECT DiscID FROM Discs WHERE Title = 'Second Light')")));
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>Two guests sing along on a written song; the hub leads there, and on to the studio.</summary>
+    [AvaloniaFact]
+    public void SongsCanHaveGuests()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        AddSongs(recorded: false, "Paper Lanterns", "Window Seat");
+        Attributes.money = 100_000_000;
+        player.Press("Plan your week");
+        player.Press("Record & Release");
+        player.Press("Delete Songs");
+        player.Press("Window Seat");
+        player.Window.Save("delete-songs");
+        player.Press("Confirm");
+        player.Press("OK");
+        player.Press("Back");
+        Assert.Equal(1, Count("Songs WHERE Player = 1"));
+
+        player.Press("Collaborate on Written Songs");
+        player.Press("Paper Lanterns");
+        player.Press("Confirm");
+        player.Press("Add an artist");
+        player.Press("Popularity");
+        player.Window.Save("guests-artists");
+        var artists = FeaturedArtistsModal.instance!.Artists.Data;
+        var (first, second) = (artists[0].name, artists[1].name);
+        player.Press("Change name");
+        player.Type("Name", "The Other Ones");
+        player.Window.Save("rename-act");
+        player.Press("Rename");
+        player.Press("OK");
+        player.Press("The Other Ones");
+        player.Press("Add an artist");
+        player.Press(second);
+        player.Window.Save("guests");
+        player.Press("Record together");
+        player.Press("OK");
+        player.Press("OK");
+        player.Press("Bedroom Session");
+        player.PlayUntil("In the can");
+        player.Window.Save("guests-recorded");
+        Assert.True(player.Sees("Paper Lanterns feat. The Other Ones"));
+        player.PlayUntilHome("Not now");
+        Assert.Equal((0, 1), (Count($"bands WHERE name = '{first.Replace("'", "''")}'"), Count($"Songs WHERE Song = 'Paper Lanterns feat. The Other Ones & {second.Replace("'", "''")}' AND Recorded = 1")));
+        Assert.Empty(player.Errors);
+    }
+
+    private static int Count(string rows) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM " + rows);
+
+    private static void ChooseSongs(Player player, string format)
+    {
+        UIMaster.menuLink = "Recording";
+        GameManager.preMenuVariable1 = format;
+        UIMaster.ShowSongSelectionPopup();
+        player.Rest();
+    }
+
+    private static void AddSongs(bool recorded, params string[] titles)
+    {
+        foreach (var title in titles)
+            Db.Execute("""
+                INSERT INTO Songs (Band, Player, Song, Genre, ThemeID, WrittenQuality, RecordedQuality, Recorded, ThemeRating) VALUES (?, 1, ?, 'Pop', 4, 60, ?, ?, 60)
+                """, GameManager.bandName, title, recorded ? 62 : 0, recorded);
+    }
+}

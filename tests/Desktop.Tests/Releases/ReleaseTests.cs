@@ -1,0 +1,114 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+
+public class ReleaseTests
+{
+    /// <summary>One single in few presses, then an EP with every choice made by hand.</summary>
+    [AvaloniaFact]
+    public void RecordedSongsComeOutByPressingWhatOneSees()
+    {
+        using var player = new Player();
+        player.Press("Create New Save");
+        player.Press("Continue");
+        player.Type("First name", "Mara");
+        player.Type("Last name", "Quill");
+        player.Press("Continue");
+        player.Press("Continue");
+        player.WaitFor(() => GameManager.isGameActive, "the career");
+        var save = Db;
+        Record(("Paper Lanterns", 86), ("Cold Coffee Summer", 74), ("Window Seat", 69), ("Soft Alarm", 55), ("Northbound", 61), ("Orchard", 48), ("Salt Road", 66), ("Half Past", 71));
+
+        XamlManager.ShowReleaseWizardPopup();
+        player.Press("Paper Lanterns");
+        player.Window.Save("release-1");
+        player.Press("Skip to the date");
+        player.Window.Save("release-skipped");
+        player.Press("Schedule the release");
+        Assert.True(player.Sees("Release Scheduled"));
+        player.Press("OK");
+        player.PlayUntilHome();  // the world may have something to say about it
+
+        XamlManager.ShowReleaseWizardPopup();
+        var wizard = (ReleaseWizardPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!;
+        Assert.DoesNotContain(wizard.AvailableTracks, track => track.TrackName == "Paper Lanterns");  // home, behind it, announces the record
+        player.Press("Album");
+        player.Press("Deluxe");
+        Assert.True(player.Sees("No Albums Available"));
+        player.Window.Save("release-deluxe");
+        player.Press("EP");
+        foreach (var title in new[] { "Window Seat", "Soft Alarm", "Cold Coffee Summer", "Northbound" }) player.Press(title);
+        player.Press("Draw a title");
+        player.Window.Save("release-ep");
+        player.Press("Choose regions");
+        player.Press("Africa");
+        player.Window.Save("release-2");
+        player.Press("Choose marketing");
+        player.Window.Save("release-3-store");
+        player.Press("Join the digital store");
+        player.Press("Join now");
+        player.Press("Back");
+        Assert.False(player.Sees("Join the digital store"));
+        player.Press("More marketing", index: 2);
+        player.Window.Save("release-3");
+        player.Press("Less marketing");  // only this region can have less
+        player.Press("Choose the date");
+        player.Press("Release date");
+        player.Press("24");
+        player.Window.Save("release-calendar");
+        player.Press("Choose");
+        Assert.True(player.Sees("Jan. 24, 2025"));
+        player.Window.Save("release-4");
+        player.Press("Schedule the release");
+        player.Press("OK");
+
+        Assert.Equal(1, save.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey = 'newRelease' AND IsActive = 1"));  // its story comes with the next turn
+        Assert.Equal(["EP 4", "Single 1"], save.Query<Discs>("SELECT DiscFormat, (SELECT COUNT(*) FROM songsdiscs l WHERE l.DiscID = Discs.DiscID) AS tCount FROM Discs WHERE Artist = ? ORDER BY DiscFormat", GameManager.bandName)
+            .Select(disc => $"{disc.DiscFormat} {disc.tCount}"));
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>What a release takes is what it was said to take, and what is missing is said beside the button.</summary>
+    [AvaloniaFact]
+    public void AnAlbumFitsTheSmallestWindow()
+    {
+        using var player = new Player(360, 640);
+        player.StartCareer();
+        Record([.. Enumerable.Range(1, 12).Select(i => ("Song " + i, 50 + i))]);
+        Attributes.creativity = 80;
+
+        XamlManager.ShowReleaseWizardPopup();
+        var wizard = (ReleaseWizardPopupViewModel)XamlManager.MainViewModel!.ActiveDialog!;
+        Assert.Equal("Song 12", wizard.TitleDisplay);
+        player.Press("Album");
+        var title = wizard.ReleaseTitle;
+        foreach (var i in Enumerable.Range(1, 7)) player.Press("Song " + i);
+        wizard.TrackSearchQuery = "song 9";
+        player.Rest();
+        Assert.True(player.Sees("Choose 1 more song."));
+        player.Press("Song 9");
+        player.Window.Save("release-small");
+        player.Press("Skip to the date");
+        Assert.True(player.Sees("A release takes 30 creativity."));
+        player.Press("Schedule the release");
+        Assert.Equal(50, Attributes.creativity);
+        player.Press("OK");
+        player.PlayUntilHome();
+        player.Press(title);
+        Assert.True(player.Sees("Comes out in week"));
+        player.Press("Back");
+
+        XamlManager.ShowReleaseWizardPopup();
+        player.Press("Album");
+        player.Type("Title", title);
+        Assert.True(player.Sees("You already have a record with this name."));
+        Assert.Empty(player.Errors);
+    }
+
+    private static void Record(params (string Title, int Quality)[] songs)
+    {
+        foreach (var (title, quality) in songs)
+            Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, RecordedQuality, Recorded, Single, Album, EP, ThemeRating) VALUES (?, 1, ?, 'Pop', ?, ?, 1, 0, 0, 0, 80)",
+                GameManager.bandName, title, quality, quality);
+    }
+}

@@ -1,0 +1,63 @@
+namespace KEL.Tests;
+
+public sealed class AlbumCampaignTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public void Dispose() => career.Dispose();
+
+    [Fact]
+    public void A_campaign_lifts_its_album_for_as_long_as_people_talk()
+    {
+        var release = new DateTime(2024, 1, 19);
+        TestCareer.Save.Execute("""
+            INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released, ReleaseDateString, ReleaseDateUNIX, yearRelease) VALUES (5, 'Weather', ?, 'Album', 1, 0, '2024. 01. 19', ?, 1)
+            """, TestCareer.Band, CalendarUtility.DateTimeToUnixEpoch(release));
+        TestCareer.Save.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (5, ?, 1)", TestCareer.RecordedSong("Rain"));
+        AlbumCampaignManager.Create(Assert.Single(AlbumCampaignManager.AlbumsToPromote()));
+        Assert.Empty(AlbumCampaignManager.AlbumsToPromote());
+        var campaign = AlbumCampaignManager.Active!;
+
+        Assert.True(AlbumCampaignManager.HandleStrategy(campaign, Strategy("announce_album")).IsDone);
+        Assert.True(AlbumCampaignManager.HandleStrategy(campaign, Strategy("album_launch_party")).IsDone);
+        Assert.False(AlbumCampaignManager.Complete(campaign.AlbumCampaignID));
+        var channel = ActiveAdvertisingManager.ChannelsToBook(campaign.AlbumCampaignID)[0];
+        ActiveAdvertisingManager.Book(campaign.AlbumCampaignID, channel, 2);
+        Attributes.money = 100_000;
+        for (var week = 1; week <= 3; week++) ActiveAdvertisingManager.UpdateAllCampaigns(week);
+        Assert.Equal(100_000 - 2 * channel.BaseCostPerWeek, Attributes.money);
+
+        (GameManager.week, GameManager.day) = (3, 5);
+        AlbumCampaignManager.CheckStrategyEvents();
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM CampaignEvents WHERE Status = 'Scheduled'"));
+        Assert.Equal("Launch", AlbumCampaignManager.GetCurrentPhase(TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs")!));
+
+        TestCareer.Save.Execute("UPDATE AlbumCampaigns SET TotalHype = 40, RecentHype = 10, RecentAdHype = 20");
+        AlbumCampaignManager.UpdateWeeklyHype();
+        Assert.Equal("50 1.1 1.1", TestCareer.Read<string>("SELECT TotalHype || ' ' || Discs.AlbumHype || ' ' || Songs.AlbumHype FROM AlbumCampaigns, Discs, Songs"));
+        Assert.True(AlbumCampaignManager.Complete(campaign.AlbumCampaignID));
+        Assert.Null(AlbumCampaignManager.Active);
+    }
+
+    [Fact]
+    public void A_lead_single_counts_for_its_album_once_it_is_on_its_way()
+    {
+        PopupTemplateAttribute.RegisterAll();
+        var song = TestCareer.RecordedSong("Rain");
+        TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released, ReleaseDateString) VALUES (5, 'Weather', ?, 'Album', 1, 0, '2024. 03. 01')", TestCareer.Band);
+        TestCareer.Save.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (5, ?, 1); UPDATE Songs SET Album = 1, AlbumTitle = 'Weather'", song);
+        AlbumCampaignManager.Create(AlbumCampaignManager.AlbumsToPromote()[0]);
+        var results = new List<AlbumCampaignManager.StrategyResult>();
+
+        AlbumCampaignManager.ReleaseSingle(AlbumCampaignManager.Active!, Strategy("leadsingle"), song, results.Add);
+        Assert.Empty(results);
+        TestGame.Press(ReleasePopup.instance!.confirmButton);
+        Assert.True(Assert.Single(results).IsDone);
+        Assert.Equal("2024-01-19 1 1", TestCareer.Read<string>("""
+            SELECT ScheduledDate || ' ' || hasLeadSingle || ' ' || SinglefromAlbum FROM CampaignEvents JOIN AlbumCampaigns USING (AlbumCampaignID) JOIN Discs USING (AlbumCampaignID) WHERE Discs.Title = 'Rain'
+            """));
+    }
+
+    private static CampaignStrategy Strategy(string handle) =>
+        Catalogue.QueryFirstRecord<CampaignStrategy>("SELECT * FROM CampaignStrategies WHERE StrategyHandle = ?", handle)!;
+}

@@ -1,0 +1,108 @@
+namespace KEL.Tests;
+
+/// <summary>What the legacy release screens offer and refuse.</summary>
+public sealed class ReleasePopupTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public ReleasePopupTests() => PopupTemplateAttribute.RegisterAll();
+
+    public void Dispose() => career.Dispose();
+
+    [Fact]
+    public void A_label_sells_and_advertises_where_it_wants()
+    {
+        Catalogue.Execute("""
+            INSERT INTO RecordLabels (Recid, Label, LabelLevel, PromoUSA, PromoUK, hasSalesUSA, hasStreamingCA) VALUES (900, 'Northlight', 5, 2, 3, 1, 1)
+            """);
+        (Attributes.recordLabel, Attributes.recordLabelID) = ("Northlight", 900);
+        TestCareer.Save.Execute("UPDATE Songs SET Recording = 1, tempOrder = 1 WHERE SongID = ?", TestCareer.RecordedSong("Rain"));
+        TestCareer.Save.Execute("INSERT INTO PlayerFlags (FlagKey, IsActive) VALUES ('hasPlatformBan_Rudido', 1), ('hasPlatformBan_Ruveveriv', 0)");
+        (GameManager.preMenuVariable1, UIMaster.songsRecordedAlready) = ("Single", true);
+        UIMaster.ShowPopupRelease();
+        var popup = ReleasePopup.instance!;
+        var (usa, uk) = (popup.Campaigns[0], popup.Campaigns.Single(campaign => campaign.RegionName == "UK"));
+
+        Assert.Equal(("Label Perk", 100_000, "$0"), (usa.CostDisplay, usa.LabelShare, uk.CostDisplay));
+        var chosen = popup.Distribution.Values.ToList();
+        Assert.Equal(["Full Release", "Streaming Release", .. Enumerable.Repeat("No Release", 7)], chosen);
+        UIMaster.ShowSetDistribution();
+        Assert.Equal(chosen, popup.Distribution.Values);
+        Assert.InRange(popup.FirstDatePossible, new DateTime(2024, 1, 19), new DateTime(2024, 2, 2));
+        Assert.Equal(["Rudido (Banned)"], popup.StreamingToggleGroup.Children.OfType<PlatformToggle>().Where(platform => !platform.IsOn).Select(platform => platform.Text));
+
+        usa.CampaignLevelIndex = 3;
+        Assert.False(UIMaster.OnClickNewRecord());
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs"));
+        usa.CampaignLevelIndex = 2;
+        Assert.True(UIMaster.OnClickNewRecord());
+        Assert.Equal((1, 100_000f), (TestCareer.Read<int>("SELECT COUNT(*) FROM Discs WHERE Title = 'Rain' AND hasSalesUSA = 1 AND isApproved = 0"), Attributes.money));
+    }
+
+    [Fact]
+    public void A_deluxe_edition_takes_its_album_along_and_two_songs_more()
+    {
+        TestCareer.RecordedSong("New 1");
+        var album = Enumerable.Range(1, 8).Select(number => TestCareer.RecordedSong("Old " + number)).ToList();
+        TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released) VALUES (5, 'Weather', ?, 'Album', 1, 1)", TestCareer.Band);
+        foreach (var song in album) TestCareer.Save.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (5, ?, ?); UPDATE Songs SET Album = 1, AlbumTitle = 'Weather' WHERE SongID = ?", song, 100 - song, song);
+        TestCareer.RecordedSong("New 2");
+        TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Recorded, ownsMasters, RecordCompanyId) VALUES (?, 1, 'Sold', 1, 0, 77)", TestCareer.Band);
+
+        GameManager.preMenuVariable1 = "Deluxe Album";
+        UIMaster.ShowSongSelectionPopup();
+        var popup = SongSelectionPopup.instance!;
+        foreach (var song in popup.tSongListView.Items) popup.tSongListView.Toggle.Execute(song);
+        Assert.Equal((11, 10), (popup.tSongListView.Items.Count, popup.tSongListView.Selected.Count));
+
+        popup.tSongListView.Toggle.Execute(popup.tSongListView.Items[8]);
+        popup.OnClickConfirm();
+        Assert.Equal(0, TestCareer.Read<int>("SELECT SUM(Recording) FROM Songs"));
+        popup.tSongListView.Toggle.Execute(popup.tSongListView.Items[8]);
+        popup.OnClickConfirm();
+        Assert.Equal((10, 2), (TestCareer.Read<int>("SELECT MAX(tempOrder) FROM Songs WHERE Recording = 1"), UIMaster.songsOnDeluxe));
+        Assert.Equal("Weather (Deluxe Edition)", ReleasePopup.instance!.RecordTitle.Text);
+        Assert.True(UIMaster.OnClickNewRecord());
+        Assert.Equal("Old 8, Old 7, Old 6, Old 5, Old 4, Old 3, Old 2, Old 1, New 1, New 2", TestCareer.Read<string>("""
+            SELECT GROUP_CONCAT(Song, ', ') FROM (SELECT Song FROM songsdiscs JOIN Discs USING (DiscID) JOIN Songs USING (SongID) WHERE isDeluxe = 1 AND ParentDiscID = 5 ORDER BY TrackNumber)
+            """));
+    }
+
+    [Fact]
+    public void A_release_called_off_after_the_studio_keeps_its_recordings_and_older_masters()
+    {
+        TestCareer.Save.Execute("UPDATE Songs SET Recording = 1, ownsMasters = 1, RecordedWeek = 40 WHERE SongID = ?", TestCareer.RecordedSong("Old"));
+        TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, Recording) VALUES (?, 1, 'New', 'Pop', 60, 1)", TestCareer.Band);
+        (Attributes.recordLabel, Attributes.recordLabelID, GameManager.preMenuVariable1) = ("Northlight", 900, "EP");
+        UIMaster.ShowPopupRelease();
+        UIMaster.OnClickCancelNewRecord();
+        Assert.Equal("Old 1 40 0, New 0 1 900", TestCareer.Read<string>("SELECT GROUP_CONCAT(Song || ' ' || ownsMasters || ' ' || RecordedWeek || ' ' || COALESCE(RecordCompanyId, 0), ', ') FROM Songs"));
+    }
+
+    [Fact]
+    public void A_guest_is_paid_once_and_leaves_the_song_as_it_was()
+    {
+        var song = TestCareer.RecordedSong("Rain");
+        Attributes.money = 10_000_000;
+        UIMaster.ShowSongSelectionFeaturesPopup("Recorded");
+        var songs = SongSelectionPopup.instance!;
+        songs.tSongListView.Toggle.Execute(songs.tSongListView.Items.Single());
+        songs.OnClickConfirm();
+        UIMaster.ShowFeaturesModal();
+        var guest = FeaturedArtistsModal.instance!.Artists.Data.First(artist => artist.Price > 0);
+        FeaturedArtistsModal.instance.Pick.Execute(guest);
+        TestGame.Press(CollabPopup.instance!.Confirm);
+
+        var version = TestCareer.Save.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE Song = ?", "Rain feat. " + guest.name)!;
+        Assert.Equal((true, (70f + guest.talent) / 2, guest.name), (version.Recorded, version.RecordedQuality, version.Feature1));
+        Assert.Equal(10_000_000 - guest.Price, Attributes.money);
+        Assert.Equal(70, TestCareer.Read<int>("SELECT RecordedQuality FROM Songs WHERE SongID = ?", song));
+        Assert.NotEqual(0, PlayerActions.getRelationship(guest.name));
+
+        Loop.Tick(0.1);
+        UIMaster.ShowCollabPopup();
+        CollabPopup.instance!.UpdateSelection(guest);
+        TestGame.Press(CollabPopup.instance.Confirm);
+        Assert.Equal((2, 10_000_000 - guest.Price), (TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"), Attributes.money));
+    }
+}
