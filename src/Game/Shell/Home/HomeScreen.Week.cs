@@ -13,8 +13,6 @@ public partial class HomeScreen
     public UiText SpecialNotifyText { get; private set; } = null!;
     public ReleaseCard NextRelease { get; private set; } = null!;
 
-    private static DataService Career => Db;
-
     /// <summary>Shows the career as it stands. A running turn keeps its buttons.</summary>
     public void Refresh()
     {
@@ -34,7 +32,7 @@ public partial class HomeScreen
     private void ShowUpkeep()
     {
         foreach (var card in LifestyleObjects.Children.OfType<UpkeepCard>().ToList()) card.DestroyNow();
-        foreach (var title in Career.Query<string>("SELECT ItemTitle FROM Inventory"))
+        foreach (var title in Db.Query<string>("SELECT ItemTitle FROM Inventory"))
             if (Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE ItemTitle = ? AND WeekCost = 1", title) is { } item)
                 _ = new UpkeepCard(item, LifestyleObjects);
     }
@@ -101,13 +99,13 @@ public partial class HomeScreen
 
     private static string? TourDue()
     {
-        if (Career.ExecuteScalar<int>("SELECT Count(*) FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false", GameManager.week, GameManager.year) > 0) return "Launch Tour";
-        var shows = Career.ExecuteScalar<int>("SELECT Count(*) FROM Shows WHERE Day > ? AND Week = ? AND Year = ? AND (Canceled IS NULL OR Canceled = false)",
+        if (Db.ExecuteScalar<int>("SELECT Count(*) FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false", GameManager.week, GameManager.year) > 0) return "Launch Tour";
+        var shows = Db.ExecuteScalar<int>("SELECT Count(*) FROM Shows WHERE Day > ? AND Week = ? AND Year = ? AND (Canceled IS NULL OR Canceled = false)",
             GameManager.day, GameManager.week, GameManager.year);
         return shows > 0 ? "Continue Tour" : null;
     }
 
-    private static string? CampDue() => Career.ExecuteScalar<string>("""
+    private static string? CampDue() => Db.ExecuteScalar<string>("""
         SELECT Status FROM SongwritingCampAttendance
         WHERE AttendeeType = 'Player' AND Status IN ('Scheduled', 'InProgress') AND ScheduledWeek = ? AND ScheduledYear = ? LIMIT 1
         """, GameManager.week, GameManager.year) switch
