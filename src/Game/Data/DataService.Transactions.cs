@@ -50,6 +50,7 @@ public sealed partial class DataService
         Saving?.Invoke();
         try
         {
+            Mark();
             Run("COMMIT");
         }
         catch (DatabaseException)
@@ -57,6 +58,7 @@ public sealed partial class DataService
             KeepTransaction();
             throw;
         }
+        MarkFile();
         Run("BEGIN");
     }
 
