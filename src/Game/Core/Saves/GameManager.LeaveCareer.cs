@@ -52,9 +52,6 @@ public partial class GameManager
 
         _Item = null;
         tempBooking = null;
-        releaseTempData = null;
-        pendingRemixData = null;
-        pendingRemasterData = null;
         recentTags.Clear();
         loopCount = daysToIncrease = finalEventDay = tourLoss = adRewardReset = 0;
         oData = 0;
@@ -76,10 +73,6 @@ public partial class GameManager
         Attributes.pFlagCount = 0;
         Attributes.ageism = 0;
         PointsPanel.pointsLeft = 0;
-        PlayerActions.usedGenres = [];
-        UIMaster.SelectedRecord = "";
-        UIMaster.songsOnDeluxe = 0;
-        UIMaster.songsRecordedAlready = false;
         UIMaster.FeatureSongSelected = 0;
         UIMaster.currentAI = "";
         PublicOpinionsManager.opinionData = new OpinionData();
