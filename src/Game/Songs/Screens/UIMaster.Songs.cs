@@ -3,6 +3,11 @@ namespace KEL;
 /// <summary>The way from songs chosen on a legacy screen into one of its studios.</summary>
 public partial class UIMaster
 {
+    private sealed class Studios : Feature
+    {
+        public override void Join() => GameManager.OnLeaveCareer(() => nextSession = null);
+    }
+
     /// <summary>Waits for the studio that the player chooses.</summary>
     private static SessionOrder? nextSession;
 
