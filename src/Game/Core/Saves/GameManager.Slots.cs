@@ -132,8 +132,8 @@ public partial class GameManager
     private static void ForgetRunningSession()
     {
         Db.Execute("UPDATE songs SET Recording = 0 WHERE Recording = 1");
-        Attributes.money -= sessionCost;
-        sessionCost = 0;
+        Attributes.money -= Career.sessionCost;
+        Career.sessionCost = 0;
     }
 
     private static void StoreGameId() => SetSetting("GameID", Attributes.gameID);
