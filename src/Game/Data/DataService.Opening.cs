@@ -75,6 +75,7 @@ public sealed partial class DataService
         scripts = null;
         connection = null;
         level = ownMark = markInFile = 0;
+        held.Clear();
         IsLost = false;
     }
 
