@@ -50,6 +50,7 @@ public partial class GameManager
         Releases.ForgetRivalArtists();
         ResourceImageConverter.ForgetFiles();
 
+        TurnNews.LeaveCareer();
         _Item = null;
         tempBooking = null;
         releaseTempData = null;
