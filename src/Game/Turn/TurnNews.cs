@@ -13,8 +13,10 @@ public static partial class TurnNews
     private static readonly Dictionary<string, Action<NewsEntry>> openers = [];
     private static Routine? betweenTurns;
 
+    static TurnNews() => GameManager.OnLeaveCareer(() => betweenTurns?.Stop());
+
     /// <summary>What hasn't been shown yet, the next one first.</summary>
-    public static List<NewsEntry> List { get; private set; } = [];
+    public static List<NewsEntry> List => GameManager.Career.news;
 
     /// <summary>Declares, in a feature's <see cref="Feature.Join"/>, what opens the entries of a kind. The turn goes on when all of it has been closed.</summary>
     public static void Opens(string kind, Action<NewsEntry> open) => openers.Add(kind, open);
@@ -23,12 +25,6 @@ public static partial class TurnNews
     {
         List.Add(entry);
         if (GameManager.currentState == GameManager.State.Running && betweenTurns is not { IsRunning: true }) betweenTurns = GameManager.instance?.Run(ShowBetweenTurns());
-    }
-
-    internal static void LeaveCareer()
-    {
-        betweenTurns?.Stop();
-        List = [];
     }
 
     /// <summary>An entry of a kind of its own: a festival's day, an award night.</summary>
