@@ -68,12 +68,9 @@ public sealed partial class ChartHistoryViewModel : ViewModelBase
         LoadChartHistoryData();
     }
 
-    /// <summary>The weekly charts lead here, and take the player back.</summary>
     private void OnBack()
     {
-        Log.Info("[ChartHistoryViewModel] Going back to ZeroRizi Charts");
         Closed?.Invoke(this, EventArgs.Empty);
-        if (main is not null) main.NavigateToZeroRiziCharts();
-        else XamlManager.SwitchToUGUI();
+        Shell.Leave(this);
     }
 }

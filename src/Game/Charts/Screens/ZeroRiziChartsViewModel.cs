@@ -104,10 +104,8 @@ public sealed partial class ZeroRiziChartsViewModel : ViewModelBase
 
     private void OnBack()
     {
-        Log.Info("[ZeroRiziChartsViewModel] Going back to UGUI");
         Closed?.Invoke(this, EventArgs.Empty);
-        if (main is not null) main.CurrentScreen = null;
-        XamlManager.SwitchToUGUI();
+        Shell.Leave(this);
     }
 
     private void Notify(params string[] names)

@@ -84,7 +84,6 @@ public sealed class SessionPlan : ViewModelBase
     public void Begin(string kind, float quality, params string[] messages)
     {
         (GameManager.preMenuVariable1, GameManager.preMenuVariable2, GameManager.preMenuVariable3) = (kind, Studio.Name, Producer.Name);
-        UIMaster.ResumeGame();
         UIMaster.ClearActiveItem();
         var item = new SceneObject("ActivityItem", UIMaster.ActiveButton).Add<Item>();
         item.ItemTag = "Recording";
