@@ -6,41 +6,18 @@ public partial class GameManager
     public static DataService GameDataService { get; set; } = null!;
     public static DataService PlayerDataService { get; set; } = null!;
     public static DataService AchievementDataService { get; set; } = null!;
-    public static int day { get; set; } = 1;
-    public static int week { get; set; } = 1;
-    public static int weekTotal { get; set; } = 1;
-    public static int year { get; set; } = 1;
-    public static int loopCount { get; set; }
-    public static int daysToIncrease { get; set; }
-    public static bool isGameLoading { get; set; }
     public static bool isProduction { get; set; }
     public static int savefileNum { get; set; }
-    public static string bandName { get; set; } = "";
-    public static string playerName { get; set; } = "";
-    public static string firstName { get; set; } = "";
-    public static string lastName { get; set; } = "";
     public static bool darkMode { get; set; }
     public static bool backgroundMusicEnabled { get; set; } = true;
     public static bool soundEffectsEnabled { get; set; } = true;
     public static int hasRatedGame { get; set; }
     public static bool hasClickedLater { get; set; }
     public static bool settingsFileUnreadable { get; set; }
-    public static int currentWebstoreLevel { get; set; }
-    public static int webstoreLevelsUnlocked { get; set; }
-    public static int tourLoss { get; set; }
-    public static long oData { get; set; }
-    public static bool promoActive { get; set; }
-    public static int promoTrigger { get; set; }
-    public static string promoid { get; set; } = "";
-    public static bool tourActive { get; set; }
-    public static int tourTrigger { get; set; }
     public static int finalEventDay { get; set; }
     public static string finalEventTag { get; set; } = "";
     public static float writingTrigger { get; set; }
     public static TempBooking? tempBooking { get; set; }
-    public static RemixTempData? pendingRemixData { get; set; }
-    public static RemasterTempData? pendingRemasterData { get; set; }
-    public static ReleaseTempData? releaseTempData { get; set; }
     public static string tempRecordLabel { get; set; } = "";
     public static string preMenuVariable1 { get; set; } = "";
     public static string preMenuVariable2 { get; set; } = "";
@@ -65,11 +42,7 @@ public partial class GameManager
     public static bool pauseButtonClicked { get; set; }
     public static bool isStreaming { get; set; }
     public static int adWeekReset { get; set; }
-    public static string headerImageSpotify { get; set; } = "";
-    public static string aboutImageSpotify { get; set; } = "";
     public static string headerImageYoutTube { get; set; } = "";
     public static string profileImageYouTube { get; set; } = "";
-    public static string lastKnownUserSave { get; set; } = "";
-    public static bool bReal1 { get; set; }
     public static List<Task> pendingBandSyncs { get; set; } = [];
 }

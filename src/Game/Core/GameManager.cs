@@ -18,12 +18,6 @@ public partial class GameManager : SceneComponent
 
     public static Item? _Item { get => field.OrNone(); set; }
 
-    public static string CharacterDisplayMode
-    {
-        get => NormalizeCharacterDisplayMode(field);
-        set => field = NormalizeCharacterDisplayMode(value);
-    } = CharacterDisplayModeAuto;
-
     public static bool ShouldUseStaticCharacterPortraitInMenus => CharacterDisplayMode == CharacterDisplayModeStaticPortrait;
 
     /// <summary>This build has no alternative character model, so the switch stays off.</summary>

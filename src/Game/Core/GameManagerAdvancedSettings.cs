@@ -5,18 +5,18 @@ public static class GameManagerAdvancedSettings
 {
     public const int SongTraitsToggleCooldownWeeks = 52;
 
-    public static bool ClassicModeEnabled { get; set; } = true;
-    public static bool CareerTrendsEnabled { get; set; } = true;
-    public static bool PublicOpinionsEnabled { get; set; } = true;
-    public static bool PrestigeHypeEnabled { get; set; } = true;
+    public static bool ClassicModeEnabled { get => GameManager.Career.advancedSettingsClassicMode; set => GameManager.Career.advancedSettingsClassicMode = value; }
+    public static bool CareerTrendsEnabled { get => GameManager.Career.advancedSettingsCareerTrends; set => GameManager.Career.advancedSettingsCareerTrends = value; }
+    public static bool PublicOpinionsEnabled { get => GameManager.Career.advancedSettingsPublicOpinions; set => GameManager.Career.advancedSettingsPublicOpinions = value; }
+    public static bool PrestigeHypeEnabled { get => GameManager.Career.advancedSettingsPrestigeHype; set => GameManager.Career.advancedSettingsPrestigeHype = value; }
 
     /// <summary>Chart results are uploaded in weeks that are multiples of it; 0 means never.</summary>
-    public static int ChartUpdateFrequencyWeeks { get; set; } = 1;
+    public static int ChartUpdateFrequencyWeeks { get => GameManager.Career.advancedSettingsChartUpdateFrequency; set => GameManager.Career.advancedSettingsChartUpdateFrequency = value; }
 
-    public static bool SongTraitsEnabled { get; set; } = true;
+    public static bool SongTraitsEnabled { get => !GameManager.Career.advancedSettingsDisableSongTraits; set => GameManager.Career.advancedSettingsDisableSongTraits = !value; }
 
     /// <summary>The career's week of the last change of <see cref="SongTraitsEnabled"/>; 0 means never.</summary>
-    public static int SongTraitsChangedWeek { get; set; }
+    public static int SongTraitsChangedWeek { get => GameManager.Career.advancedSettingsSongTraitsChangedWeek; set => GameManager.Career.advancedSettingsSongTraitsChangedWeek = value; }
 
     public static bool AreCareerTrendsEnabled => CareerTrendsEnabled;
     public static bool ArePublicOpinionsEnabled => PublicOpinionsEnabled;
@@ -24,15 +24,10 @@ public static class GameManagerAdvancedSettings
     public static bool IsClassicModeEnabled => ClassicModeEnabled;
     public static int ChartUpdateFrequency => ChartUpdateFrequencyWeeks;
 
+    /// <summary>A loaded career brings its own switches; a frequency that the settings don't offer counts as weekly.</summary>
     public static void LoadSettingsFromSaveFile(Save saveFile)
     {
-        ClassicModeEnabled = saveFile.advancedSettingsClassicMode;
-        CareerTrendsEnabled = saveFile.advancedSettingsCareerTrends;
-        PublicOpinionsEnabled = saveFile.advancedSettingsPublicOpinions;
-        PrestigeHypeEnabled = saveFile.advancedSettingsPrestigeHype;
-        SongTraitsEnabled = !saveFile.advancedSettingsDisableSongTraits;
-        SongTraitsChangedWeek = saveFile.advancedSettingsSongTraitsChangedWeek;
-        ChartUpdateFrequencyWeeks = saveFile.advancedSettingsChartUpdateFrequency is 0 or 1 or 2 or 4 ? saveFile.advancedSettingsChartUpdateFrequency : 1;
+        if (saveFile.advancedSettingsChartUpdateFrequency is not (0 or 1 or 2 or 4)) saveFile.advancedSettingsChartUpdateFrequency = 1;
         Log.Info($"[GameManagerAdvancedSettings] Loaded settings from save file - ClassicMode: {ClassicModeEnabled}, CareerTrends: {CareerTrendsEnabled}, PublicOpinions: {PublicOpinionsEnabled}, PrestigeHype: {PrestigeHypeEnabled}, ChartFrequency: {ChartUpdateFrequencyWeeks} weeks");
     }
 

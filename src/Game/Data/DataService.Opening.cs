@@ -70,6 +70,7 @@ public sealed partial class DataService
         scripts = null;
         connection = null;
         level = 0;
+        held.Clear();
         IsLost = false;
     }
 

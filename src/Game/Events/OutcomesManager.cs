@@ -49,7 +49,7 @@ public static partial class OutcomesManager
     /// <summary>Whether the effect changed anything.</summary>
     public static bool ApplyEffect(EffectData effectData)
     {
-        if (effectHandlers.TryGetValue(effectData.effectType!, out var handler)) return handler(effectData);
+        if (effectHandlers.TryGetValue(effectData.effectType!, out var kind)) return kind.Apply(effectData);
         Log.Info("No handler for effect type " + effectData.effectType);
         return false;
     }

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>The career's counters, and the local achievements that they unlock.</summary>
 public static class AchievementManager
 {
-    public static PlayerStats playerStats { get; set; } = new();
+    public static PlayerStats playerStats { get => GameManager.Career.playerStats; set => GameManager.Career.playerStats = value; }
 
     /// <param name="tag">The group to check; "Any" means all.</param>
     public static void CheckAchievements(string tag)

@@ -8,8 +8,8 @@ public partial class UIMaster
     public static bool VedizaDarkmode { get; set; }
 
     /// <summary>The merch webstore's colour.</summary>
-    public static Rgba webColor { get; set; } = new(1, 1, 1);
+    public static Rgba webColor { get => GameManager.Career.webstoreColor; set => GameManager.Career.webstoreColor = value; }
 
-    public static bool webHasColor { get; set; }
-    public static bool VedizaVerified { get; set; }
+    public static bool webHasColor { get => GameManager.Career.webstoreHasColor; set => GameManager.Career.webstoreHasColor = value; }
+    public static bool VedizaVerified { get => GameManager.Career.VedizaVerified; set => GameManager.Career.VedizaVerified = value; }
 }

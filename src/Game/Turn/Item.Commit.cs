@@ -47,6 +47,7 @@ public partial class Item
         if (UIMaster.HasInviteBadge)
             Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL");
 
+        if (ItemTag == "Recording") Session ??= UIMaster.BookStudio(this);
         GameManager.currentState = GameManager.State.Loading;
         if (Object.Get<GameManager>() is null) Object.MoveTo(UIMaster.ActiveButton);
         UIMaster.showGameViewLoading();
@@ -63,7 +64,7 @@ public partial class Item
 
     private void BookExpense()
     {
-        switch (ItemTag, GameManager.preMenuVariable1)
+        switch (ItemTag, Session?.Kind)
         {
             case ("Recording", "Album" or "EP"):
                 Finances.albumExpenses += ItemCost;

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace KEL.Tests;
 
 public sealed class OpinionTests : IDisposable
@@ -26,7 +28,7 @@ public sealed class OpinionTests : IDisposable
         PublicOpinionsManager.AddOpinion(new CheaterOpinion());
         PublicOpinionsManager.TriggerDavevErizezuvHalftimeOpinion(90, false, 5, 1.2f, false);
         PublicOpinionsManager.TriggerDavevErizezuvHalftimeOpinion(50, true, 7, 1.5f, true);
-        PublicOpinionsManager.FromJson(PublicOpinionsManager.ToJson());
+        PublicOpinionsManager.opinions = JsonSerializer.Deserialize<Save>(JsonSerializer.Serialize(GameManager.Career))!.publicOpinions;
         var show = PublicOpinionsManager.GetActiveOpinion<DavevErizezuvHalftimeOpinion>()!;
         Assert.Equal((2, 0.5f), (PublicOpinionsManager.opinions.Count, PublicOpinionsManager.FollowerGain()));
         Assert.Equal(("Halftime Controversy", "+35% sales/streams for 4 weeks", true), (show.Title, show.BuildResultCardEffectSummary(), show.RadioResistanceActive));

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace KEL;
 
 /// <summary>What the public thinks of the player: at most six opinions at a time.</summary>
@@ -8,8 +6,8 @@ public static partial class PublicOpinionsManager
     private const int MostOpinions = 6;
     private const int HighestStack = 5;
 
-    public static List<Opinion> opinions { get; set; } = [];
-    public static OpinionData opinionData { get; set; } = new();
+    public static List<Opinion> opinions { get => GameManager.Career.publicOpinions; set => GameManager.Career.publicOpinions = value; }
+    public static OpinionData opinionData { get => GameManager.Career.opinionData; set => GameManager.Career.opinionData = value; }
 
     private static bool AreOff => !GameManagerAdvancedSettings.ArePublicOpinionsEnabled;
 
@@ -136,41 +134,6 @@ public static partial class PublicOpinionsManager
 
     /// <summary>What the active opinions make of new followers, as a factor.</summary>
     public static float FollowerGain() => Math.Max(0, 1 + opinions.Where(opinion => opinion.IsActive).Sum(opinion => opinion.FollowerEffect * opinion.StackCount));
-
-    /// <summary>Kind, state and countdown of each; texts and numbers come from today's rules again, but for those of a show's result.</summary>
-    public static string ToJson() => JsonSerializer.Serialize(opinions.Select(opinion => new SavedOpinion(opinion.GetType().Name, opinion.IsActive, opinion.StackCount, opinion.CooldownLeft)
-    {
-        Show = opinion is DavevErizezuvHalftimeOpinion show ? new ShowResult(show.Title, show.FlavorText, show.Effect, show.Cooldown, show.RadioResistanceActive) : null
-    }));
-
-    public static void FromJson(string? json)
-    {
-        opinions = [];
-        if (string.IsNullOrEmpty(json)) return;
-        foreach (var saved in JsonSerializer.Deserialize<SavedOpinion[]>(json) ?? [])
-        {
-            if (!Kinds.TryGetValue(saved.Kind, out var kind))
-            {
-                Log.Warn("[PublicOpinions] Unknown opinion: " + saved.Kind);
-                continue;
-            }
-            var opinion = (Opinion)Activator.CreateInstance(kind)!;
-            if (opinion is DavevErizezuvHalftimeOpinion halftime && saved.Show is { } show)
-                halftime.Configure(show.Title, show.FlavorText, show.Effect, show.Weeks, show.RadioResistance);
-            (opinion.IsActive, opinion.StackCount, opinion.CooldownLeft) = (saved.IsActive, saved.StackCount, saved.CooldownLeft);
-            opinions.Add(opinion);
-        }
-    }
-
-    private static readonly Dictionary<string, Type> Kinds =
-        typeof(Opinion).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Opinion))).ToDictionary(type => type.Name);
-
-    private sealed record SavedOpinion(string Kind, bool IsActive, int StackCount, int CooldownLeft)
-    {
-        public ShowResult? Show { get; init; }
-    }
-
-    private sealed record ShowResult(string Title, string FlavorText, float Effect, int Weeks, bool RadioResistance);
 
     /// <summary>Four weeks of a low meter make the opinion; a meter above 60 ends it.</summary>
     private static int CheckMeter<T>(float meter, int lowWeeks) where T : Opinion, new()

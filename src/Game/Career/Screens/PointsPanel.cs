@@ -5,7 +5,7 @@ public partial class PointsPanel : SceneComponent
 {
     private const int SkillsOfAll = 10;
 
-    public static int pointsLeft { get; set; }
+    public static int pointsLeft { get => GameManager.Career.skillPoints; set => GameManager.Career.skillPoints = value; }
 
     /// <summary>The number of skills that the player has: one more with an instrument.</summary>
     public static int totalSkills => SkillsOfAll + (HasInstrument(JobRow(Attributes.job)) ? 1 : 0);

@@ -3,9 +3,12 @@ namespace KEL;
 /// <summary>Nothing of a career outlives it: leaving for the main menu, and what each static manager forgets.</summary>
 public partial class GameManager
 {
+    private static readonly List<Action> forgetting = [];
+
     static GameManager() => Loop.OnReset(() =>
     {
         LeaveCareer();
+        Career = new Save();
         foreach (var database in (DataService?[])[GameDataService, PlayerDataService, AchievementDataService]) database?.Dispose();
         failedAppearanceSlots.Clear();
         ApplySettings(new GlobalSettings());
@@ -23,8 +26,8 @@ public partial class GameManager
         {
             savefileNum = 0;
             isGameActive = false;
-            Attributes.resetGame();
             LeaveCareer();
+            Attributes.resetGame();
             OpenTemplate();
             Views.Hide("Main", "Points");
             new ScreenTransition("Home", "MainMenu").TransitionScreens();
@@ -37,7 +40,10 @@ public partial class GameManager
         }
     }
 
-    /// <summary>Every manager that keeps something of a career has its line here. Settings and earned platforms stay.</summary>
+    /// <summary>Registers, once for the life of the process, how a manager forgets what it keeps of a career beside <see cref="Career"/>.</summary>
+    public static void OnLeaveCareer(Action forget) => forgetting.Add(forget);
+
+    /// <summary>Nothing is left of the career. Settings and earned platforms stay, and how the game is played and shown.</summary>
     public static void LeaveCareer()
     {
         isGameActive = isGameLoading = wantsSave = false;
@@ -52,15 +58,11 @@ public partial class GameManager
 
         _Item = null;
         tempBooking = null;
-        releaseTempData = null;
-        pendingRemixData = null;
-        pendingRemasterData = null;
         recentTags.Clear();
-        loopCount = daysToIncrease = finalEventDay = tourLoss = adRewardReset = 0;
-        oData = 0;
+        finalEventDay = adRewardReset = 0;
         writingTrigger = 0;
-        isStreaming = tourActive = promoActive = genreLearnedThisWeek = subeventCheck = hasDay = hasRequestedInput = newGameStarted = false;
-        bandName = playerName = firstName = lastName = promoid = finalEventTag = tempRecordLabel = lastKnownUserSave = headerImageSpotify = aboutImageSpotify = "";
+        isStreaming = genreLearnedThisWeek = subeventCheck = hasDay = hasRequestedInput = newGameStarted = false;
+        finalEventTag = tempRecordLabel = "";
         preMenuVariable1 = preMenuVariable2 = preMenuVariable3 = UIMaster.menuLink = "";
         UIMaster.currentMenuLevel = 1;
         subid = parentTag = parentId = "";
@@ -68,25 +70,12 @@ public partial class GameManager
         GameEventsManager.LeaveCareer();
         OutcomesManager.LeaveCareer();
         WorkRequestManager.currentRequest = null;
-        ResetBreal();
 
-        Attributes.royalties = Attributes.advance = Attributes.albumsLeft = Attributes.labelReputation = 0;
-        Attributes.kType = Attributes.vedizaLocation = Attributes.vedizaWebsite = "";
-        Attributes.money = 0;
-        Attributes.pFlagCount = 0;
         Attributes.ageism = 0;
-        PointsPanel.pointsLeft = 0;
-        PlayerActions.usedGenres = [];
-        UIMaster.SelectedRecord = "";
-        UIMaster.songsOnDeluxe = 0;
-        UIMaster.songsRecordedAlready = false;
         UIMaster.FeatureSongSelected = 0;
         UIMaster.currentAI = "";
-        PublicOpinionsManager.opinionData = new OpinionData();
-        PublicOpinionsManager.opinions = [];
-        UIMaster.webColor = new Rgba(1, 1, 1);
-        UIMaster.webHasColor = UIMaster.VedizaVerified = false;
-        GameManagerAdvancedSettings.SongTraitsChangedWeek = 0;
+        foreach (var forget in forgetting.ToArray()) Loop.Call(forget);
+        Career = Career.Next();
     }
 
     /// <summary>Puts a fresh handle on a fresh template: others notice by the new object that the career is another.</summary>

@@ -8,7 +8,7 @@ public partial class GameManager
 {
     public const int SlotCount = 6;
 
-    private const string TemplateName = "PlayerData.db";
+    internal const string TemplateName = "PlayerData.db";
     private const string LoadError = "There was an error loading the game. Please contact the developer";
 
     private static string DamagedMessage => $"The saved game of slot {savefileNum} is damaged. Its files have been kept unchanged.";
@@ -132,8 +132,8 @@ public partial class GameManager
     private static void ForgetRunningSession()
     {
         Db.Execute("UPDATE songs SET Recording = 0 WHERE Recording = 1");
-        Attributes.money -= sessionCost;
-        sessionCost = 0;
+        Attributes.money -= Career.sessionCost;
+        Career.sessionCost = 0;
     }
 
     private static void StoreGameId() => SetSetting("GameID", Attributes.gameID);

@@ -1,23 +1,25 @@
+using System.Text.Json.Serialization;
+
 namespace KEL;
 
 /// <summary>
-/// The part of a career that lives in memory and not in tables, as a state file holds it: in this order, under these names.
-/// New members go to the end; one that an older file lacks keeps its value here.
+/// The part of a career that lives in memory and not in tables: <see cref="GameManager.Career"/>. A state file holds it in this
+/// order, under these names. To save one thing more, add a member at the end; a file that lacks it leaves its value from here.
 /// </summary>
 public sealed class Save
 {
     public bool bReal1 { get; set; }
     public string gameID { get; set; } = "";
     public string uniqueBK { get; set; } = "";
-    public string playerStats { get; set; } = "";
-    public string playerContract { get; set; } = "";
+    [JsonConverter(typeof(JsonText<PlayerStats>))] public PlayerStats playerStats { get; set; } = new();
+    [JsonConverter(typeof(JsonText<PlayerContract>))] public PlayerContract playerContract { get; set; } = new();
     public string CurrentSeasonalTrend { get; set; } = "";
-    public string opinionData { get; set; } = "";
-    public string publicOpinions { get; set; } = "";
+    [JsonConverter(typeof(JsonText<OpinionData>))] public OpinionData opinionData { get; set; } = new();
+    [JsonConverter(typeof(OpinionsText))] public List<Opinion> publicOpinions { get; set; } = [];
     public int webUserId { get; set; }
     public long oData { get; set; }
     public string LastKnownUserSave { get; set; } = "";
-    public string webstoreColor { get; set; } = "";
+    [JsonConverter(typeof(ColourText))] public Rgba webstoreColor { get; set; } = Rgba.White;
     public bool webstoreHasColor { get; set; }
     public string VedizaDisplayName { get; set; } = "";
     public string VedizaUsername { get; set; } = "";
@@ -122,7 +124,7 @@ public sealed class Save
     public bool advancedSettingsDisableSongTraits { get; set; }
     public int advancedSettingsSongTraitsChangedWeek { get; set; }
     public bool useDaririvCharacterModel { get; set; }
-    public string characterDisplayMode { get; set; } = "";
+    public string characterDisplayMode { get; set; } = GameManager.CharacterDisplayModeAuto;
     public float musicvideoIncome { get; set; }
     public float musicvideoIncomeLY { get; set; }
     public float managerCutPercentage { get; set; }
@@ -132,4 +134,16 @@ public sealed class Save
 
     /// <summary>What was paid for a recording session that is under way; below zero.</summary>
     public float sessionCost { get; set; }
+
+    /// <summary>The start of the career after this one: how the game is played and shown stays as it was chosen last.</summary>
+    internal Save Next() => new()
+    {
+        advancedSettingsClassicMode = advancedSettingsClassicMode,
+        advancedSettingsCareerTrends = advancedSettingsCareerTrends,
+        advancedSettingsPublicOpinions = advancedSettingsPublicOpinions,
+        advancedSettingsPrestigeHype = advancedSettingsPrestigeHype,
+        advancedSettingsChartUpdateFrequency = advancedSettingsChartUpdateFrequency,
+        advancedSettingsDisableSongTraits = advancedSettingsDisableSongTraits,
+        characterDisplayMode = characterDisplayMode,
+    };
 }

@@ -131,7 +131,7 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
             UIMaster.ShowPopupNoPause("Error", "No songs found in album");
             return;
         }
-        GameManager.pendingRemasterData = new RemasterTempData
+        var remaster = new RemasterTempData
         {
             OriginalAlbumDiscId = album.DiscId,
             OriginalAlbumTitle = album.AlbumTitle,
@@ -150,7 +150,7 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
             ProducerId = Plan.Producer.ProducerID,
             ProductionSkill = Plan.Producer.Quality,
         };
-        Plan.Begin("Remaster", Plan.Studio.Quality, "Remastering album...", "Adjusting mix levels...", "Enhancing audio quality...");
+        Plan.Begin(new SessionOrder { Kind = "Remaster", Quality = Plan.Studio.Quality, Remaster = remaster }, "Remastering album...", "Adjusting mix levels...", "Enhancing audio quality...");
         Confirmed?.Invoke(this, EventArgs.Empty);
     }
 
