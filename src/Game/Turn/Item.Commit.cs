@@ -52,6 +52,7 @@ public partial class Item
         UIMaster.showGameViewLoading();
         Attributes.AddToMoney(ItemCost);
         BookExpense();
+        StatsHooks.Tell(new ActivityBegun(ItemTag, ItemDescription, GameManager.preMenuVariable1, DaysToIncrease, -ItemCost));
         UIMaster.updateHeaderUI();
 
         GameManager.finalEventTag = finalEvent ? ItemTag : "";
