@@ -28,7 +28,6 @@ public sealed class TestCareer : IDisposable
         GameManager.currentState = GameManager.State.Running;
         GameManager.bandName = Band;
         GameManager.preMenuVariable1 = "";
-        GameManager.releaseTempData = null;
         AchievementManager.playerStats = new PlayerStats();
         PublicOpinionsManager.opinionData = new OpinionData();
         Finances.reset();

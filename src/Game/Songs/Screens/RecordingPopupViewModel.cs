@@ -158,18 +158,17 @@ public sealed class RecordingPopupViewModel : ViewModelBase
     {
         if (!CanConfirm) return;
         var songs = Selected;
-        GameManager.releaseTempData = new ReleaseTempData
-        {
-            SongIDs = songs.ConvertAll(song => song.SongID),
-            Genres = [.. songs.Select(song => song.Genre).Where(genre => genre != "")],
-            TrackOrders = songs.Select((song, at) => (song.SongID, at)).ToDictionary(entry => entry.SongID, entry => entry.at + 1),
-        };
         Career.Execute("UPDATE Songs SET Recording = 0, tempOrder = 0 WHERE Recording <> 0 OR tempOrder <> 0");
         for (var at = 0; at < songs.Count; at++)
             Career.Execute("UPDATE Songs SET Recording = 1, tempOrder = ?, ProducerID = ?, ProducerName = ? WHERE SongID = ?",
                 at + 1, Plan.Producer.ProducerID > 0 ? Plan.Producer.ProducerID : null, Plan.Producer.Name, songs[at].SongID);
 
-        Plan.Begin(Format == "" ? "General Recording" : Format, (Plan.Studio.Quality + Plan.Producer.Quality) * 0.5f, "Recording");
+        Plan.Begin(new SessionOrder
+        {
+            Kind = Format == "" ? PlayerActions.GeneralRecording : Format,
+            SongIDs = songs.ConvertAll(song => song.SongID),
+            Quality = (Plan.Studio.Quality + Plan.Producer.Quality) * 0.5f,
+        }, "Recording");
         OnRecordingConfirmed?.Invoke(this, new RecordingConfirmedEventArgs(songs, Plan));
     }
 

@@ -132,7 +132,7 @@ public sealed class RemasteringPopupViewModel : ViewModelBase
             UIMaster.ShowPopupNoPause("Error", "No songs found in album");
             return;
         }
-        GameManager.pendingRemasterData = new RemasterTempData
+        var remaster = new RemasterTempData
         {
             OriginalAlbumDiscId = album.DiscId,
             OriginalAlbumTitle = album.AlbumTitle,
@@ -151,7 +151,7 @@ public sealed class RemasteringPopupViewModel : ViewModelBase
             ProducerId = Plan.Producer.ProducerID,
             ProductionSkill = Plan.Producer.Quality,
         };
-        Plan.Begin("Remaster", Plan.Studio.Quality, "Remastering album...", "Adjusting mix levels...", "Enhancing audio quality...");
+        Plan.Begin(new SessionOrder { Kind = "Remaster", Quality = Plan.Studio.Quality, Remaster = remaster }, "Remastering album...", "Adjusting mix levels...", "Enhancing audio quality...");
         Confirmed?.Invoke(this, EventArgs.Empty);
     }
 

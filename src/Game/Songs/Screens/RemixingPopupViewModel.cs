@@ -106,8 +106,7 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase
     private void Confirm()
     {
         if (!CanConfirm) return;
-        GameManager.pendingRemixData = BuildRemix();
-        Plan.Begin("Remix", Plan.Studio.Quality, "Remix");
+        Plan.Begin(new SessionOrder { Kind = "Remix", Quality = Plan.Studio.Quality, Remix = BuildRemix() }, "Remix");
         Confirmed?.Invoke(this, EventArgs.Empty);
     }
 

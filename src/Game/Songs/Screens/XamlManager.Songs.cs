@@ -76,14 +76,13 @@ public partial class XamlManager
     public static void ShowRecordingMixerFromItem() => Open("show Recording Mixer", main =>
     {
         Log.Info("[XamlManager] ShowRecordingMixerFromItem called");
-        var studio = GameManager.preMenuVariable2 is { Length: > 0 } place ? place : "Unknown Studio";
-        var producer = GameManager.preMenuVariable3 is { Length: > 0 } name ? name : "Unknown Producer";
+        var session = GameManager._Item?.Session ?? new SessionOrder();
         var mixer = new RecordingMixerViewModel();
-        mixer.Initialize(studio, producer, GetProducerSkill(producer), GameManager._Item?.tVar ?? 50);
+        mixer.Initialize(session, GetProducerSkill(session.Producer));
         mixer.OnMixingComplete += (_, mix) =>
         {
             main.ActiveDialog = null;
-            ShowResults(new RecordingResultsViewModel(mix.StudioName, mix.ProducerName, mix.FinalQuality));
+            ShowResults(new RecordingResultsViewModel(session, mix.FinalQuality));
         };
         main.ActiveDialog = mixer;
     });

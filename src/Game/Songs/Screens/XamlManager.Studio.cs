@@ -30,28 +30,27 @@ public partial class XamlManager
     });
 
     /// <summary>Songs with guests are mixed by all who are on them.</summary>
-    public static void ShowRecordingResultsFromItem() =>
-        ShowResults(new RecordingResultsViewModel(GameManager._Item?.ItemDescription ?? "", GameManager.bandName, GameManager._Item?.tVar ?? 0));
+    public static void ShowRecordingResultsFromItem()
+    {
+        if (GameManager._Item?.Session is { } session) ShowResults(new RecordingResultsViewModel(session, session.Quality));
+        else Log.Error("[XamlManager] There is no finished recording.");
+    }
 
     public static void ShowRemixResultsFromItem()
     {
-        if (GameManager.pendingRemixData is { } remix) ShowResults(new RemixResultsViewModel(remix), () => GameManager.pendingRemixData = null);
+        if (GameManager._Item?.Session?.Remix is { } remix) ShowResults(new RemixResultsViewModel(remix));
         else Log.Error("[XamlManager] There is no finished remix.");
     }
 
     public static void ShowRemasterResultsFromItem()
     {
-        if (GameManager.pendingRemasterData is { } remaster) ShowResults(new RemasterResultsViewModel(remaster), () => GameManager.pendingRemasterData = null);
+        if (GameManager._Item?.Session?.Remaster is { } remaster) ShowResults(new RemasterResultsViewModel(remaster));
         else Log.Error("[XamlManager] There is no finished remaster.");
     }
 
-    private static void ShowResults(StudioResultsViewModel results, Action? onClosed = null) => Open("show what came of the studio", main =>
+    private static void ShowResults(StudioResultsViewModel results) => Open("show what came of the studio", main =>
     {
-        results.Closed += (_, _) =>
-        {
-            onClosed?.Invoke();
-            CloseResults(main, results.GetType().Name + "-Close");
-        };
+        results.Closed += (_, _) => CloseResults(main, results.GetType().Name + "-Close");
         main.ActiveDialog = results;
     });
 
