@@ -61,6 +61,7 @@ public static partial class PlayerActions
             {
                 if (song.Genre != Attributes.genre) RecordingQuality = Attributes.getGenreUse(song.Genre);
                 quality = WithGuests(song, FirstTake(song, RecordingQuality));
+                StatsHooks.Tell(new SongRecorded(song.SongID, song.Song, quality));
             }
             total += quality;
 

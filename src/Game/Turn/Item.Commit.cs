@@ -31,6 +31,9 @@ public partial class Item
 
     public void IncreaseDaysToIncrease(int days) => DaysToIncrease += days;
 
+    /// <summary>What the player chose on the way to this activity.</summary>
+    private string Choice => Session?.Kind ?? GameManager.preMenuVariable1;
+
     private void Commit()
     {
         GameManager._Item = this;
@@ -53,6 +56,7 @@ public partial class Item
         UIMaster.showGameViewLoading();
         Attributes.AddToMoney(ItemCost);
         BookExpense();
+        StatsHooks.Tell(new ActivityBegun(ItemTag, ItemDescription, Choice, DaysToIncrease, -ItemCost));
         UIMaster.updateHeaderUI();
 
         GameManager.finalEventTag = finalEvent ? ItemTag : "";

@@ -1,5 +1,3 @@
-using KEL.Services;
-
 namespace KEL;
 
 /// <summary>What comes of a collaboration: a version of the song with its guests, and how everybody got on.</summary>
@@ -32,7 +30,7 @@ public sealed partial class CollabPopup
         foreach (var guest in guests) hasLearned |= WorkWith(guest, isFirst: guest == guests[0]);
         var stats = AchievementManager.playerStats;
         stats.hasCollaboratedWithArtist = stats.hasRequestedFeatureForSong = true;
-        StatsHooks.OnCollaborationCompleted(guests[0].name, guests[0].Popularity, guests[0].genre, hasLearned, (int)quality);
+        StatsHooks.OnCollaborationCompleted(guests[0].name, guests[0].Popularity, guests[0].genre, hasLearned, (int)quality, guests.ConvertAll(guest => guest.Popularity));
         Hide();
         UIMaster.ActivePopupClose();
         if (song.Recorded) UIMaster.ReturnToActivities();
