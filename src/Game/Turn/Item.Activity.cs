@@ -102,8 +102,8 @@ public partial class Item
 
     private void RecordingResult()
     {
-        if (GameManager.preMenuVariable1 is "Album" or "EP") GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
-        switch (GameManager.preMenuVariable1)
+        if (Session?.Kind is "Album" or "EP") GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
+        switch (Session?.Kind)
         {
             case "Single" or "General Recording": TurnNews.Tell("New Record"); break;
             case "Remix": TurnNews.Tell("New Remix"); break;

@@ -17,6 +17,7 @@ public partial class Item
         yield return TurnTable.Run(Place.Business);
         if (GameManager.week > WeekCalculatorHelper.GetWeeksInGameYear(GameManager.year))
         {
+            TurnTable.Settle("year.ended", () => StatsHooks.Tell(new YearEnded(GameManager.year, AchievementManager.playerStats.TimesRelaxedInAYear, AwardsWonThisYear())));
             GameManager.week = 1;
             GameManager.year++;
             yield return TurnTable.Run(Place.YearEnd);
