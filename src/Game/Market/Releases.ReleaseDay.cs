@@ -1,5 +1,3 @@
-using KEL.Services;
-
 namespace KEL;
 
 /// <summary>Puts one due release of the player's band on the market.</summary>
@@ -27,7 +25,7 @@ public static partial class Releases
 
         var pettyRelationship = ownLabel is null ? PettyRelationship() : null;
         if (isOnCurrentLabel && pettyRelationship < 40 && DelayRelease(discData, label)) return "";
-        if (discData.DiscFormat != "Single") Announce("Release", text);
+        if (discData.DiscFormat != "Single") TurnNews.TellMessage("Release", text);
         else
         {
             var context = new PlaceholderContext();
@@ -63,7 +61,10 @@ public static partial class Releases
         var first = Career.QueryFirstRecord<Songs>(
             "SELECT Songs.* FROM songsdiscs JOIN Songs ON Songs.SongID = songsdiscs.SongID WHERE DiscID = ? ORDER BY COALESCE(TrackNumber, 999) LIMIT 1", disc.DiscID);
         var theme = first is { ThemeID: > 0 } ? Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", first.ThemeID) : null;
-        StatsHooks.OnSongReleased(disc.DiscFormat, disc.Genre, disc.DiscID, first is { ThemeID: > 0 } ? first.ThemeID : null, theme, first?.Subject);
+        StatsHooks.OnSongReleased(new SongReleased(disc.DiscFormat, disc.Genre, disc.DiscID, first is { ThemeID: > 0 } ? first.ThemeID : null, theme, first?.Subject)
+        {
+            Title = disc.Title, Quality = disc.Quality, ThemeRating = first?.ThemeRating ?? 0, IsDeluxe = disc.isDeluxe
+        });
     }
 
     private static string ReleaseText(string template, Discs disc, RecordLabels? label, bool isOnCurrentLabel)
@@ -75,9 +76,6 @@ public static partial class Releases
         return template.Replace("[single]", disc.Title).Replace("[Band]", disc.Artist)
             .Replace("[discFormat]", disc.DiscFormat.ToLowerInvariant()).Replace("[!!]", by);
     }
-
-    private static void Announce(string title, string text) =>
-        GameManager._Item?.eventList.Add(new EventDetails { eventText = text, eventTitle = title, eventCategory = title });
 
     /// <summary>The relationship with the player's label when that label is a petty one; else none.</summary>
     private static float? PettyRelationship() => Career.QueryFirstRecord<RecordLabels>(
@@ -97,7 +95,7 @@ public static partial class Releases
         Career.Execute("UPDATE Discs SET ReleaseDateString = ?, ReleaseDateUNIX = ?, WkRelease = WkRelease + 3, LabelDelays = COALESCE(LabelDelays, 0) + 1 WHERE DiscID = ?",
             date.ToString("yyyy. MM. dd"), CalendarUtility.DateTimeToUnixEpoch(date), disc.DiscID);
         var format = disc.DiscFormat.ToLowerInvariant();
-        Announce("Petty Label", disc.LabelDelays switch
+        TurnNews.TellMessage("Petty Label", disc.LabelDelays switch
         {
             0 => $"Your record label has delayed the release of your latest {format}, '{disc.Title}', saying, \"The best release date is actually 3 weeks from now.\"",
             1 => $"Your record label has once again delayed the release of your latest {format}, '{disc.Title}', saying, \"we need to wait a few more weeks.\"",

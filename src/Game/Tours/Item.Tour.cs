@@ -50,7 +50,7 @@ public partial class Item
         GameManager.finalEventDay = DaysToIncrease;
     }
 
-    private void TourDay()
+    internal void TourDay()
     {
         if (!GameManager.tourActive) return;
         var isBooked = ItemTag != "Prepare Tour";
@@ -62,7 +62,7 @@ public partial class Item
         if (GameManager.tourTrigger > 0) return;
 
         PlayerActions.SetLocationPhoto(isBooked ? "Tour" : "Small Tour");
-        if (isBooked && isExhausted) Queue("You are suffering from exhaustion. You might consider canceling the tour.", "Health");
+        if (isBooked && isExhausted) TurnNews.TellMessage("Health", "You are suffering from exhaustion. You might consider canceling the tour.");
         var weeks = (GameManager.finalEventDay - LoopCount) / 7;
         UIMaster.SetStatus("On Tour... " + weeks switch { 0 => "last week", 1 => "1 more week left", _ => $"{weeks} weeks left" });
         if (!isBooked && !isLastDay) PlayGig();
@@ -73,7 +73,7 @@ public partial class Item
     {
         if (Rand.Int(0, 3) == 0) return;
         GameManager.CreateNewFlag("isTouring");
-        if (PlayerActions.tourEvent() is { } gig) Queue(gig, "On Tour");
+        if (PlayerActions.tourEvent() is { } gig) TurnNews.TellMessage("On Tour", gig);
     }
 
     private void EndTour(bool isBooked)
@@ -83,7 +83,11 @@ public partial class Item
         UIMaster.OfferCancelTour(false);
         QueueEvent(isBooked ? "Conclude Tour v2" : "Conclude Tour");
         if (isBooked) FireTourCompletedAnalytics();
+        StatsHooks.Tell(new TourEnded(TourWeeks(), isBooked));
     }
+
+    /// <summary>A booked tour may have taken several turns.</summary>
+    private int TourWeeks() => Db.ExecuteScalar<int?>("SELECT TourLength FROM tours WHERE RecId = ?", TourId) ?? GameManager.finalEventDay / 7;
 
     /// <summary>Small gigs have no shows to report.</summary>
     private void FireTourCompletedAnalytics()
@@ -91,7 +95,7 @@ public partial class Item
         var shows = Db.Query<Shows>("SELECT * FROM Shows WHERE TourId = ? AND pastEvent = true", TourId);
         var venues = shows.Select(show => show.venueid).Distinct()
             .Select(id => Catalogue.QueryFirstRecord<Venues>("SELECT * FROM Venues WHERE RecId = ?", id)).OfType<Venues>().ToList();
-        Services.StatsHooks.OnTourCompleted(TourId, shows.Count, shows.Sum(show => show.attendance), shows.Sum(show => show.revenue),
+        StatsHooks.OnTourCompleted(TourId, shows.Count, shows.Sum(show => show.attendance), shows.Sum(show => show.revenue),
             Named(venues.Select(venue => venue.Region)), Named(venues.Select(venue => venue.Location)));
 
         static List<string> Named(IEnumerable<string?> names) => names.Where(name => !string.IsNullOrEmpty(name)).Distinct().ToList()!;
