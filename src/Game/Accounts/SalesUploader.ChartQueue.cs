@@ -31,12 +31,10 @@ public static partial class SalesUploader
     /// <summary>A region counts what was downloaded there; the world counts what was bought in shops too.</summary>
     private static string PositionsOn(ChartPosition chart, string kind, string formats)
     {
-        IReadOnlyList<string> regions = chart.Scope switch { ChartPosition.Global => Regions.Codes, ChartPosition.GlobalExcUSA => [.. Regions.Codes.Where(r => r != "USA")], _ => [chart.Scope] };
-        var isWorld = regions.Count > 1;
-        string Sum(Func<string, string> term) => string.Join(" + ", regions.Select(term));
+        var isWorld = ChartPosition.IsWorld(chart.Scope);
         return $"""
-            SELECT ?1, CAST(DiscID AS TEXT), '{chart.Scope}', '{kind}', COALESCE({chart.Weeks}, 1), {chart.ThisWeek}, {Sum(r => $"COALESCE(StreamsLW{r}, 0)")},
-                {Sum(r => $"COALESCE(SalesLW{r}, 0)" + (isWorld ? $" + COALESCE(PhysicalLW{r}, 0)" : ""))}, Wks, ?2, 0
+            SELECT ?1, CAST(DiscID AS TEXT), '{chart.Scope}', '{kind}', COALESCE({chart.Weeks}, 1), {chart.ThisWeek}, {ChartPosition.Sum(chart.Scope, r => $"COALESCE(StreamsLW{r}, 0)")},
+                {ChartPosition.Sum(chart.Scope, r => $"COALESCE(SalesLW{r}, 0)" + (isWorld ? $" + COALESCE(PhysicalLW{r}, 0)" : ""))}, Wks, ?2, 0
             FROM Discs WHERE Player = 1 AND DiscFormat IN ({formats}) AND {chart.ThisWeek} BETWEEN 1 AND {LowestPlace}
             """;
     }

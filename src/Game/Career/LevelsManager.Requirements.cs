@@ -18,7 +18,7 @@ public static partial class LevelsManager
 
     /// <summary>1,500 streams count as a copy.</summary>
     private static bool SellAlbumCopies(long copies) => Db.ExecuteScalar<long>(
-        $"SELECT SUM({Sum("TotalSales")}) + SUM({Sum("TotalStreams")}) / 1500 {PlayerReleases} AND DiscFormat = 'Album'", GameManager.bandName) >= copies;
+        $"SELECT SUM({Sum("TotalSales")}) + SUM({Sum("TotalStreams")}) / {Market.StreamsPerAlbum} {PlayerReleases} AND DiscFormat = 'Album'", GameManager.bandName) >= copies;
 
     private static bool SellMerch(string productType, int units) =>
         Db.ExecuteScalar<long>("SELECT SUM(unitssold) FROM merchinventory WHERE productType = ?", productType) >= units;

@@ -79,12 +79,12 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
 
     private Demand HaveSongGoDiamond() => Songs("Have a song go Diamond", "Diamond certifications", "TrackCertUSA = 'Diamond'", Sold(("USA", ">= 10000000")));
 
-    /// <summary>The player's own songs are certified; for the songs of others their streams tell, 150 to a copy.</summary>
+    /// <summary>The player's own songs are certified; for the songs of others their streams tell.</summary>
     private Demand Songs(string text, string what, string own, string forOthers) => Query(text, what,
         $"SELECT EXISTS (SELECT 1 FROM Songs WHERE {Own} AND {own}) OR EXISTS (SELECT 1 FROM Songs WHERE {ForOthers} AND {forOthers})", () => [GameManager.bandName]);
 
     private static string Sold(params (string Code, string Copies)[] regions) => InAny(regions.Select(region => region.Code),
-        code => $"TotalStreams{code} / 150 {regions.First(region => region.Code == code).Copies}");
+        code => $"TotalStreams{code} / {Market.StreamsPerSingle} {regions.First(region => region.Code == code).Copies}");
 
     /// <summary>Singles that carry the title of a song by the player, whoever plays it.</summary>
     private Demand HitSongs(string text, string what, string peak, int count) => Query(text, what, $"""

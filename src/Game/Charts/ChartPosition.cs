@@ -13,6 +13,22 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
     /// <summary>What players read.</summary>
     public static string NameOf(string scope) => scope == GlobalExcUSA ? "Global Excl. USA" : Regions.Name(scope);
 
+    /// <summary>The scope of a name that players read.</summary>
+    public static string ScopeOf(string name) => name switch { Global => Global, "Global Excl. USA" => GlobalExcUSA, _ => Regions.Code(name)! };
+
+    public static bool IsWorld(string scope) => scope is Global or GlobalExcUSA;
+
+    /// <summary>The regions that count on a chart.</summary>
+    public static IReadOnlyList<string> RegionsOf(string scope) => scope switch
+    {
+        Global => Regions.Codes,
+        GlobalExcUSA => [.. Regions.Codes.Where(region => region != "USA")],
+        _ => [scope]
+    };
+
+    /// <summary>SQL that adds up a term of each region that counts.</summary>
+    public static string Sum(string scope, Func<string, string> term) => "(" + string.Join(" + ", RegionsOf(scope).Select(term)) + ")";
+
     public static ChartPosition OfDisc(string scope) => new(scope, "ChartTW" + scope, "ChartLW" + scope, "ChartPeak" + scope, "PeakWks" + scope, "ChartWk" + scope);
     public static ChartPosition OfTrack(string scope) => new(scope, "TrackTW" + scope, "TrackLW" + scope, "TrackPeak" + scope, "PeakWks" + scope, "TrackWk" + scope);
     public static ChartPosition OfStreams(string region) => new(region, "ChartTW" + region, "ChartLW" + region, "ChartPeak" + region, "ChartPeakWks" + region, "ChartWk" + region);
@@ -20,7 +36,7 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
     public string Rank => "Rank" + Scope;
 
     /// <summary>The regions' last week is kept when their positions are cleared; the world's is kept here.</summary>
-    private bool RollsHere => Scope is Global or GlobalExcUSA;
+    private bool RollsHere => IsWorld(Scope);
 
     /// <summary>Assignments for a row that was ranked somewhere; where it wasn't, it has no position.</summary>
     public string Set() => $"""

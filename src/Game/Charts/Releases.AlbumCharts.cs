@@ -12,18 +12,14 @@ public static partial class Releases
     // A retired release stays out of its region's chart; the world's charts follow the first region.
     private static readonly string CountAlbumUnits = $"""
         INSERT INTO album_units
-        SELECT COALESCE(GroupDiscID, DiscID), {Market.Each(r => $"SUM(CASE WHEN COALESCE(RecurrentStatus{r}, 0) = 0 THEN {AlbumUnits([r])} END)")},
-            SUM(CASE WHEN COALESCE(RecurrentStatusLocal, 0) = 0 THEN {AlbumUnits(Regions.Codes)} END),
-            SUM(CASE WHEN COALESCE(RecurrentStatusLocal, 0) = 0 THEN {AlbumUnits(AbroadRegions)} END)
+        SELECT COALESCE(GroupDiscID, DiscID), {ChartPosition.Each(s => $"SUM(CASE WHEN COALESCE(RecurrentStatus{(ChartPosition.IsWorld(s) ? "Local" : s)}, 0) = 0 THEN {ChartPoints.OfAlbum(s)} END)")}
         FROM Discs WHERE DiscFormat IN ('Album', 'EP') AND isChartEligible = 1 GROUP BY COALESCE(GroupDiscID, DiscID)
         """;
 
     private static readonly string WriteAlbumRanks = $"""
         UPDATE Discs SET {ChartPosition.Each(s => ChartPosition.OfDisc(s).Set())}
         FROM album_ranks WHERE Discs.DiscID = album_ranks.DiscID;
-        UPDATE Discs SET ChartLWGlobal = ChartTWGlobal, ChartTWGlobal = NULL, ChartLWGlobalExcUSA = ChartTWGlobalExcUSA, ChartTWGlobalExcUSA = NULL
-        WHERE DiscFormat IN ('Album', 'EP') AND isChartEligible = 1 AND DiscID NOT IN (SELECT DiscID FROM album_ranks)
-            AND (ChartLWGlobal IS NOT NULL OR ChartTWGlobal IS NOT NULL OR ChartLWGlobalExcUSA IS NOT NULL OR ChartTWGlobalExcUSA IS NOT NULL);
+        {RollGlobal("Discs", "DiscID", "Chart", "DiscFormat IN ('Album', 'EP')", "SELECT DiscID FROM album_ranks")}
         """;
 
     public static void CalculateAlbumCharts120()
@@ -37,12 +33,5 @@ public static partial class Releases
                 ON CONFLICT (DiscID) DO UPDATE SET Rank{scope} = excluded.Rank{scope}
                 """);
         Career.Execute(WriteAlbumRanks);
-    }
-
-    // Fifteen hundred streams are a copy; what is left over counts for nothing.
-    private static string AlbumUnits(IEnumerable<string> regions)
-    {
-        string Sum(string column) => string.Join(" + ", regions.Select(region => $"COALESCE({column}{region}, 0)"));
-        return $"{Sum("SalesLW")} + {Sum("PhysicalLW")} + ({Sum("StreamsLW")}) / 1500";
     }
 }

@@ -13,11 +13,11 @@ public static partial class Releases
     private static readonly string RankArtists = $"""
         WITH artist_data AS (
             SELECT Artist, Genre, SUM(RawStreams) AS RawStreams, SUM(RawSales) AS RawSales, SUM(CombinedValue) AS CombinedValue FROM (
-                SELECT Artist, Genre, Streams AS RawStreams, Sales AS RawSales, Sales + Streams / 150 AS CombinedValue FROM (
+                SELECT Artist, Genre, Streams AS RawStreams, Sales AS RawSales, Sales + Streams / {Market.StreamsPerSingle} AS CombinedValue FROM (
                     SELECT Artist, Genre, {Market.Sum(r => $"COALESCE(StreamsLW{r}, 0)")} AS Streams, {Market.Sum(r => $"COALESCE(SalesLW{r}, 0) + COALESCE(PhysicalLW{r}, 0)")} AS Sales
                     FROM Discs WHERE isChartEligible = 1)
                 UNION ALL
-                SELECT Band, Genre, {Market.Sum(r => r)}, 0, {Market.Sum(r => r)} / 150 FROM chart_songs)
+                SELECT Band, Genre, {Market.Sum(r => r)}, 0, {Market.Sum(r => r)} / {Market.StreamsPerSingle} FROM chart_songs)
             GROUP BY Artist),
         ranked AS (SELECT *, RANK() OVER (ORDER BY CombinedValue DESC) AS place FROM artist_data)
         INSERT OR REPLACE INTO artists_chart (Artist, Genre, CombinedValue, RankGlobal, ChartPeak, PeakWks, LWPos, WoC, CumulativeValue, RawStreams, RawSales)

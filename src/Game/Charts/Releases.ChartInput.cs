@@ -17,7 +17,7 @@ public static partial class Releases
     private static readonly string CopySongs = $"""
         INSERT INTO chart_songs
         SELECT s.SongID, COALESCE(v.RootID, s.SongID), s.Band, s.Genre,
-            COALESCE(s.RecurrentStatusLocal, 0) + 2 * COALESCE(s.RecurrentStatusUSA, 0) + 4 * COALESCE(s.RecurrentStatusCA, 0),
+            {string.Join(" + ", ChartPoints.RadioRegions.Select((region, i) => $"{1 << i} * COALESCE(s.RecurrentStatus{region}, 0)"))},
             {Market.Each(r => $"COALESCE(s.StreamsLW{r}, 0)")}
         FROM Songs s LEFT JOIN chart_versions v ON v.SongID = s.SongID
         WHERE s.Released = true AND s.isChartEligible = 1 AND s.SongID BETWEEN ? AND ?

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>The hundred most streamed songs of each region. A version's streams count for its original.</summary>
 public static partial class Releases
 {
-    private const int ChartLength = 100;
+    public const int ChartLength = 100;
 
     private static readonly string WriteStreamRanks = $"""
         UPDATE Songs SET {Market.Each(r => ChartPosition.OfStreams(r).SetWhereRanked())}

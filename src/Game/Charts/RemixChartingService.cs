@@ -9,11 +9,36 @@ public static partial class RemixChartingService
     private const string SameSong = "Version of the same song";
     private const string MinorEdit = "Minor edit only";
 
+    /// <summary>The song that a single is about: the one of its title, else its first track.</summary>
+    public const string LeadCtes = """
+        single_candidates AS (
+            SELECT d.DiscID, s.SongID, d.Title, s.Song, l.TrackNumber
+            FROM Discs d JOIN songsdiscs l ON l.DiscID = d.DiscID JOIN Songs s ON s.SongID = l.SongID
+            WHERE d.DiscFormat = 'Single' AND d.Released = 1 AND s.Band = d.Artist
+            UNION ALL
+            SELECT d.DiscID, s.SongID, d.Title, s.Song, NULL
+            FROM Discs d JOIN Songs s ON s.Band = d.Artist AND s.Song = d.Title
+            WHERE d.DiscFormat = 'Single' AND d.Released = 1 AND NOT EXISTS (SELECT 1 FROM songsdiscs l WHERE l.DiscID = d.DiscID)),
+        lead_songs AS (
+            SELECT DiscID, SongID FROM (
+                SELECT DiscID, SongID, ROW_NUMBER() OVER (PARTITION BY DiscID ORDER BY Song <> Title, COALESCE(TrackNumber, 2147483647), SongID) AS place
+                FROM single_candidates)
+            WHERE place = 1)
+        """;
+
+    /// <summary>The single under which a song and its versions chart, of those in <c>single_leads</c>: the original's own, else the oldest.</summary>
+    public const string Representatives = """
+        SELECT RootID, DiscID FROM (
+            SELECT l.RootID, l.DiscID, ROW_NUMBER() OVER (PARTITION BY l.RootID ORDER BY l.SongID <> l.RootID, l.DiscID) AS place
+            FROM single_leads l JOIN Discs d ON d.DiscID = l.DiscID WHERE d.isChartEligible = 1)
+        WHERE place = 1
+        """;
+
     /// <summary>
     /// Maps every disc and every song to its chart entry. A song's root is the original at the end of its chain of
     /// versions; a single's lead song names the entry that it belongs to.
     /// </summary>
-    public const string IdentityCtes = """
+    public const string IdentityCtes = $"""
          version_edges AS (
             SELECT remixSongId AS SongID, originalSongId AS OriginalID FROM SongRemixes WHERE countsTowardOriginal = 1
             UNION SELECT remasteredSongId, originalSongId FROM SongRemasters),
@@ -29,24 +54,9 @@ public static partial class RemixChartingService
             WHERE place = 1),
         version_roots AS MATERIALIZED (
             SELECT s.SongID, COALESCE(c.RootID, s.SongID) AS RootID FROM Songs s LEFT JOIN version_chains c ON c.SongID = s.SongID),
-        single_candidates AS (
-            SELECT d.DiscID, s.SongID, d.Title, s.Song, l.TrackNumber
-            FROM Discs d JOIN songsdiscs l ON l.DiscID = d.DiscID JOIN Songs s ON s.SongID = l.SongID
-            WHERE d.DiscFormat = 'Single' AND d.Released = 1 AND s.Band = d.Artist
-            UNION ALL
-            SELECT d.DiscID, s.SongID, d.Title, s.Song, NULL
-            FROM Discs d JOIN Songs s ON s.Band = d.Artist AND s.Song = d.Title
-            WHERE d.DiscFormat = 'Single' AND d.Released = 1 AND NOT EXISTS (SELECT 1 FROM songsdiscs l WHERE l.DiscID = d.DiscID)),
-        single_leads AS MATERIALIZED (
-            SELECT c.DiscID, c.SongID, r.RootID FROM (
-                SELECT DiscID, SongID, ROW_NUMBER() OVER (PARTITION BY DiscID ORDER BY Song <> Title, COALESCE(TrackNumber, 2147483647), SongID) AS place
-                FROM single_candidates) c JOIN version_roots r ON r.SongID = c.SongID
-            WHERE c.place = 1),
-        chart_representatives AS MATERIALIZED (
-            SELECT RootID, DiscID FROM (
-                SELECT l.RootID, l.DiscID, ROW_NUMBER() OVER (PARTITION BY l.RootID ORDER BY l.SongID <> l.RootID, l.DiscID) AS place
-                FROM single_leads l JOIN Discs d ON d.DiscID = l.DiscID WHERE d.isChartEligible = 1)
-            WHERE place = 1),
+        {LeadCtes},
+        single_leads AS MATERIALIZED (SELECT l.DiscID, l.SongID, r.RootID FROM lead_songs l JOIN version_roots r ON r.SongID = l.SongID),
+        chart_representatives AS MATERIALIZED ({Representatives}),
         remix_chart_identity AS MATERIALIZED (
             SELECT 'Disc' AS Source, d.DiscID AS ID, 'Disc' AS ChartSource, COALESCE(r.DiscID, d.DiscID) AS ChartID
             FROM Discs d LEFT JOIN single_leads l ON l.DiscID = d.DiscID LEFT JOIN chart_representatives r ON r.RootID = l.RootID

@@ -18,9 +18,6 @@ public partial class GameManager
     public static string finalEventTag { get; set; } = "";
     public static float writingTrigger { get; set; }
     public static TempBooking? tempBooking { get; set; }
-    public static RemixTempData? pendingRemixData { get; set; }
-    public static RemasterTempData? pendingRemasterData { get; set; }
-    public static ReleaseTempData? releaseTempData { get; set; }
     public static string tempRecordLabel { get; set; } = "";
     public static string preMenuVariable1 { get; set; } = "";
     public static string preMenuVariable2 { get; set; } = "";

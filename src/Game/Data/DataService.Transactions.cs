@@ -5,7 +5,9 @@ namespace KEL;
 // Everything since the last save belongs to one open transaction; what callers begin and end are savepoints inside it.
 public sealed partial class DataService
 {
+    private readonly List<(int Level, Action Work)> held = [];
     private int level;
+    private bool isEnding;
 
     /// <summary>The outermost transaction that a caller began has ended.</summary>
     public event Action? TransactionEnded;
@@ -19,8 +21,15 @@ public sealed partial class DataService
     /// <summary>What came after the last save is gone; the file must be opened again.</summary>
     public bool IsLost { get; private set; }
 
-    /// <summary>A transaction that a caller began is open.</summary>
-    public bool IsInTransaction => level > 0;
+    /// <summary>A transaction that a caller began is open, or what waited for its end isn't done yet.</summary>
+    public bool IsInTransaction => level > 0 || isEnding;
+
+    /// <summary>Waits for the end of the outermost transaction; a rollback around it drops the work. Without a transaction it is done at once.</summary>
+    public void WhenKept(Action work)
+    {
+        if (level == 0) work();
+        else held.Add((level, work));
+    }
 
     /// <summary>True when this call began a transaction: then, and only then, the caller ends it. Else its statements join the open one.</summary>
     public bool BeginTransaction()
@@ -50,6 +59,7 @@ public sealed partial class DataService
         Saving?.Invoke();
         try
         {
+            Mark();
             Run("COMMIT");
         }
         catch (DatabaseException)
@@ -57,6 +67,7 @@ public sealed partial class DataService
             KeepTransaction();
             throw;
         }
+        MarkFile();
         Run("BEGIN");
     }
 
@@ -82,9 +93,34 @@ public sealed partial class DataService
 
     private void EndLevel(int ended, bool keep)
     {
-        if (!keep) Run($"ROLLBACK TO level{ended}");
+        if (!keep)
+        {
+            Run($"ROLLBACK TO level{ended}");
+            held.RemoveAll(one => one.Level >= ended);
+        }
         Run($"RELEASE level{ended}");
         level = ended - 1;
+        for (var i = 0; i < held.Count; i++) held[i] = (Math.Min(held[i].Level, level), held[i].Work);
+        if (level == 0 && !isEnding) End();
+    }
+
+    // What waited may begin transactions of its own; only after all of it is the outermost one over, and saved.
+    private void End()
+    {
+        isEnding = true;
+        try
+        {
+            while (level == 0 && held.Count > 0)
+            {
+                var work = held[0].Work;
+                held.RemoveAt(0);
+                work();
+            }
+        }
+        finally
+        {
+            isEnding = false;
+        }
         if (level == 0) TransactionEnded?.Invoke();
     }
 
@@ -92,6 +128,7 @@ public sealed partial class DataService
     {
         if (raw.sqlite3_get_autocommit(Connection) == 0) return;
         level = 0;
+        held.Clear();
         IsLost = true;
         Run("BEGIN");
         Log.Error("[DB] The changes since the last save were lost.");

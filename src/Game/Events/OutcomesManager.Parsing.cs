@@ -46,56 +46,11 @@ public static partial class OutcomesManager
     }
 
     public static List<string> EffectsToNotShow() =>
-    [
-        "AffectsOneRegion", "newFlag", "deleteFlag", "newSong", "RemoveStreaming", "BanPlayer", "songwriterTeachSkill",
-        "producerOffersToRemix", "workRequestOutcome", "davevErizezuvInviteResponse", "davevErizezuvCommercialInviteResponse"
-    ];
+        ["AffectsOneRegion", "Pose", .. effectHandlers.Where(effect => effect.Value.Text == EffectText.None).Select(effect => effect.Key)];
 
-    public static string translateEffectType(string effectType) => effectType switch
-    {
-        "usPop" => "US Popularity",
-        "caPop" => "Canada Popularity",
-        "laPop" => "Latin America Popularity",
-        "ukPop" => "UK Popularity",
-        "euPop" => "Europe Popularity",
-        "skPop" => "South Korea Popularity",
-        "jpPop" => "Japan Popularity",
-        "ocPop" => "Oceania Popularity",
-        "afPop" => "Africa Popularity",
-        "cash" => "Cash",
-        "health" => "Health",
-        "happiness" => "Happiness",
-        "creativity" => "Creativity",
-        "live" => "Live Performance",
-        "singing" => "Singing",
-        "AffectsOneRegion" => "Affects One Region",
-        "newSong" => "New Song",
-        "newFlag" => "New Flag",
-        "deleteFlag" => "Delete Flag",
-        "pubOpModifier" or "modifyPublicOpinion" => "Public Opinion",
-        "bandMemberFired" => "Band Member Fired",
-        "cancelTour" => "Tour Cancelled",
-        "cancelVideo" => "Video Cancelled",
-        "delayVideo" => "Video Delayed",
-        "addManager" => "New Manager Relationship",
-        "meetSongwriter" => "New Songwriter Relationship",
-        "songwriterTeachSkill" => "Learned from Songwriter",
-        "meetProducer" or "meetProducerAtLocation" or "introducedToProducer" => "New Producer Relationship",
-        "meetLegendaryProducer" => "Met Legendary Producer",
-        "hireProducer" => "Producer Hired",
-        "partnerWithProducer" => "Producer Partnership Formed",
-        "producerOffersToRemix" => "Remix Opportunity",
-        "unlockProductionTechnique" => "New Production Technique",
-        "songwriterPopPenalty" or "songwriterPopBonus" => "Songwriter Popularity",
-        "producerPopPenalty" or "producerPopBonus" => "Producer Popularity",
-        "careerTransitionSongwriter" => "Career Changed to Songwriter",
-        "careerTransitionProducer" => "Career Changed to Producer",
-        "RemoveStreamingAll" => "All Songs Taken Off a Platform",
-        "studioLost" => "Personal Studio Lost",
-        "studioPaymentPlan" => "Weeks at Half Studio Costs",
-        "illegalSamplingSettlement" => "Settlement Paid",
-        _ => effectType
-    };
+    public static string translateEffectType(string effectType) => effectHandlers.TryGetValue(effectType, out var kind) ? kind.Name : effectType;
+
+    public static bool IsToldByNameAlone(string effectType) => effectHandlers.TryGetValue(effectType, out var kind) && kind.Text == EffectText.NameAlone;
 
     public static (int Happiness, int Creativity) ExtractBonusesFromOutcome(Outcome outcome) =>
         (Whole(outcome.effects.GetValueOrDefault("happiness")), Whole(outcome.effects.GetValueOrDefault("creativity")));

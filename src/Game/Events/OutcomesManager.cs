@@ -40,6 +40,8 @@ public static partial class OutcomesManager
 
         HoldBackCareerBonuses(outcome);
         ApplyEffects(outcome);
+        StatsHooks.Tell(new StoryDecided(card.EventName ?? "", card.EventText ?? "", option.optionText ?? "", succeeds,
+            string.IsNullOrEmpty(outcome.VedizaPost) ? "" : Fill(outcome.VedizaPost), outcome.VedizaUserName ?? ""));
         GameManager.SaveGame();
         if (!string.IsNullOrEmpty(outcome.FollowUpText)) outcome.FollowUpText = Fill(outcome.FollowUpText);
     }
@@ -49,7 +51,7 @@ public static partial class OutcomesManager
     /// <summary>Whether the effect changed anything.</summary>
     public static bool ApplyEffect(EffectData effectData)
     {
-        if (effectHandlers.TryGetValue(effectData.effectType!, out var handler)) return handler(effectData);
+        if (effectHandlers.TryGetValue(effectData.effectType!, out var kind)) return kind.Apply(effectData);
         Log.Info("No handler for effect type " + effectData.effectType);
         return false;
     }

@@ -21,7 +21,7 @@ public partial class GameManager
         return Entry(row, text, MasterParentId, tString);
     }
 
-    private static string KindOf(string tag) => (tag, preMenuVariable1) switch
+    private static string KindOf(string tag) => (tag, _Item?.Session?.Kind) switch
     {
         ("Recording", "Single" or "Single from Album" or "Single from EP") => "Single",
         ("Recording", "Album" or "EP" or "Deluxe Album") => "Album",

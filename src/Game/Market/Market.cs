@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>The eight streaming platforms after which the market's columns are named, and SQL over regions and platforms.</summary>
 public static class Market
 {
+    /// <summary>Streams that count as one copy sold.</summary>
+    public const int StreamsPerSingle = 150, StreamsPerAlbum = 1500;
+
     public static readonly MarketPlatform[] Platforms =
     [
         new("Ruveveriv", "StreamsLWRuveverivPremium"),

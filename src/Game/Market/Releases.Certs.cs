@@ -49,8 +49,8 @@ public static partial class Releases
             var discs = Career.Query<CertUnits>($"""
                 SELECT DiscID AS ID, Title, DiscFormat, Cert{r} AS Cert,
                     {AsInteger("TotalSales" + r)} + {AsInteger("PhysicalTotal" + r)} + {AsInteger("PreSingleSales" + r)} / 10
-                    + {AsInteger("TotalStreams" + r)} / CASE WHEN DiscFormat = 'Single' THEN 150 ELSE 1500 END
-                    + {AsInteger("PreSingleStreams" + r)} / CASE WHEN DiscFormat = 'Single' THEN 150 ELSE 1500 END AS Units
+                    + {AsInteger("TotalStreams" + r)} / CASE WHEN DiscFormat = 'Single' THEN {Market.StreamsPerSingle} ELSE {Market.StreamsPerAlbum} END
+                    + {AsInteger("PreSingleStreams" + r)} / CASE WHEN DiscFormat = 'Single' THEN {Market.StreamsPerSingle} ELSE {Market.StreamsPerAlbum} END AS Units
                 FROM Discs WHERE Released = true AND Artist = ?
                 """, GameManager.bandName);
             if (discs.Count == 0)
@@ -63,7 +63,9 @@ public static partial class Releases
                 var level = LevelOf(disc.Units, r == "UK" && disc.DiscFormat != "Single" ? ukAlbums : market);
                 if (level is null) continue;
                 if (level != disc.Cert) Award(disc, level, market, $"UPDATE Discs SET Cert{r} = ? WHERE DiscID = ?");
-                if (r == "USA") CountInUSA(level, disc.DiscFormat);
+                if (r != "USA") continue;
+                CountInUSA(level, disc.DiscFormat);
+                StatsHooks.Tell(new ReleaseCertified(disc.ID, disc.Title, disc.DiscFormat, level));
             }
         }
     }
@@ -74,7 +76,7 @@ public static partial class Releases
         {
             var r = market.Region;
             var tracks = Career.Query<CertUnits>($"""
-                SELECT SongID AS ID, Song AS Title, 'Track' AS DiscFormat, TrackCert{r} AS Cert, {AsInteger("TotalStreams" + r)} / 150 AS Units
+                SELECT SongID AS ID, Song AS Title, 'Track' AS DiscFormat, TrackCert{r} AS Cert, {AsInteger("TotalStreams" + r)} / {Market.StreamsPerSingle} AS Units
                 FROM Songs WHERE SingleReleased IS NULL AND Released = true AND Band = ?
                 """, GameManager.bandName);
             foreach (var track in tracks)

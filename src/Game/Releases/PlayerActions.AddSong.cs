@@ -1,50 +1,35 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Turns the player's confirmed choices into a release that waits for its day.</summary>
 public static partial class PlayerActions
 {
-    private static readonly string[] releaseTypes = ["Single", "Single from Album", "Single from EP", "EP", "Album", DeluxeAlbum];
-    private static readonly string[] dateFormats = ["MMM. d, yyyy", "MMM d, yyyy", "MMMM d, yyyy", "yyyy. MM. dd"];
-
-    private static ReleaseData? tempReleaseData;
-
     /// <summary>The creativity that a release takes.</summary>
     public static int ReleaseEffort(bool isSingle) => isSingle ? 15 : 30;
 
     /// <summary>A release is being written; a second one is refused meanwhile.</summary>
     public static bool isAddingDisc { get; private set; }
 
-    /// <summary>Answers with the new disc's id, or 0 when a message says why there is none.</summary>
-    public static int AddSong(ReleaseData releaseData)
+    /// <summary>Releases what the open popup describes; without one, stores what the running week in the studio has brought.</summary>
+    public static int AddSong()
     {
-        tempReleaseData = releaseData;
-        try
-        {
-            return AddSong();
-        }
-        finally
-        {
-            tempReleaseData = null;
-        }
+        if (ReleasePopup.instance is { } popup) return AddSong(popup.GetOrder());
+        if (GameManager._Item?.Session is { } session) RecordSession(session);
+        return 0;
     }
 
-    /// <summary>Finishes a recording activity, or creates the release that was described before or that the release popup shows. Joins the caller's transaction.</summary>
-    public static int AddSong()
+    /// <summary>Answers with the new disc's id, or 0 when a message says why there is none. Joins the caller's transaction.</summary>
+    public static int AddSong(ReleaseOrder order)
     {
         if (isAddingDisc) return 0;
         isAddingDisc = true;
         var isOwnTransaction = Career.BeginTransaction();
         try
         {
-            mostRecentSongCount = 0;
-            var type = GameManager.preMenuVariable1;
-            var plan = releaseTypes.Contains(type) ? PlanRelease(type, tempReleaseData ?? ReleasePopup.instance?.GetReleaseData() ?? new ReleaseData()) : RecordOnly(type);
+            var plan = PlanRelease(order);
             var discID = plan is null ? 0 : WriteRelease(plan);
-            if (plan is not null && plan.Deal.IsOwnLabel && plan.Choices.LabelCost > 0) ChargeOwnLabel(plan.Choices.LabelCost);
+            if (plan is { Deal.IsOwnLabel: true, LabelCost: > 0 }) ChargeOwnLabel(plan.LabelCost);
 
-            if (isOwnTransaction && (discID > 0 || !releaseTypes.Contains(type))) Career.Commit();
+            if (isOwnTransaction && plan is not null) Career.Commit();
             else if (isOwnTransaction) Career.Rollback();
             if (plan is not null) AfterRelease(plan);
             return discID;
@@ -56,7 +41,6 @@ public static partial class PlayerActions
         }
         finally
         {
-            GameManager.releaseTempData = null;
             isAddingDisc = false;
         }
     }
@@ -78,21 +62,17 @@ public static partial class PlayerActions
         }
     }
 
-    private static ReleasePlan? RecordOnly(string type)
+    private static ReleasePlan? PlanRelease(ReleaseOrder order)
     {
-        GetRecordingQuality(ProvisionalQuality(type), "", out _);
-        if (type == CollaborateOnWrittenSongs) Attributes.AddToCreativity(-5);
-        return null;
-    }
-
-    private static ReleasePlan? PlanRelease(string type, ReleaseData choices)
-    {
-        if (choices.Cost > 0 && Attributes.money < choices.Cost)
+        var cost = order.Regions.Values.Sum(region => region.Cost);
+        if (cost > 0 && Attributes.money < cost)
             return Refused("Not Enough Cash", "You don't have enough cash for your portion of the marketing costs.");
 
-        var single = IsSingleType(type) ? SongToRelease() : null;
+        var songs = SongsOf(order.SongIDs);
+        var type = order.Type;
+        var single = IsSingleType(type) ? songs.FirstOrDefault() : null;
         if (type == "Single" && single is not null) type = DetectAlbumSingle(single);
-        var title = (choices.RecordTitle ?? "").Trim();
+        var title = order.Title.Trim();
         if (title == "" && single is not null) title = single.Song;
         if (title == "" && !IsSingleType(type))
         {
@@ -100,17 +80,10 @@ public static partial class PlayerActions
             title = GenerateRecordTitle();
         }
         if (title == "") return Refused("Title Required", "The field is blank. You must give the record a title.");
-
-        if (string.IsNullOrWhiteSpace(choices.SelectedReleaseDate) || !TryReadDate(choices.SelectedReleaseDate, out var date))
-            return Refused("Release Date Error", "Please enter the date in the format: 'Jan. 1, 2025'");
-        if (date == DateTime.MinValue)
-        {
-            Log.Error("[AddSong] Invalid release date - DateTime.MinValue detected. This should not happen for release types that require dates.");
-            return Refused("Release Date Error", "A valid release date is required.");
-        }
+        if (order.Date is not { } date) return Refused("Release Date Error", "Please enter the date in the format: 'Jan. 1, 2025'");
 
         var format = ReleasePlan.FormatOf(type);
-        var prepared = RemasterManager.GetPreparedAlbum(GameManager.releaseTempData?.SongIDs ?? [], format);
+        var prepared = RemasterManager.GetPreparedAlbum(order.SongIDs, format);
         if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND Title = ? AND DiscFormat = ? AND DiscID <> ?",
             GameManager.bandName, title, format, prepared?.DiscID ?? -1) > 0)
         {
@@ -120,19 +93,21 @@ public static partial class PlayerActions
                 : Refused("Duplicate Title", "You already have a record with this name.");
         }
 
-        var quality = GetRecordingQuality(ProvisionalQuality(type), title, out var songIDs);
-        if (songIDs.Count == 0) throw new InvalidOperationException($"'{title}' has no songs to release");
-        GameManager.weekToRelease = GameManager.weekTotal + WeeksUntil(date);
+        if (songs.Count == 0) throw new InvalidOperationException($"'{title}' has no songs to release");
         var plan = new ReleasePlan
         {
+            Order = order,
             Type = type,
             Title = title,
             Date = date,
-            Choices = choices,
+            Week = GameManager.weekTotal + WeeksUntil(date),
+            Cost = cost,
+            LabelCost = order.Regions.Values.Sum(region => region.LabelCost),
             Deal = RecordDeal.Current(),
-            SongIDs = songIDs,
+            Songs = songs,
+            BaseAlbum = type == DeluxeAlbum ? Career.QueryFirstRecord<Discs>("SELECT DiscID, GroupDiscID FROM Discs WHERE DiscID = ?", order.BaseAlbumID) : null,
             Prepared = prepared,
-            Quality = quality,
+            Quality = GetRecordingQuality(ProvisionalQuality(type, order.SessionQuality), title, type, songs),
         };
         ProjectRelease(plan, single);
         return plan;
@@ -144,22 +119,13 @@ public static partial class PlayerActions
         return null;
     }
 
-    private static Songs? SongToRelease() => GameManager.releaseTempData is { SongIDs: [var first, ..] }
-        ? Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ? AND Band = ?", first, GameManager.bandName)
-        : Career.QueryFirstRecord<Songs>("SELECT * FROM Songs Where Band = ? AND recording = true  Limit 1", GameManager.bandName);
-
     private static string DetectAlbumSingle(Songs song)
     {
         if (!song.Album && !song.EP) return "Single";
         var (type, record) = song.Album ? ("Single from Album", "album") : ("Single from EP", "EP");
-        GameManager.preMenuVariable1 = type;
-        Log.Info($"[AddSong] Auto-detected single '{song.Song}' is from {record} '{song.AlbumTitle}', changed PreMenuVariable1 to '{type}'");
+        Log.Info($"[AddSong] The single '{song.Song}' is from the {record} '{song.AlbumTitle}'");
         return type;
     }
-
-    private static bool TryReadDate(string text, out DateTime date) =>
-        DateTime.TryParseExact(text.Trim(), dateFormats, CultureInfo.InvariantCulture, DateTimeStyles.None, out date)
-        || DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
 
     private static int WeeksUntil(DateTime date)
     {
@@ -178,18 +144,15 @@ public static partial class PlayerActions
     /// <summary>What lives in memory changes last: no rollback gives it back.</summary>
     private static void AfterRelease(ReleasePlan plan)
     {
-        var cost = plan.Choices.Cost;
-        if (cost > 0) Attributes.AddToMoney(-cost);
-        Attributes.CheckFinanceRecord(plan.IsSingle ? "Single" : "Album", true, -cost);
+        if (plan.Cost > 0) Attributes.AddToMoney(-plan.Cost);
+        Attributes.CheckFinanceRecord(plan.IsSingle ? "Single" : "Album", true, -plan.Cost);
         Attributes.AddToCreativity(-ReleaseEffort(plan.IsSingle));
+        GameManager.weekToRelease = plan.Week;
         UIMaster.updateHeaderUI();
 
-        if (plan.Choices.AlbumCampaignID < 1)
-        {
-            if (plan.Type != "Single" || UIMaster.songsRecordedAlready) UIMaster.RequestActivitiesMenuRefresh(1, "AddSong");
-            if (plan.Type == "Single" || (!plan.IsSingle && UIMaster.songsRecordedAlready)) GameManager.subeventCheck = true;
-        }
-        UIMaster.songsRecordedAlready = false;
-        ReleasePopup.instance?.Close();
+        if (plan.Order.AlbumCampaignID > 0) return;
+        var wasRecorded = plan.Songs.All(song => song.Recorded);
+        if (plan.Type != "Single" || wasRecorded) UIMaster.RequestActivitiesMenuRefresh(1, "AddSong");
+        if (plan.Type == "Single" || (!plan.IsSingle && wasRecorded)) GameManager.subeventCheck = true;
     }
 }

@@ -13,26 +13,23 @@ public static partial class PlayerActions
     private static readonly float[][] guestGains = [[0.2f, 0.3f, 0.4f, 0.6f], [0.2f, 0.3f, 0.4f, 0.5f], [0.1f, 0.2f, 0.3f, 0.4f]];
 
     /// <summary>How well the band plays today, before the songs themselves count.</summary>
-    private static float ProvisionalQuality(string type)
+    /// <param name="sessionQuality">What the week in the studio is worth; without one there is nothing to play.</param>
+    private static float ProvisionalQuality(string type, float? sessionQuality)
     {
-        if (type is "Single from Album" or "Single from EP" || GameManager._Item is not { } activity) return 0;
+        if (type is "Single from Album" or "Single from EP" || sessionQuality is not { } studio) return 0;
         var band = Attributes.BandChemistry()
             * (Attributes.talent * 0.55f + Math.Min(Attributes.creativity, 110) * 0.3f + Attributes.health * 0.15f);
-        var (bandWeight, activityWeight) = Attributes.LocalPop <= 20 ? (0.75f, 0.25f) : (0.5f, 0.5f);
-        var effort = band * bandWeight + activity.tVar * activityWeight;
+        var (bandWeight, studioWeight) = Attributes.LocalPop <= 20 ? (0.75f, 0.25f) : (0.5f, 0.5f);
+        var effort = band * bandWeight + studio * studioWeight;
         return Rand.Real(Math.Max(effort - 25, 0), effort) + 1;
     }
 
     private static void ProjectRelease(ReleasePlan plan, Songs? single)
     {
         var reach = Regions.Codes.ToDictionary(region => region,
-            region => MarketingReach(plan.Choices.MarketingIn(region)) * (plan.Deal.Distribution / 100) / 100);
+            region => MarketingReach(plan.Order.In(region).Marketing) * (plan.Deal.Distribution / 100) / 100);
         plan.Genre = MainGenre(plan);
-        GetSongReviews(plan.Title, out var usa, out var local, out var uk, out var eu, out var ca, out var af, out var sk, plan.Quality, out var jp, out var oc);
-        var reviews = new Dictionary<string, float>
-        {
-            ["Local"] = local, ["USA"] = usa, ["UK"] = uk, ["EU"] = eu, ["CA"] = ca, ["AF"] = af, ["SK"] = sk, ["JP"] = jp, ["OC"] = oc,
-        };
+        var reviews = GetSongReviews(plan.Songs, plan.Quality);
 
         foreach (var region in Regions.Codes)
         {
@@ -47,7 +44,7 @@ public static partial class PlayerActions
             }
             projection.ApplyLabel(plan.Deal.Label, region, false, plan.Deal.IsOwnLabel);
 
-            var mode = plan.Deal.IsLabelMissing ? "No Release" : plan.Choices.ReleaseIn(region);
+            var mode = plan.Deal.IsLabelMissing ? "No Release" : plan.Order.In(region).ReleaseType;
             plan.Regions.Add(new RegionPlan
             {
                 Region = region,
@@ -59,7 +56,7 @@ public static partial class PlayerActions
         }
 
         if (plan.Type is "Single from Album" or "Single from EP") WearOut(plan, single?.AlbumTitle);
-        if (plan.Type == DeluxeAlbum) plan.ReduceFactor = DeluxeReach();
+        if (plan.Type == DeluxeAlbum) plan.ReduceFactor = DeluxeReach(plan.BaseAlbum);
 
         var latestPeak = plan.IsSingle ? 12 : 5;
         plan.PeakWeek = Between(1, latestPeak);
@@ -79,12 +76,7 @@ public static partial class PlayerActions
 
     private static string MainGenre(ReleasePlan plan)
     {
-        if (GameManager.releaseTempData is { Genres.Count: > 0 } chosen)
-        {
-            usedGenres = [.. chosen.Genres];
-            Log.Info("[AddSong] Using genres from ReleaseTempData: " + string.Join(", ", usedGenres));
-        }
-        var known = usedGenres.Where(genre => genre != "").ToList();
+        var known = plan.Songs.Select(song => song.Genre).Where(genre => !string.IsNullOrEmpty(genre)).ToList();
         if (known.Count > 0) return known.GroupBy(genre => genre).MaxBy(group => group.Count())!.Key;
         Log.Warn("[AddSong] No songs found for genre detection. Using player's current genre: " + Attributes.genre);
         return Attributes.genre;
@@ -111,16 +103,12 @@ public static partial class PlayerActions
         foreach (var region in plan.Regions) region.Projection.Scale(ceiling => StreamModifier(ceiling, factor));
     }
 
-    private static float DeluxeReach()
+    private static float DeluxeReach(Discs? album)
     {
-        if (BaseAlbum() is not { } album) return 1;
+        if (album is null) return 1;
         var earlier = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE ParentDiscID = ? AND DiscFormat = 'Album'", album.DiscID);
         var factor = earlier switch { 0 => 1, 1 => 0.5f, 2 => 0.3f, _ => 0.2f };
         Log.Info("reduceFactor: " + factor);
         return factor;
     }
-
-    private static Discs? BaseAlbum() => Career.QueryFirstRecord<Discs>(
-        "SELECT DiscID, GroupDiscID FROM Discs WHERE Title = ? AND Artist = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0",
-        UIMaster.SelectedRecord, GameManager.bandName);
 }

@@ -7,18 +7,29 @@ public static partial class PlayerActions
 
     private static int WriteRelease(ReleasePlan plan)
     {
-        if (!plan.IsSingle)
-            Career.Execute($"UPDATE Songs SET EP = ? WHERE SongID IN ({string.Join(", ", plan.SongIDs)})", plan.Type == "EP");
+        if (!plan.IsSingle) Career.Execute($"UPDATE Songs SET EP = ? WHERE SongID IN ({plan.SongIDs})", plan.Type == "EP");
+        var bonusTracks = plan.Type == DeluxeAlbum ? MarkDeluxe(plan) : 0;
         WriteCeilings(plan);
-        var discID = WriteDisc(plan, plan.Prepared is null ? GroupOfDeluxe(plan) : GroupOfRemaster(plan.Prepared));
+        var discID = WriteDisc(plan, plan.Prepared is null ? GroupOfDeluxe(plan) : GroupOfRemaster(plan.Prepared), bonusTracks);
         WriteTracks(plan, discID);
         Career.Execute("UPDATE Songs SET Recording = 0 WHERE Recording = 1");
         RemasterManager.CompletePreparedAlbum(plan.Prepared, discID);
-        if (plan is { IsSingle: true, Choices.SendToRadio: true }) SendToRadio(plan, discID);
+        if (plan is { IsSingle: true, Order.SendToRadio: true }) SendToRadio(plan, discID);
         if (!plan.Deal.IsApproved)
             Career.Execute("INSERT INTO releaseapprovals (DiscID, ApprovalStatus, PlayerNotified, RecordLabelID, WaitPeriod) VALUES (?, 0, 0, ?, 1)",
                 discID, plan.Deal.LabelID);
+        StatsHooks.Tell(new ReleasePlanned(discID, plan.Title, plan.Type));
         return discID;
+    }
+
+    /// <summary>Only what the original doesn't have counts as new.</summary>
+    /// <returns>How many songs that are.</returns>
+    private static int MarkDeluxe(ReleasePlan plan)
+    {
+        var originals = RemasterManager.GetAlbumSongs(plan.Order.BaseAlbumID).Select(song => song.SongID).ToHashSet();
+        foreach (var song in plan.Songs)
+            Career.Execute("UPDATE Songs SET Album = 1, onDeluxe = 1, DeluxeTitle = ?, DeluxeCounts = ? WHERE SongID = ?", plan.Title, !originals.Contains(song.SongID), song.SongID);
+        return plan.Songs.Count(song => !originals.Contains(song.SongID));
     }
 
     /// <summary>A song that came out before keeps the ceilings of its first release.</summary>
@@ -37,13 +48,13 @@ public static partial class PlayerActions
         }
         foreach (var (platform, modifier) in Market.Platforms.Zip(plan.StreamModifiers))
         {
-            columns.Add(platform.Listed, plan.Choices.IsListedOn(platform));
+            columns.Add(platform.Listed, plan.Order.Platforms.Contains(platform.Name));
             columns.Add(platform.Modifier, modifier);
         }
 
         Career.Execute($"""
             UPDATE Songs SET {columns.Assignments}, RecordCompanyId = COALESCE(RecordCompanyId, ?)
-            WHERE SongID IN ({string.Join(", ", plan.SongIDs)}) AND {Market.Each(r => $"COALESCE(maxStreams{r}, 0) = 0", " AND ")}
+            WHERE SongID IN ({plan.SongIDs}) AND {Market.Each(r => $"COALESCE(maxStreams{r}, 0) = 0", " AND ")}
             """, [.. columns.Values, plan.Deal.LabelID]);
     }
 
@@ -51,9 +62,9 @@ public static partial class PlayerActions
     private static int? GroupOfDeluxe(ReleasePlan plan)
     {
         if (plan.Type != DeluxeAlbum) return null;
-        if (BaseAlbum() is not { } album)
+        if (plan.BaseAlbum is not { } album)
         {
-            Log.Warn($"[PlayerActions] Could not find base album for deluxe: Title='{UIMaster.SelectedRecord}'");
+            Log.Warn($"[PlayerActions] Could not find base album {plan.Order.BaseAlbumID} for deluxe '{plan.Title}'");
             return null;
         }
         Career.Execute("UPDATE Discs SET GroupDiscID = DiscID WHERE DiscID = ? AND (GroupDiscID IS NULL OR GroupDiscID = 0)", album.DiscID);
@@ -74,17 +85,17 @@ public static partial class PlayerActions
     private static void SendToRadio(ReleasePlan plan, int discID)
     {
         var disc = Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", discID)!;
-        foreach (var region in plan.Regions.Where(region => region.HasStreaming)) Radio.SendToRadio(disc, plan.SongIDs[0], region.Region);
+        foreach (var region in plan.Regions.Where(region => region.HasStreaming)) Radio.SendToRadio(disc, plan.Songs[0].SongID, region.Region);
     }
 
-    private static int WriteDisc(ReleasePlan plan, int? group)
+    private static int WriteDisc(ReleasePlan plan, int? group, int bonusTracks)
     {
         var (week, year, _) = WeekCalculatorHelper.ToGameDay(plan.Date);
         var disc = new RowValues();
         disc.Add("Title", plan.Title);
         disc.Add("Genre", plan.Genre);
         disc.Add("Quality", plan.Quality);
-        disc.Add("WkRelease", GameManager.weekToRelease);
+        disc.Add("WkRelease", plan.Week);
         disc.Add("Artist", GameManager.bandName);
         disc.Add("DiscFormat", plan.Format);
         disc.Add("Player", true);
@@ -98,14 +109,14 @@ public static partial class PlayerActions
         disc.Add("SinglefromAlbum", plan.Type == "Single from Album");
         disc.Add("SinglefromEP", plan.Type == "Single from EP");
         disc.Add("isDeluxe", plan.Type == DeluxeAlbum || plan.Prepared is not null);
-        disc.Add("hasDeluxe", plan.Type == DeluxeAlbum && UIMaster.songsOnDeluxe > 9);
+        disc.Add("hasDeluxe", bonusTracks > 9);
         disc.Add("Vers", DiscVersion);
-        disc.Add("tracks", plan.SongIDs.Count);
+        disc.Add("tracks", plan.Songs.Count);
         disc.Add("ContractID", plan.Deal.ContractID);
         disc.Add("isApproved", plan.Deal.IsApproved);
         disc.Add("RecordCompanyId", plan.Deal.LabelID);
         disc.Add("ownsMasters", plan.Deal.OwnsMasters);
-        disc.Add("AlbumCampaignID", plan.Choices.AlbumCampaignID);
+        disc.Add("AlbumCampaignID", plan.Order.AlbumCampaignID);
         disc.Add("usesNewDateAPI", true);
         disc.Add("ReleaseDateString", plan.Date.ToString("yyyy. MM. dd"));
         disc.Add("ReleaseDateUNIX", CalendarUtility.DateTimeToUnixEpoch(plan.Date));
@@ -126,15 +137,11 @@ public static partial class PlayerActions
 
     private static void WriteTracks(ReleasePlan plan, int discID)
     {
-        Log.Info($"[PlayerActions] Inserting {plan.SongIDs.Count} songs into SongsDiscs");
-        var orders = GameManager.releaseTempData?.TrackOrders
-            ?? Career.Query<Songs>("SELECT SongID, tempOrder AS AlbumOrder FROM Songs WHERE Recording = 1 AND tempOrder > 0").ToDictionary(song => song.SongID, song => song.AlbumOrder);
-        for (var i = 0; i < plan.SongIDs.Count; i++)
+        for (var i = 0; i < plan.Songs.Count; i++)
         {
-            var songID = plan.SongIDs[i];
-            Career.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (?, ?, ?)", discID, songID, orders.GetValueOrDefault(songID, i + 1));
-            Career.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, true)", discID, songID);
+            Career.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (?, ?, ?)", discID, plan.Songs[i].SongID, i + 1);
+            Career.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, true)", discID, plan.Songs[i].SongID);
         }
-        Log.Info($"[PlayerActions] === COMPLETE: Inserted {plan.SongIDs.Count} songs into SongsDiscs for DiscID {discID} ===");
+        Log.Info($"[PlayerActions] === COMPLETE: Inserted {plan.Songs.Count} songs into SongsDiscs for DiscID {discID} ===");
     }
 }

@@ -3,12 +3,27 @@ namespace KEL;
 /// <summary>All that a new release's rows carry, worked out before the first of them is written.</summary>
 internal sealed class ReleasePlan
 {
+    public required ReleaseOrder Order { get; init; }
+
+    /// <summary>As ordered, but a single of a record that the band has made already is known for one.</summary>
     public required string Type { get; init; }
     public required string Title { get; init; }
     public required DateTime Date { get; init; }
-    public required PlayerActions.ReleaseData Choices { get; init; }
+
+    /// <summary>Counted from the beginning of the career.</summary>
+    public required int Week { get; init; }
+
+    /// <summary>What the player pays for marketing.</summary>
+    public required int Cost { get; init; }
+
+    public required int LabelCost { get; init; }
     public required RecordDeal Deal { get; init; }
-    public required List<int> SongIDs { get; init; }
+
+    /// <summary>In the order of the tracks, as they were before this release.</summary>
+    public required IReadOnlyList<Songs> Songs { get; init; }
+
+    /// <summary>The album that a deluxe edition extends.</summary>
+    public Discs? BaseAlbum { get; init; }
 
     /// <summary>The remastered album that was prepared with exactly these songs.</summary>
     public Discs? Prepared { get; init; }
@@ -22,6 +37,7 @@ internal sealed class ReleasePlan
     public float[] StreamModifiers { get; } = [.. Market.Platforms.Select(_ => Rand.Int(50, 126) / 100f)];
     public List<RegionPlan> Regions { get; } = [];
 
+    public string SongIDs => string.Join(", ", Songs.Select(song => song.SongID));
     public string Format => FormatOf(Type);
     public bool IsSingle => Format == "Single";
 

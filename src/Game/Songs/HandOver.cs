@@ -27,19 +27,6 @@ public class SongwritingMetadataEventArgs(SongwritingMetadata data) : EventArgs
     public SongwritingMetadata Data { get; } = data;
 }
 
-/// <summary>The songs of one recording session or one release.</summary>
-public class ReleaseTempData
-{
-    public List<int> SongIDs { get; set; } = [];
-    public List<string> Genres { get; set; } = [];
-    public Dictionary<int, int> TrackOrders { get; set; } = [];
-    public string? ReleaseType { get; set; }
-    public string? StudioName { get; set; }
-    public string? ProducerName { get; set; }
-    public int ProducerID { get; set; }
-    public int TotalCost { get; set; }
-}
-
 /// <summary>A remix as the player set it up, until the turn makes it.</summary>
 public class RemixTempData
 {

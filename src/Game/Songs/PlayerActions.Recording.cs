@@ -3,12 +3,6 @@ namespace KEL;
 /// <summary>Records the songs of a session or release: their quality, first hype, and traits.</summary>
 public static partial class PlayerActions
 {
-    /// <summary>Songs processed by the last recording or review.</summary>
-    public static int mostRecentSongCount { get; set; }
-
-    /// <summary>The genre of every song of the last recording; a release takes its main genre from them.</summary>
-    public static List<string> usedGenres { get; set; } = [];
-
     internal const string GeneralRecording = "General Recording";
     internal const string CollaborateOnWrittenSongs = "Collaborate on Written Songs";
     internal const string RequestFeatures = "Request Features for Recorded Songs";
@@ -16,34 +10,58 @@ public static partial class PlayerActions
 
     private static bool IsSingleType(string releaseType) => releaseType is "Single" or "Single from Album" or "Single from EP";
 
-    /// <summary>Answers with the songs' average quality and the ids of the songs that a release can carry.</summary>
-    public static float GetRecordingQuality(float RecordingQuality, string DiscTitle, out List<int> SongIDs)
+    /// <summary>The songs are in the studio from now on: no other session can have them.</summary>
+    internal static void BeginSession(SessionOrder session)
+    {
+        Career.Execute("UPDATE Songs SET Recording = 0, tempOrder = 0 WHERE Recording <> 0 OR tempOrder <> 0");
+        for (var i = 0; i < session.SongIDs.Count; i++)
+            Career.Execute("UPDATE Songs SET Recording = 1, tempOrder = ? WHERE SongID = ?", i + 1, session.SongIDs[i]);
+    }
+
+    /// <summary>Stores what a week in the studio has brought. Joins the caller's transaction.</summary>
+    public static void RecordSession(SessionOrder session)
+    {
+        var isOwnTransaction = Career.BeginTransaction();
+        try
+        {
+            GetRecordingQuality(ProvisionalQuality(session.Kind, session.Quality), "", session.Kind, SongsOf(session.SongIDs));
+            if (isOwnTransaction) Career.Commit();
+        }
+        catch
+        {
+            if (isOwnTransaction) Career.Rollback();
+            throw;
+        }
+        if (session.Kind == CollaborateOnWrittenSongs) Attributes.AddToCreativity(-5);
+    }
+
+    /// <summary>Records the songs and answers with their average quality.</summary>
+    /// <param name="RecordingQuality">How well the band plays. A song that is recorded already keeps its quality.</param>
+    /// <param name="type">The record that they come out on, or the kind of their session.</param>
+    public static float GetRecordingQuality(float RecordingQuality, string DiscTitle, string type, IReadOnlyList<Songs> songs)
     {
         if (!float.IsFinite(RecordingQuality))
         {
             Log.Error("[GetRecordingQuality] The recording quality is not a number: " + RecordingQuality);
             RecordingQuality = 0;
         }
-        SongIDs = [];
-        usedGenres.Clear();
-
-        var format = IsSingleType(GameManager.preMenuVariable1) ? "Single" : GameManager.preMenuVariable1;
-        var songs = SessionSongs();
+        var format = IsSingleType(type) ? "Single" : type;
         if (songs.Count == 0)
         {
-            Log.Error($"[GetRecordingQuality] ERROR: No songs found! discFormat={format}, DiscTitle={DiscTitle}, RecordingQuality={RecordingQuality}, SongIDs={string.Join(", ", GameManager.releaseTempData?.SongIDs ?? [])}");
+            Log.Error($"[GetRecordingQuality] ERROR: No songs found! discFormat={format}, DiscTitle={DiscTitle}, RecordingQuality={RecordingQuality}");
             return 0;
         }
 
         var total = 0f;
-        foreach (var song in songs)
+        for (var i = 0; i < songs.Count; i++)
         {
-            usedGenres.Add(song.Genre);
+            var song = songs[i];
             var quality = song.RecordedQuality;
             if (!song.Recorded)
             {
                 if (song.Genre != Attributes.genre) RecordingQuality = Attributes.getGenreUse(song.Genre);
                 quality = WithGuests(song, FirstTake(song, RecordingQuality));
+                StatsHooks.Tell(new SongRecorded(song.SongID, song.Song, quality));
             }
             total += quality;
 
@@ -53,34 +71,25 @@ public static partial class PlayerActions
                 continue;
             }
 
-            StoreSession(song, format, DiscTitle, quality, songs.Count);
-            SongIDs.Add(song.SongID);
+            StoreSession(song, format, DiscTitle, quality, i + 1, songs.Count);
             if (format == DeluxeAlbum) continue;
 
             RevealTraitAtRecording(song.SongID, (int)quality);
             if (song.ProducerID > 0) UpdateProducerRelationship(song.ProducerID, quality);
         }
 
-        mostRecentSongCount = songs.Count;
         var average = total / songs.Count;
         if (float.IsFinite(average)) return average;
         Log.Error($"[GetRecordingQuality] The average quality of '{DiscTitle}' is not a number");
         return 0;
     }
 
-    /// <summary>The songs chosen on screen, else those marked as being recorded.</summary>
-    private static List<Songs> SessionSongs()
-    {
-        const string columns = """
-            SELECT SongID, Song, Genre, WrittenQuality, RecordedQuality, Recorded, FeaturedArtists, Feature1, Feature2, Feature3,
-                ProducerID, AlbumTitle, ReviewLocal, ReviewUSA, ReviewUK, ReviewEU, ReviewCA, ReviewAF, ReviewSK, ReviewJP, ReviewOC
-            FROM Songs WHERE Band = ? AND Player = true AND
-            """;
-        var chosen = GameManager.releaseTempData?.SongIDs;
-        return chosen is { Count: > 0 }
-            ? Career.Query<Songs>(columns + $" SongID IN ({string.Join(", ", chosen)}) ORDER BY SongID", GameManager.bandName)
-            : Career.Query<Songs>(columns + " Recording = true ORDER BY SongID", GameManager.bandName);
-    }
+    /// <summary>The band's songs of these ids, in their order.</summary>
+    private static List<Songs> SongsOf(List<int> ids) => [.. Career.Query<Songs>($"""
+        SELECT SongID, Song, Genre, WrittenQuality, RecordedQuality, Recorded, Album, EP, FeaturedArtists, Feature1, Feature2, Feature3,
+            ProducerID, AlbumTitle, {Market.Each(region => "Review" + region)}
+        FROM Songs WHERE Band = ? AND Player = true AND SongID IN ({string.Join(", ", ids)})
+        """, GameManager.bandName).OrderBy(song => ids.IndexOf(song.SongID))];
 
     private static float FirstTake(Songs song, float recordingQuality)
     {
@@ -100,7 +109,7 @@ public static partial class PlayerActions
         return (quality + talents.Sum()) / (1 + talents.Count);
     }
 
-    private static void StoreSession(Songs song, string format, string discTitle, float quality, int songCount)
+    private static void StoreSession(Songs song, string format, string discTitle, float quality, int track, int songCount)
     {
         var hype = Market.Each(region => $"Hype{region} = ROUND(CASE WHEN Hype{region} > 0 THEN Hype{region} ELSE ? END, 4)");
         object?[] firstHype = [.. Regions.Codes.Select(_ => (object)FirstHype(format, songCount))];
@@ -108,16 +117,15 @@ public static partial class PlayerActions
         switch (format)
         {
             case DeluxeAlbum when string.IsNullOrEmpty(song.AlbumTitle):
-                StoreRecording(song.SongID, quality,
-                    hype + ", Album = true, DeluxeCounts = true, onDeluxe = true, AlbumOrder = tempOrder, DeluxeTitle = ?", [.. firstHype, discTitle]);
+                StoreRecording(song.SongID, quality, hype + ", AlbumOrder = ?", [.. firstHype, track]);
                 break;
             case DeluxeAlbum:
                 break;
             case "Single":
-                StoreRecording(song.SongID, quality, hype + ", Single = true, SingleOrder = tempOrder, SingleTitle = ?", [.. firstHype, discTitle]);
+                StoreRecording(song.SongID, quality, hype + ", Single = true, SingleOrder = ?, SingleTitle = ?", [.. firstHype, track, discTitle]);
                 break;
             case "EP" or "Album":
-                StoreRecording(song.SongID, quality, $"{hype}, {format} = true, AlbumOrder = tempOrder, AlbumTitle = ?", [.. firstHype, discTitle]);
+                StoreRecording(song.SongID, quality, $"{hype}, {format} = true, AlbumOrder = ?, AlbumTitle = ?", [.. firstHype, track, discTitle]);
                 break;
             default:
                 var deal = RecordDeal.Current();

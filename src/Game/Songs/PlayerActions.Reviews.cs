@@ -3,13 +3,11 @@ namespace KEL;
 /// <summary>What critics in each region make of a release.</summary>
 public static partial class PlayerActions
 {
-    /// <summary>The averages of the session's songs; a song keeps the reviews it once got.</summary>
-    public static void GetSongReviews(string DiscTitle, out float ReviewUSA, out float ReviewLocal, out float ReviewUK, out float ReviewEU,
-        out float ReviewCA, out float ReviewAF, out float ReviewSK, float RecordingQuality, out float ReviewJP, out float ReviewOC)
+    /// <summary>The songs' average review in each region; a song keeps the reviews it once got.</summary>
+    public static Dictionary<string, float> GetSongReviews(IReadOnlyList<Songs> songs, float RecordingQuality)
     {
         string[] regions = ["USA", "Local", "UK", "EU", "CA", "AF", "SK", "JP", "OC"];
         var totals = new float[regions.Length];
-        var songs = SessionSongs();
         if (songs.Count == 0) Log.Error("[GetSongReviews] ERROR: No songs found for reviews.");
 
         foreach (var song in songs)
@@ -22,11 +20,7 @@ public static partial class PlayerActions
                 [.. scores.Cast<object>(), song.SongID]);
             for (var i = 0; i < scores.Length; i++) totals[i] += scores[i];
         }
-
-        mostRecentSongCount = songs.Count;
-        for (var i = 0; i < totals.Length; i++) totals[i] /= Math.Max(songs.Count, 1);
-        (ReviewUSA, ReviewLocal, ReviewUK, ReviewEU, ReviewCA) = (totals[0], totals[1], totals[2], totals[3], totals[4]);
-        (ReviewAF, ReviewSK, ReviewJP, ReviewOC) = (totals[5], totals[6], totals[7], totals[8]);
+        return regions.Zip(totals).ToDictionary(region => region.First, region => region.Second / Math.Max(songs.Count, 1));
     }
 
     /// <summary>One review of a record of this quality; rivals' records are judged by the same rule.</summary>

@@ -101,8 +101,8 @@ public partial class Item
 
     private void RecordingResult()
     {
-        if (GameManager.preMenuVariable1 is "Album" or "EP") GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
-        switch (GameManager.preMenuVariable1)
+        if (Session?.Kind is "Album" or "EP") GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
+        switch (Session?.Kind)
         {
             case "Single" or "General Recording": Queue("", "", "New Record", input: true); break;
             case "Remix": Queue("", "", "New Remix", input: true); break;

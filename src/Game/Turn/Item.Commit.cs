@@ -31,6 +31,9 @@ public partial class Item
 
     public void IncreaseDaysToIncrease(int days) => DaysToIncrease += days;
 
+    /// <summary>What the player chose on the way to this activity.</summary>
+    private string Choice => Session?.Kind ?? GameManager.preMenuVariable1;
+
     private void Commit()
     {
         GameManager._Item = this;
@@ -47,11 +50,13 @@ public partial class Item
         if (UIMaster.HasInviteBadge)
             Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL");
 
+        if (ItemTag == "Recording") PlayerActions.BeginSession(Session ??= UIMaster.BookStudio(this));
         GameManager.currentState = GameManager.State.Loading;
         if (Object.Get<GameManager>() is null) Object.MoveTo(UIMaster.ActiveButton);
         UIMaster.showGameViewLoading();
         Attributes.AddToMoney(ItemCost);
         BookExpense();
+        StatsHooks.Tell(new ActivityBegun(ItemTag, ItemDescription, Choice, DaysToIncrease, -ItemCost));
         UIMaster.updateHeaderUI();
 
         GameManager.finalEventTag = finalEvent ? ItemTag : "";
@@ -63,7 +68,7 @@ public partial class Item
 
     private void BookExpense()
     {
-        switch (ItemTag, GameManager.preMenuVariable1)
+        switch (ItemTag, Session?.Kind)
         {
             case ("Recording", "Album" or "EP"):
                 Finances.albumExpenses += ItemCost;

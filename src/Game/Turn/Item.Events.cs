@@ -39,6 +39,7 @@ public partial class Item
     private static void Open(EventDetails entry)
     {
         var (title, text) = (entry.eventTitle ?? "", entry.eventText ?? "");
+        var session = GameManager._Item?.Session;
         switch (entry.requiresInput ? entry.eventCategory : null)
         {
             case "Random Event" or "Record Label":
@@ -49,10 +50,10 @@ public partial class Item
                 break;
             case "New Song": UIMaster.ShowNewSongWritten(title, text); break;
             case "New Record":
-                if (GameManager.preMenuVariable1 is "Album" or "Deluxe Album" or "EP" or "Single" or "Single from Album" or "Single from EP")
+                if (session is not null && ReleaseOrder.Types.Contains(session.Kind))
                 {
                     Log.Info("[Item] Recording complete, part of release - showing release popup");
-                    UIMaster.ShowPopupRelease();
+                    UIMaster.ShowPopupRelease(ReleaseOrder.Of(session));
                     break;
                 }
                 Log.Info("[Item] Recording complete, standalone - processing songs and showing recording mixer");
@@ -61,10 +62,10 @@ public partial class Item
                 break;
             case "New Collaboration": XamlManager.ShowRecordingResultsFromItem(); break;
             case "New Remix":
-                if (PlayerActions.CreateRemixSong() > 0) XamlManager.ShowRemixResultsFromItem();
+                if (session?.Remix is { } remix && PlayerActions.CreateRemixSong(remix) > 0) XamlManager.ShowRemixResultsFromItem();
                 break;
             case "New Remaster":
-                if (PlayerActions.CreateRemasterSong() > 0) XamlManager.ShowRemasterResultsFromItem();
+                if (session?.Remaster is { } remaster && PlayerActions.CreateRemasterSong(remaster) > 0) XamlManager.ShowRemasterResultsFromItem();
                 break;
             case "New Demo": UIMaster.ShowSubmitDemoSelection(); break;
             case "Release Approval": UIMaster.ShowReleaseApproval(entry.tString ?? ""); break;

@@ -23,4 +23,7 @@ public partial class Item : SceneComponent
     public string tempRecordLabel { get; set; } = "";
     public string lockedMessage { get; set; } = "";
     public int LoopCount { get; set; }
+
+    /// <summary>What the activity makes in a studio; none for all others.</summary>
+    public SessionOrder? Session { get; set; }
 }

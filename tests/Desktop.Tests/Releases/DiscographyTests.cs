@@ -129,14 +129,10 @@ public class DiscographyTests
                 """, GameManager.bandName, song);
             ids.Add(save.ExecuteScalar<int>("SELECT SongID FROM Songs WHERE Band = ? AND Song = ?", GameManager.bandName, song));
         }
-        GameManager.preMenuVariable1 = format;
-        GameManager.releaseTempData = new ReleaseTempData { SongIDs = ids };
-        var date = WeekCalculatorHelper.ConvertToDateTime(week, 1, 5).ToString("MMM. d, yyyy", System.Globalization.CultureInfo.InvariantCulture);
-        Assert.NotEqual(0, PlayerActions.AddSong(new PlayerActions.ReleaseData
+        Assert.NotEqual(0, PlayerActions.AddSong(new ReleaseOrder
         {
-            SelectedReleaseDate = date, RecordTitle = title == "" ? null : title, RuveverivToggle = true, RevOdariToggle = true, MarketingUSA = 5, MarketingUK = 5, MarketingEurope = 5,
-            ReleaseLA = "Full Release", ReleaseUSA = "Full Release", ReleaseUK = "Full Release", ReleaseEU = "Full Release", ReleaseCA = "Full Release",
-            ReleaseOC = "Full Release", ReleaseJP = "Full Release", ReleaseSK = "Full Release", ReleaseAF = "Full Release"
+            Type = format, Title = title, SongIDs = ids, Date = WeekCalculatorHelper.ConvertToDateTime(week, 1, 5), Platforms = ["Ruveveriv", "RevOdari"],
+            Regions = Regions.Codes.ToDictionary(code => code, code => new RegionOrder("Full Release", code is "USA" or "UK" or "EU" ? 5 : 0)),
         }));
     }
 

@@ -16,10 +16,8 @@ public sealed class ReleasePopupTests : IDisposable
             INSERT INTO RecordLabels (Recid, Label, LabelLevel, PromoUSA, PromoUK, hasSalesUSA, hasStreamingCA) VALUES (900, 'Northlight', 5, 2, 3, 1, 1)
             """);
         (Attributes.recordLabel, Attributes.recordLabelID) = ("Northlight", 900);
-        TestCareer.Save.Execute("UPDATE Songs SET Recording = 1, tempOrder = 1 WHERE SongID = ?", TestCareer.RecordedSong("Rain"));
         TestCareer.Save.Execute("INSERT INTO PlayerFlags (FlagKey, IsActive) VALUES ('hasPlatformBan_Rudido', 1), ('hasPlatformBan_Ruveveriv', 0)");
-        (GameManager.preMenuVariable1, UIMaster.songsRecordedAlready) = ("Single", true);
-        UIMaster.ShowPopupRelease();
+        UIMaster.ShowPopupRelease(new ReleaseOrder { SongIDs = [TestCareer.RecordedSong("Rain")] });
         var popup = ReleasePopup.instance!;
         var (usa, uk) = (popup.Campaigns[0], popup.Campaigns.Single(campaign => campaign.RegionName == "UK"));
 
@@ -60,7 +58,6 @@ public sealed class ReleasePopupTests : IDisposable
         Assert.Equal(0, TestCareer.Read<int>("SELECT SUM(Recording) FROM Songs"));
         popup.tSongListView.Toggle.Execute(popup.tSongListView.Items[8]);
         popup.OnClickConfirm();
-        Assert.Equal((10, 2), (TestCareer.Read<int>("SELECT MAX(tempOrder) FROM Songs WHERE Recording = 1"), UIMaster.songsOnDeluxe));
         Assert.Equal("Weather (Deluxe Edition)", ReleasePopup.instance!.RecordTitle.Text);
         Assert.True(UIMaster.OnClickNewRecord());
         Assert.Equal("Old 8, Old 7, Old 6, Old 5, Old 4, Old 3, Old 2, Old 1, New 1, New 2", TestCareer.Read<string>("""
@@ -71,10 +68,11 @@ public sealed class ReleasePopupTests : IDisposable
     [Fact]
     public void A_release_called_off_after_the_studio_keeps_its_recordings_and_older_masters()
     {
-        TestCareer.Save.Execute("UPDATE Songs SET Recording = 1, ownsMasters = 1, RecordedWeek = 40 WHERE SongID = ?", TestCareer.RecordedSong("Old"));
+        var old = TestCareer.RecordedSong("Old");
+        TestCareer.Save.Execute("UPDATE Songs SET ownsMasters = 1, RecordedWeek = 40");
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, Recording) VALUES (?, 1, 'New', 'Pop', 60, 1)", TestCareer.Band);
-        (Attributes.recordLabel, Attributes.recordLabelID, GameManager.preMenuVariable1) = ("Northlight", 900, "EP");
-        UIMaster.ShowPopupRelease();
+        (Attributes.recordLabel, Attributes.recordLabelID) = ("Northlight", 900);
+        UIMaster.ShowPopupRelease(ReleaseOrder.Of(new SessionOrder { Kind = "EP", SongIDs = [old, old + 1], Quality = 50 }));
         UIMaster.OnClickCancelNewRecord();
         Assert.Equal("Old 1 40 0, New 0 1 900", TestCareer.Read<string>("SELECT GROUP_CONCAT(Song || ' ' || ownsMasters || ' ' || RecordedWeek || ' ' || COALESCE(RecordCompanyId, 0), ', ') FROM Songs"));
     }

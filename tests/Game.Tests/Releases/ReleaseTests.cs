@@ -6,19 +6,17 @@ public sealed class ReleaseTests : IDisposable
 
     public void Dispose() => career.Dispose();
 
-    private static PlayerActions.ReleaseData Everywhere(string date, string? title = null, int cost = 0) => new()
+    private static ReleaseOrder Everywhere(DateTime? date, string title = "", int cost = 0) => new()
     {
-        SelectedReleaseDate = date, RecordTitle = title, CostUSA = cost,
-        ReleaseLA = "Full Release", ReleaseUSA = "Full Release", ReleaseUK = "Full Release", ReleaseEU = "Full Release", ReleaseCA = "Full Release",
-        ReleaseOC = "Full Release", ReleaseJP = "Streaming Release", ReleaseSK = "No Release", ReleaseAF = "Full Release",
-        MarketingUSA = 5, RuveverivToggle = true, ZizivEziveToggle = true,
+        Date = date, Title = title, Platforms = ["Ruveveriv", "ZizivEzive"],
+        Regions = Regions.Codes.ToDictionary(code => code, code => new RegionOrder(
+            code switch { "JP" => "Streaming Release", "SK" => "No Release", _ => "Full Release" }, code == "USA" ? 5 : 0, code == "USA" ? cost : 0)),
     };
 
-    private static int Release(string type, PlayerActions.ReleaseData choices, params int[] songs)
+    private static int Release(string type, ReleaseOrder order, params int[] songs)
     {
-        GameManager.preMenuVariable1 = type;
-        GameManager.releaseTempData = new ReleaseTempData { SongIDs = [.. songs] };
-        return PlayerActions.AddSong(choices);
+        (order.Type, order.SongIDs) = (type, [.. songs]);
+        return PlayerActions.AddSong(TestCareer.Stored(order));
     }
 
     private static Discs Disc(int id) => TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", id)!;
@@ -28,7 +26,7 @@ public sealed class ReleaseTests : IDisposable
     {
         TestCareer.Save.Execute("INSERT OR REPLACE INTO DatabaseSettings (SettingName, SettingValue) VALUES ('hasDigitalSalesUnlocked', '1')");
         var song = TestCareer.RecordedSong("Rain");
-        var disc = Release("Single", Everywhere("Jan. 12, 2024", cost: 500), song);
+        var disc = Release("Single", Everywhere(new(2024, 1, 12), cost: 500), song);
 
         Assert.Equal(("Rain", "Single", false, true, 2), (Disc(disc).Title, Disc(disc).DiscFormat, Disc(disc).Released, Disc(disc).isApproved, Disc(disc).WkRelease));
         Assert.Equal(new DateTime(2024, 1, 12), CalendarUtility.UnixEpochToDateTime(Disc(disc).ReleaseDateUnix));
@@ -56,16 +54,15 @@ public sealed class ReleaseTests : IDisposable
     }
 
     [Theory]
-    [InlineData("no date", "Rain", 0)]
-    [InlineData("", "Rain", 0)]
-    [InlineData("Jan. 12, 2024", "Rain", 100_001)]
-    [InlineData("Jan. 12, 2024", "Taken", 0)]
-    public void A_refused_release_changes_nothing(string date, string title, int cost)
+    [InlineData(false, "Rain", 0)]
+    [InlineData(true, "Rain", 100_001)]
+    [InlineData(true, "Taken", 0)]
+    public void A_refused_release_changes_nothing(bool hasDate, string title, int cost)
     {
         TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player) VALUES ('Taken', ?, 'Single', 1)", TestCareer.Band);
         var song = TestCareer.RecordedSong("Rain");
 
-        Assert.Equal(0, Release("Single", Everywhere(date, title, cost), song));
+        Assert.Equal(0, Release("Single", Everywhere(hasDate ? new(2024, 1, 12) : null, title, cost), song));
 
         Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs"));
         Assert.Equal(0, TestCareer.Read<int>("SELECT SUM(Single + maxStreamsUSA) FROM Songs"));
@@ -77,13 +74,13 @@ public sealed class ReleaseTests : IDisposable
     public void An_album_keeps_what_its_singles_achieved()
     {
         var (first, second) = (TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun"));
-        var single = Release("Single", Everywhere("Jan. 5, 2024"), first);
+        var single = Release("Single", Everywhere(new(2024, 1, 5)), first);
         Releases.checkReleases(Disc(single), false, 1);
         TestCareer.Save.Execute("UPDATE Discs SET TotalSalesUK = 400");
         TestCareer.Save.Execute("UPDATE Songs SET TotalStreamsUK = 9000 WHERE SongID = ?", first);
         var ceiling = TestCareer.Read<int>("SELECT maxStreamsUK FROM Songs WHERE SongID = ?", first);
 
-        var album = Release("Album", Everywhere("Feb. 2, 2024", "Weather"), second, first);
+        var album = Release("Album", Everywhere(new(2024, 2, 2), "Weather"), second, first);
         Assert.Equal(ceiling, TestCareer.Read<int>("SELECT maxStreamsUK FROM Songs WHERE SongID = ?", first));
         Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM songsdiscs JOIN songsdiscsNPCs USING (DiscID, SongID) WHERE DiscID = ?", album));
         Releases.checkReleases(Disc(album), false, 1);
@@ -91,10 +88,11 @@ public sealed class ReleaseTests : IDisposable
         Assert.Equal((400, 9000), (Disc(album).PreSingleSalesUK, Disc(album).PreSingleStreamsUK));
         Assert.Equal(2, TestCareer.Read<int>("SELECT SUM(Released) FROM Songs"));
 
-        var next = Release("Single", Everywhere("Feb. 9, 2024"), second);
+        var next = Release("Single", Everywhere(new(2024, 2, 9)), second);
         Assert.True(Disc(next).SinglefromAlbum);
-        UIMaster.SelectedRecord = "Weather";
-        var deluxe = Release("Deluxe Album", Everywhere("Mar. 1, 2024", "Weather (Deluxe Edition)"), first, second, TestCareer.RecordedSong("Snow"));
+        var edition = Everywhere(new(2024, 3, 1), "Weather (Deluxe Edition)");
+        edition.BaseAlbumID = album;
+        var deluxe = Release("Deluxe Album", edition, first, second, TestCareer.RecordedSong("Snow"));
         Assert.Equal((album, album), (Disc(deluxe).GroupDiscID, Disc(album).GroupDiscID));
     }
 

@@ -15,23 +15,22 @@ public sealed class VersionTests : IDisposable
             INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, DateAcquired, BoostAmount, WasLicensed, SourcePopularity)
             VALUES (1, 'Beat', 'Drums', 1, 60, 1, 90), (2, 'Riff', 'Guitar', 1, 60, 1, 90)
             """);
-        RemixTempData Remix(params int[] samples) => new() { OriginalSongId = original, OverallQuality = 60, StudioQuality = 80, RemixEnergy = 70, SelectedSampleIds = [.. samples] };
+        RemixTempData Remix(params int[] samples) => TestCareer.Stored(new SessionOrder
+        {
+            Remix = new() { OriginalSongId = original, OverallQuality = 60, StudioQuality = 80, RemixEnergy = 70, SelectedSampleIds = [.. samples] },
+        }).Remix!;
 
-        GameManager.pendingRemixData = Remix();
-        var first = PlayerActions.CreateRemixSong();
-        var second = PlayerActions.CreateRemixSong();
+        var first = PlayerActions.CreateRemixSong(Remix());
+        var second = PlayerActions.CreateRemixSong(Remix());
         SampleBalanceConfig.BasePenaltyChance = 0;
-        GameManager.pendingRemixData = Remix(1, 2);
-        var sampled = PlayerActions.CreateRemixSong();
+        var sampled = PlayerActions.CreateRemixSong(Remix(1, 2));
         SampleBalanceConfig.BasePenaltyChance = 0.05f;
 
         Assert.Equal(["Rain (Remix) 68.0", "Rain (Remix) 2 57.8", "Rain (Remix) 3 64.1"], TestCareer.Save.Query<string>(
             "SELECT Song || ' ' || ROUND(RecordedQuality, 1) FROM Songs WHERE SongID IN (?, ?, ?) AND Recorded = 1 AND maxStreamsUSA = 0", first, second, sampled));
         Assert.Equal([15, 0], TestCareer.Save.Query<int>("SELECT QualityBoostApplied FROM SampleUsage ORDER BY SampleID"));
 
-        GameManager.pendingRemixData = Remix(99);
-        Assert.Equal(0, PlayerActions.CreateRemixSong());
-        Assert.Null(GameManager.pendingRemixData);
+        Assert.Equal(0, PlayerActions.CreateRemixSong(Remix(99)));
         Assert.Equal(4, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
     }
 
@@ -62,16 +61,12 @@ public sealed class VersionTests : IDisposable
         TestCareer.Save.Execute("UPDATE Discs SET Released = 1; UPDATE Songs SET Released = 1");
 
         RemasterTempData Choice(params int[] tracks) => new() { OriginalAlbumDiscId = album, ArtistName = TestCareer.Band, SongIds = [.. tracks], StudioQuality = 80, ProductionSkill = 50 };
-        GameManager.pendingRemasterData = Choice(songs[0], 999);
-        Assert.Equal(0, PlayerActions.CreateRemasterSong());
+        Assert.Equal(0, PlayerActions.CreateRemasterSong(Choice(songs[0], 999)));
         Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs"));
 
-        GameManager.pendingRemasterData = Choice(songs);
-        var prepared = PlayerActions.CreateRemasterSong();
+        var prepared = PlayerActions.CreateRemasterSong(Choice(songs));
         Assert.Equal(87, TestCareer.Read<int>("SELECT Quality FROM Discs WHERE DiscID = ?", prepared));
-        Assert.Equal(0, PlayerActions.CreateRemasterSong());
-        GameManager.pendingRemasterData = Choice(songs);
-        Assert.Equal(0, PlayerActions.CreateRemasterSong());
+        Assert.Equal(0, PlayerActions.CreateRemasterSong(Choice(songs)));
 
         var copies = TestCareer.Save.Query<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ?", prepared).ToArray();
         Assert.Null(RemasterManager.GetPreparedAlbum(copies[..1], "Album"));
@@ -85,10 +80,8 @@ public sealed class VersionTests : IDisposable
         Assert.Equal(4, TestCareer.Read<int>("SELECT SUM(Released) FROM Songs"));
     }
 
-    private static int Release(string title, int[] songs)
+    private static int Release(string title, int[] songs) => PlayerActions.AddSong(new ReleaseOrder
     {
-        GameManager.preMenuVariable1 = "Album";
-        GameManager.releaseTempData = new ReleaseTempData { SongIDs = [.. songs] };
-        return PlayerActions.AddSong(new PlayerActions.ReleaseData { RecordTitle = title, SelectedReleaseDate = "Jan. 5, 2024", ReleaseUSA = "Full Release", MarketingUSA = 5 });
-    }
+        Type = "Album", Title = title, SongIDs = [.. songs], Date = new(2024, 1, 5), Regions = { ["USA"] = new("Full Release", 5) },
+    });
 }

@@ -26,17 +26,3 @@ public sealed class ChartHistoryEntryViewModel(ChartHistoryRow row)
         _ => TotalSales.ToString("N0", CultureInfo.InvariantCulture)
     };
 }
-
-public sealed class ChartHistoryRow
-{
-    public string? Title { get; set; }
-    public string? Artist { get; set; }
-    public string? Genre { get; set; }
-    public string? DiscFormat { get; set; }
-    public int ChartPeak { get; set; }
-    public int PeakWks { get; set; }
-    public int ChartWk { get; set; }
-    public double tTotal { get; set; }
-    public int weekRelease { get; set; }
-    public int yearRelease { get; set; }
-}

@@ -58,9 +58,6 @@ public partial class GameManager
 
         _Item = null;
         tempBooking = null;
-        releaseTempData = null;
-        pendingRemixData = null;
-        pendingRemasterData = null;
         recentTags.Clear();
         finalEventDay = adRewardReset = 0;
         writingTrigger = 0;
@@ -75,10 +72,6 @@ public partial class GameManager
         WorkRequestManager.currentRequest = null;
 
         Attributes.ageism = 0;
-        PlayerActions.usedGenres = [];
-        UIMaster.SelectedRecord = "";
-        UIMaster.songsOnDeluxe = 0;
-        UIMaster.songsRecordedAlready = false;
         UIMaster.FeatureSongSelected = 0;
         UIMaster.currentAI = "";
         foreach (var forget in forgetting.ToArray()) Loop.Call(forget);

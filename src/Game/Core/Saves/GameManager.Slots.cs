@@ -8,7 +8,7 @@ public partial class GameManager
 {
     public const int SlotCount = 6;
 
-    private const string TemplateName = "PlayerData.db";
+    internal const string TemplateName = "PlayerData.db";
     private const string LoadError = "There was an error loading the game. Please contact the developer";
 
     private static string DamagedMessage => $"The saved game of slot {savefileNum} is damaged. Its files have been kept unchanged.";

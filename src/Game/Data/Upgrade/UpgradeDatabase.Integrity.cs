@@ -120,7 +120,7 @@ public partial class UpgradeDatabase
         }
     }
 
-    private static bool Exists(string name) => Save.ExecuteScalar<int>("SELECT COUNT(*) FROM sqlite_master WHERE name = ?", name) > 0;
+    private static bool Exists(string name) => Save.ExecuteScalar<int>("SELECT COUNT(*) FROM sqlite_master WHERE name = ? COLLATE NOCASE", name) > 0;
     private static bool HasRows(string table) => Save.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM {Quoted(table)})") > 0;
     private static string Quoted(string name) => $"\"{name.Replace("\"", "\"\"")}\"";
 }

@@ -30,7 +30,7 @@ public partial class UpgradeDatabase : SceneComponent
             if (dbVersion < CurrentVersion)
                 throw new NotSupportedException($"This career was saved by a version of the game that is too old for this one (version {dbVersion}). It has been left unchanged.");
             Save.IsLenient = false;
-            yield return null;
+            yield return AddWhatIsNew();
             NormalizeCareerType();
             GameEventsManager.GetStateChecks();
             Misc.checkLocalAchievements();

@@ -5,17 +5,10 @@ namespace KEL;
 /// <summary>What an outcome has changed, a line each.</summary>
 public partial class EventCardDialogViewModel
 {
-    private static readonly string[] toldByNameAlone =
-    [
-        "addManager", "meetSongwriter", "meetProducer", "meetProducerAtLocation", "introducedToProducer", "meetLegendaryProducer",
-        "hireProducer", "partnerWithProducer", "unlockProductionTechnique", "songwriterTeachSkill",
-        "cancelTour", "cancelVideo", "studioLost", "careerTransitionSongwriter", "careerTransitionProducer"
-    ];
-
     public static string GetEffectsText(Outcome? outcome)
     {
         if (outcome is null) return "";
-        var hidden = OutcomesManager.EffectsToNotShow().Append("Pose").ToHashSet(StringComparer.OrdinalIgnoreCase);
+        var hidden = OutcomesManager.EffectsToNotShow().ToHashSet(StringComparer.OrdinalIgnoreCase);
         var lines = outcome.effects.Where(effect => !hidden.Contains(effect.Key)).Select(effect => Line(effect.Key, effect.Value)).OfType<string>().ToList();
         return lines.Count == 0 ? "No effects" : string.Join('\n', lines);
     }
@@ -24,7 +17,7 @@ public partial class EventCardDialogViewModel
     {
         var label = OutcomesManager.translateEffectType(key);
         if (key == "pubOpModifier") return value is string { Length: > 0 } opinion ? "Public Opinion: " + opinion : "Public Opinion added";
-        if (toldByNameAlone.Contains(key)) return label;
+        if (OutcomesManager.IsToldByNameAlone(key)) return label;
         return value switch
         {
             int number => Counted(number),

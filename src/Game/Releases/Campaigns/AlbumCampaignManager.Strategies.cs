@@ -93,11 +93,10 @@ public static partial class AlbumCampaignManager
             onDone(HandleStrategy(campaign, strategy, songID));
             return;
         }
-        Career.Execute("UPDATE Songs SET Recording = 0 WHERE Recording = 1");
-        Career.Execute("UPDATE Songs SET Recording = 1, tempOrder = 1 WHERE SongID = ?", songID);
         var isLead = strategy.StrategyHandle == "leadsingle";
-        GameManager.preMenuVariable1 = isLead ? "Single" : "Single from Album";
-        UIMaster.ShowPopupRelease(date => onDone(HandleStrategy(campaign, strategy, songID, date)), songID, isLead ? campaign.AlbumCampaignID : 0);
+        UIMaster.ShowPopupRelease(
+            new ReleaseOrder { Type = isLead ? "Single" : "Single from Album", SongIDs = [songID], AlbumCampaignID = isLead ? campaign.AlbumCampaignID : 0 },
+            date => onDone(HandleStrategy(campaign, strategy, songID, date)));
     }
 
     /// <summary>The album's songs that a strategy can be used for.</summary>

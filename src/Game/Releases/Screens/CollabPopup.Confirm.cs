@@ -1,12 +1,8 @@
-using KEL.Services;
-
 namespace KEL;
 
 /// <summary>What comes of a collaboration: a version of the song with its guests, and how everybody got on.</summary>
 public sealed partial class CollabPopup
 {
-    private static bool IsRecorded => GameManager.preMenuVariable1 == PlayerActions.RequestFeatures;
-
     private void OnClickConfirmFeature()
     {
         if (guests.Count == 0)
@@ -28,14 +24,17 @@ public sealed partial class CollabPopup
         }
 
         var quality = (song.RecordedQuality + guests.Sum(guest => guest.talent)) / (1 + guests.Count);
-        AddVersion(song, title, quality);
+        var version = AddVersion(song, title, quality);
         Pay();
         var hasLearned = false;
         foreach (var guest in guests) hasLearned |= WorkWith(guest, isFirst: guest == guests[0]);
         var stats = AchievementManager.playerStats;
         stats.hasCollaboratedWithArtist = stats.hasRequestedFeatureForSong = true;
-        StatsHooks.OnCollaborationCompleted(guests[0].name, guests[0].Popularity, guests[0].genre, hasLearned, (int)quality);
-        Leave();
+        StatsHooks.OnCollaborationCompleted(guests[0].name, guests[0].Popularity, guests[0].genre, hasLearned, (int)quality, guests.ConvertAll(guest => guest.Popularity));
+        Hide();
+        UIMaster.ActivePopupClose();
+        if (song.Recorded) UIMaster.ReturnToActivities();
+        else UIMaster.ShowStudios(new SessionOrder { Kind = PlayerActions.CollaborateOnWrittenSongs, SongIDs = [version] });
     }
 
     private string Credits() => guests.ConvertAll(guest => guest.name) switch
@@ -46,8 +45,8 @@ public sealed partial class CollabPopup
         _ => ""
     };
 
-    /// <summary>The song itself stays as it was. A version of a written song is marked for its session.</summary>
-    private void AddVersion(Songs song, string title, float quality)
+    /// <summary>The song itself stays as it was.</summary>
+    private int AddVersion(Songs song, string title, float quality)
     {
         var row = new RowValues();
         row.Add("Band", GameManager.bandName);
@@ -65,17 +64,18 @@ public sealed partial class CollabPopup
         row.Add("FeaturedArtists", true);
         row.Add("FeaturedCount", guests.Count);
         for (var number = 0; number < guests.Count; number++) row.Add($"Feature{number + 1}", guests[number].name);
-        row.Add("RecordedQuality", IsRecorded ? quality : 0);
-        row.Add("Recorded", IsRecorded);
-        row.Add("Recording", !IsRecorded);
-        row.Add("tempOrder", IsRecorded ? 0 : 1);
+        row.Add("RecordedQuality", song.Recorded ? quality : 0);
+        row.Add("Recorded", song.Recorded);
+        row.Add("Recording", false);
         row.Add("ContractID", song.ContractID);
         row.Add("RecordCompanyId", song.RecordCompanyId);
         row.Add("ownsMasters", song.ownsMasters);
         row.Add("SongLength", MathF.Round(Rand.Real(120, 240), 2));
         row.InsertInto(Career, "Songs");
-        if (IsRecorded) RemasterManager.InitializePreparedSong((int)Career.getLastInsertRowId(), setRecordingDate: true);
+        var version = (int)Career.getLastInsertRowId();
+        if (song.Recorded) RemasterManager.InitializePreparedSong(version, setRecordingDate: true);
         Log.Info($"Prev Quality:{song.RecordedQuality} New Quality: {quality}");
+        return version;
 
         int Skill(int stored) => stored < 1 ? (int)MathF.Round(song.WrittenQuality) : stored;
     }
@@ -112,13 +112,5 @@ public sealed partial class CollabPopup
         if (!PlayerActions.LearnGenreFrom(guest.genre)) return false;
         PlayerStatsService.IncrementStat("songwriter.genresLearnedViaCollaborations", 1);
         return true;
-    }
-
-    private void Leave()
-    {
-        Hide();
-        UIMaster.ActivePopupClose();
-        if (IsRecorded) UIMaster.ReturnToActivities();
-        else UIMaster.ShowStudios();
     }
 }

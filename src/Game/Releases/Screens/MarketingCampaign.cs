@@ -7,24 +7,23 @@ namespace KEL;
 /// <param name="LabelLevel">The campaign that a label pays for.</param>
 /// <param name="HasSales">Whether a label sells there.</param>
 /// <param name="HasStreaming">Whether a label's records stream there.</param>
-/// <param name="Fill">Hands the choices to the release: type, level, the player's and the label's share.</param>
-public sealed record MarketingRegion(string Name, string Flag, int Rate, Func<RecordLabels, int> LabelLevel, Func<RecordLabels, bool> HasSales, Func<RecordLabels, bool> HasStreaming, Action<PlayerActions.ReleaseData, RegionChoice> Fill)
+public sealed record MarketingRegion(string Name, string Flag, int Rate, Func<RecordLabels, int> LabelLevel, Func<RecordLabels, bool> HasSales, Func<RecordLabels, bool> HasStreaming)
 {
     public static readonly IReadOnlyList<MarketingRegion> All =
     [
-        new("USA", "🇺🇸", 10, label => label.PromoUSA, label => label.hasSalesUSA, label => label.hasStreamingUSA, (data, choice) => (data.ReleaseUSA, data.MarketingUSA, data.CostUSA, data.LabelCostUSA) = choice),
-        new("Canada", "🇨🇦", 5, label => label.PromoCA, label => label.hasSalesCA, label => label.hasStreamingCA, (data, choice) => (data.ReleaseCA, data.MarketingCanada, data.CostCanada, data.LabelCostCanada) = choice),
-        new("Latin America", "🌎", 1, label => label.PromoLatinAmerica, label => label.hasSalesLocal, label => label.hasStreamingLocal, (data, choice) => (data.ReleaseLA, data.MarketingLatinAmerica, data.CostLatinAmerica, data.LabelCostLatinAmerica) = choice),
-        new("UK", "🇬🇧", 6, label => label.PromoUK, label => label.hasSalesUK, label => label.hasStreamingUK, (data, choice) => (data.ReleaseUK, data.MarketingUK, data.CostUK, data.LabelCostUK) = choice),
-        new("Europe", "🇪🇺", 8, label => label.PromoEU, label => label.hasSalesEU, label => label.hasStreamingEU, (data, choice) => (data.ReleaseEU, data.MarketingEurope, data.CostEurope, data.LabelCostEurope) = choice),
-        new("Africa", "🌍", 2, label => label.PromoAF, label => label.hasSalesAF, label => label.hasStreamingAF, (data, choice) => (data.ReleaseAF, data.MarketingAfrica, data.CostAfrica, data.LabelCostAfrica) = choice),
-        new("South Korea", "🇰🇷", 3, label => label.PromoSK, label => label.hasSalesSK, label => label.hasStreamingSK, (data, choice) => (data.ReleaseSK, data.MarketingSouthKorea, data.CostSouthKorea, data.LabelCostSouthKorea) = choice),
-        new("Japan", "🇯🇵", 4, label => label.PromoJP, label => label.hasSalesJP, label => label.hasStreamingJP, (data, choice) => (data.ReleaseJP, data.MarketingJapan, data.CostJapan, data.LabelCostJapan) = choice),
-        new("Oceania", "🇦🇺", 7, label => label.PromoOC, label => label.hasSalesOC, label => label.hasStreamingOC, (data, choice) => (data.ReleaseOC, data.MarketingOceania, data.CostOceania, data.LabelCostOceania) = choice)
+        new("USA", "🇺🇸", 10, label => label.PromoUSA, label => label.hasSalesUSA, label => label.hasStreamingUSA),
+        new("Canada", "🇨🇦", 5, label => label.PromoCA, label => label.hasSalesCA, label => label.hasStreamingCA),
+        new("Latin America", "🌎", 1, label => label.PromoLatinAmerica, label => label.hasSalesLocal, label => label.hasStreamingLocal),
+        new("UK", "🇬🇧", 6, label => label.PromoUK, label => label.hasSalesUK, label => label.hasStreamingUK),
+        new("Europe", "🇪🇺", 8, label => label.PromoEU, label => label.hasSalesEU, label => label.hasStreamingEU),
+        new("Africa", "🌍", 2, label => label.PromoAF, label => label.hasSalesAF, label => label.hasStreamingAF),
+        new("South Korea", "🇰🇷", 3, label => label.PromoSK, label => label.hasSalesSK, label => label.hasStreamingSK),
+        new("Japan", "🇯🇵", 4, label => label.PromoJP, label => label.hasSalesJP, label => label.hasStreamingJP),
+        new("Oceania", "🇦🇺", 7, label => label.PromoOC, label => label.hasSalesOC, label => label.hasStreamingOC)
     ];
-}
 
-public sealed record RegionChoice(string ReleaseType, int Level, int PlayerCost, int LabelCost);
+    public string Code => Regions.Code(Name)!;
+}
 
 /// <summary>How loudly a release is advertised in one region, and who pays for it.</summary>
 public sealed class MarketingCampaign : WizardRow

@@ -94,7 +94,7 @@ public sealed partial class ReleaseInfov2
         var edition = SalesAdapter.EditionOf(disc);
         var streams = Career.QueryFirstRecord<SongSalesData>(streamsOfEditions, edition) ?? new SongSalesData();
         TotalSales.Text = "Pure Sales: " + Whole(Career.ExecuteScalar<long>(salesOfEditions, edition));
-        TotalStreams.Text = $"Total Streams: {Whole(streams.Total)} (SES: {FormatWithAbbreviation(streams.Total / (disc.DiscFormat == "Single" ? 150 : 1500))})";
+        TotalStreams.Text = $"Total Streams: {Whole(streams.Total)} (SES: {FormatWithAbbreviation(streams.Total / (disc.DiscFormat == "Single" ? Market.StreamsPerSingle : Market.StreamsPerAlbum))})";
         FirstWeekStreams.Text = streams.FirstWeekStreams < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(streams.FirstWeekStreams);
 
         var sales = edition != disc.DiscID && Disc(edition) is { } parent ? parent.FirstWeekSales : disc.FirstWeekSales;
@@ -111,7 +111,7 @@ public sealed partial class ReleaseInfov2
         }
         var before = Career.QueryFirstRecord<PreSingleTotals>(preSingles, disc.DiscID)!;
         PreSingleSales.Text = $"Pre-Single Pure Sales: {FormatWithAbbreviation(before.Sales)} (TEAS: {FormatWithAbbreviation(before.Sales / 10)})";
-        PreSingleStreams.Text = $"Pre-Single Streams: {FormatWithAbbreviation(before.Streams)} (SES: {FormatWithAbbreviation(before.Streams / 1500)})";
+        PreSingleStreams.Text = $"Pre-Single Streams: {FormatWithAbbreviation(before.Streams)} (SES: {FormatWithAbbreviation(before.Streams / Market.StreamsPerAlbum)})";
     }
 
     private static Discs? Disc(int id) => Career.QueryFirstRecord<Discs>("SELECT * FROM AllDiscs WHERE DiscID = ?  Limit 1", id);

@@ -45,7 +45,7 @@ public sealed partial class ReleasePopup
     /// <summary>The label advertises as loudly as it does for everybody.</summary>
     private void getLabelPromo()
     {
-        var format = GameManager.preMenuVariable1 == "Album" ? "Album" : "Single";
+        var format = Order.Type == "Album" ? "Album" : "Single";
         Campaigns = [.. MarketingRegion.All.Select(region =>
         {
             var level = deal.Label is { } label && region.HasSales(label) ? region.LabelLevel(label) : 0;

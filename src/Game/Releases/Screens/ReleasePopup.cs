@@ -10,10 +10,11 @@ public sealed partial class ReleasePopup : SceneComponent
 
     public static ReleasePopup? instance { get => field.OrNone(); private set; }
 
-    /// <summary>The song of an album campaign's single; 0 for none.</summary>
-    public int SongID { get; set; }
+    /// <summary>The songs and the kind of record; the rest is chosen here.</summary>
+    public ReleaseOrder Order { get; set; } = new();
 
-    public int AlbumCampaignID { get; set; }
+    /// <summary>Those that a week in the studio has brought. They are recorded with the release.</summary>
+    public List<int> NewSongs { get; private set; } = [];
 
     /// <summary>Hears the date of the release once it is on its way.</summary>
     public Action<DateTime>? onComplete { get; set; }
@@ -62,33 +63,21 @@ public sealed partial class ReleasePopup : SceneComponent
         GetDistribution();
         getReleaseScore();
         getStreamingPlatforms();
-        Log.Info("Songs already recorded: " + UIMaster.songsRecordedAlready);
-        cancelButton.Active = UIMaster.songsRecordedAlready;
+        cancelButton.Active = NewSongs.Count == 0;
         ShowChoices();
         RollPettyLabel();
     }
 
-    /// <summary>All choices, as the release takes them.</summary>
-    public PlayerActions.ReleaseData GetReleaseData()
+    /// <summary>The order with everything that is chosen here.</summary>
+    public ReleaseOrder GetOrder()
     {
-        var data = new PlayerActions.ReleaseData
-        {
-            SendToRadio = SendToRadioToggle.IsOn,
-            SelectedReleaseDate = SelectedReleaseDate,
-            RecordTitle = RecordTitle.Text,
-            AlbumCampaignID = AlbumCampaignID,
-            RuveverivToggle = IsListedOn("Ruveveriv"),
-            ZizivEziveToggle = IsListedOn("ZizivEzive"),
-            DozuradIvudoToggle = IsListedOn("DozuradIvudo"),
-            RevOdariToggle = IsListedOn("RevOdari"),
-            ZorezOruziToggle = IsListedOn("ZorezOruzi"),
-            RudidoToggle = IsListedOn("Rudido"),
-            RuvozudaDidToggle = IsListedOn("RuvozudaDid"),
-            DudoToggle = IsListedOn("Dudo")
-        };
-        foreach (var campaign in Campaigns)
-            campaign.Region.Fill(data, new RegionChoice(Distribution[campaign.Region], campaign.CampaignLevelIndex, campaign.PlayerCost, campaign.LabelShare));
-        return data;
+        Order.Title = RecordTitle.Text;
+        Order.Date = selectedDate;
+        Order.SendToRadio = SendToRadioToggle.IsOn;
+        Order.Platforms = [.. StreamingToggleGroup.Children.OfType<PlatformToggle>().Where(toggle => toggle.IsOn).Select(toggle => toggle.Platform.Name)];
+        Order.Regions = Campaigns.ToDictionary(campaign => campaign.Region.Code,
+            campaign => new RegionOrder(Distribution[campaign.Region], campaign.CampaignLevelIndex, campaign.PlayerCost, campaign.LabelShare));
+        return Order;
     }
 
     public void Close()
@@ -118,26 +107,21 @@ public sealed partial class ReleasePopup : SceneComponent
 
     private void getTitle()
     {
-        var format = GameManager.preMenuVariable1;
-        DiscFormat.Text = format;
-        var isRecord = format is "Album" or "EP" or "Deluxe Album";
+        DiscFormat.Text = Order.Type;
+        var isRecord = Order.Type is "Album" or "EP" or "Deluxe Album";
         (RecordTitle.Active, SingleTitle.Active, SendToRadioToggle.Active) = (isRecord, !isRecord, !isRecord);
-        if (format == "Deluxe Album") RecordTitle.Text = UIMaster.SelectedRecord + " (Deluxe Edition)";
+        if (Order.BaseAlbumID > 0) RecordTitle.Text = Career.ExecuteScalar<string>("SELECT Title FROM Discs WHERE DiscID = ?", Order.BaseAlbumID) + " (Deluxe Edition)";
 
-        var song = SongID > 0
-            ? Career.QueryFirstRecord<Songs>("SELECT Song, Genre, Recorded FROM Songs WHERE SongID = ?", SongID)
-            : Career.QueryFirstRecord<Songs>("SELECT Song, Genre, Recorded FROM Songs WHERE Band = ? AND Recording = 1 ORDER BY tempOrder LIMIT 1", GameManager.bandName);
+        var song = Career.QueryFirstRecord<Songs>("SELECT Song, Genre FROM Songs WHERE SongID = ?", Order.SongIDs.FirstOrDefault());
         SingleTitle.Text = song?.Song ?? "";
         Genre = song?.Genre ?? Attributes.genre;
-        if (SongID == 0 || isRecord) return;
-        if (song is { Recorded: true }) UIMaster.songsRecordedAlready = true;
-        GameManager.preMenuVariable1 = "Single from Album";
+        NewSongs = Career.Query<int>($"SELECT SongID FROM Songs WHERE COALESCE(Recorded, 0) = 0 AND SongID IN ({string.Join(", ", Order.SongIDs)})");
     }
 
     /// <summary>A Friday in two weeks; a label takes longer, most of all for an album.</summary>
     private void getReleaseDates()
     {
-        var weeks = deal.Label is null || deal.IsOwnLabel ? 2 : GameManager.preMenuVariable1 == "Album" ? Rand.Int(4, 9) : Rand.Int(2, 5);
+        var weeks = deal.Label is null || deal.IsOwnLabel ? 2 : Order.Type == "Album" ? Rand.Int(4, 9) : Rand.Int(2, 5);
         FirstDatePossible = WeekCalculatorHelper.ConvertToDateTime(GameManager.week, GameManager.year, 5).AddDays(7 * weeks);
         SelectDate(FirstDatePossible);
     }
@@ -169,8 +153,6 @@ public sealed partial class ReleasePopup : SceneComponent
         foreach (var platform in Market.Platforms.Where(platform => platform.IsOpen))
             _ = new PlatformToggle(platform, banned.Contains("hasPlatformBan_" + platform.Title), StreamingToggleGroup);
     }
-
-    private bool IsListedOn(string platform) => StreamingToggleGroup.Children.OfType<PlatformToggle>().Any(toggle => toggle.Platform.Name == platform && toggle.IsOn);
 
     /// <summary>A release that failed may be let go, so that nobody is held up by it.</summary>
     private void Confirm()

@@ -48,13 +48,14 @@ public sealed partial class ReleaseWizardPopupViewModel
         ReleaseDate = Written(WeekCalculatorHelper.ConvertToDateTime(GameManager.week, GameManager.year, 5).AddDays(7 * weeks));
     }
 
+    private DateTime? Date => DateTime.TryParseExact(ReleaseDate, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
+
     private static string Written(DateTime date) => date.ToString(DateFormat, CultureInfo.InvariantCulture);
 
     private void ChangeDate()
     {
         XamlManager.ShowCalendarPopup(date => ReleaseDate = Written(date), DayOfWeek.Friday, null);
-        if (DateTime.TryParseExact(ReleaseDate, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date))
-            (main?.ActiveDialog as CalendarPopupViewModel)?.SetSelectedDate(date);
+        if (Date is { } date) (main?.ActiveDialog as CalendarPopupViewModel)?.SetSelectedDate(date);
     }
 
     /// <summary>Towards its end a record deal has no room for more records.</summary>
@@ -75,7 +76,9 @@ public sealed partial class ReleaseWizardPopupViewModel
         if (!ValidateContractForRelease()) return;
         try
         {
-            if (!ProcessRelease()) return;
+            if (PlayerActions.AddSong(CreateOrder()) == 0) return;
+            // The next turn has a story about finishing a whole record.
+            if (!IsSingleFormat) GameManager.CreateNewFlag("newRelease");
             GameManager.SaveGame();
             UIMaster.HomeUI();  // it names the next record
         }
@@ -91,75 +94,26 @@ public sealed partial class ReleaseWizardPopupViewModel
         if (!isWaitingForAnswerDialog) MainThreadDispatcher.Instance.Run(CloseAfterAnswer());
     }
 
-    /// <summary>Marks the songs and creates the release, both or neither.</summary>
-    private bool ProcessRelease()
-    {
-        var tracks = SelectedTracksForOrder.ToList();
-        GameManager.releaseTempData = new ReleaseTempData
-        {
-            ReleaseType = SelectedFormat,
-            StudioName = "",
-            ProducerName = "",
-            SongIDs = [.. tracks.Select(track => track.SongID)],
-            Genres = [.. tracks.Select(track => track.Genre).Where(genre => genre != "")],
-            TrackOrders = tracks.Select((track, i) => (track.SongID, Position: i + 1)).ToDictionary(pair => pair.SongID, pair => pair.Position)
-        };
-        var data = CreateReleaseData();
-        var isOwnTransaction = Db.BeginTransaction();
-        var isDone = false;
-        try
-        {
-            MarkSongs(tracks, data.RecordTitle ?? "");
-            GameManager.preMenuVariable1 = IsDeluxe ? "Deluxe Album" : SelectedFormat;
-            if (IsDeluxe) (UIMaster.songsOnDeluxe, UIMaster.SelectedRecord) = (tracks.Count(track => track.IsSelectable), SelectedBaseAlbum ?? "");
-            isDone = PlayerActions.AddSong(data) > 0;
-            // The next turn has a story about finishing a whole record.
-            if (isDone && SelectedFormat is "EP" or "Album") GameManager.CreateNewFlag("newRelease");
-            return isDone;
-        }
-        finally
-        {
-            if (isOwnTransaction && isDone) Db.Commit();
-            else if (isOwnTransaction) Db.Rollback();
-            GameManager.releaseTempData = null;
-        }
-    }
-
-    private void MarkSongs(List<ReleaseTrack> tracks, string title)
-    {
-        Db.Execute("UPDATE Songs SET Recording = 0 WHERE Band = ? AND Recording = 1", GameManager.bandName);
-        foreach (var track in tracks)
-        {
-            if (IsDeluxe) Db.Execute("UPDATE Songs SET Album = 1, DeluxeTitle = ?, onDeluxe = 1, DeluxeCounts = ? WHERE SongID = ?", title, track.IsSelectable, track.SongID);
-            else Db.Execute($"UPDATE Songs SET {SelectedFormat switch { "Single" => "Single = 1, Recording = 1", "EP" => "EP = 1", _ => "Album = 1" }} WHERE SongID = ?", track.SongID);
-        }
-    }
-
-    private PlayerActions.ReleaseData CreateReleaseData()
+    private ReleaseOrder CreateOrder()
     {
         var title = ReleaseTitle.Trim();
         if (IsSingleFormat) title = TitleDisplay;
         else if (title == "") title = IsDeluxe && !string.IsNullOrEmpty(SelectedBaseAlbum) ? SelectedBaseAlbum + DeluxeSuffix : PlayerActions.GenerateRecordTitle();
-        var data = new PlayerActions.ReleaseData
+        return new ReleaseOrder
         {
+            Type = IsDeluxe ? "Deluxe Album" : SelectedFormat,
+            SongIDs = [.. SelectedTracksForOrder.Select(track => track.SongID)],
+            Title = title,
+            Date = Date,
             SendToRadio = SendToRadio,
-            SelectedReleaseDate = ReleaseDate,
-            RecordTitle = title,
-            RuveverivToggle = IsListedOn("Ruveveriv"),
-            RevOdariToggle = IsListedOn("RevOdari"),
-            ZizivEziveToggle = IsListedOn("Ziziv Ezive"),
-            DozuradIvudoToggle = IsListedOn("Didazoz Music"),
-            ZorezOruziToggle = IsListedOn("Zorez Oruzi"),
-            RudidoToggle = IsListedOn("Rudido"),
-            RuvozudaDidToggle = IsListedOn("Pandora's Box"),
-            DudoToggle = IsListedOn("Dudo")
+            Platforms = [.. Market.Platforms.Where(platform => IsListedOn(platform.Title)).Select(platform => platform.Name)],
+            Regions = MarketingRegion.All.ToDictionary(region => region.Code, region =>
+            {
+                var campaign = MarketingCampaigns.FirstOrDefault(campaign => campaign.Region == region);
+                return new RegionOrder(GetReleaseType(campaign), campaign?.CampaignLevelIndex ?? 0, campaign?.PlayerCost ?? 0, campaign?.LabelCost ?? 0);
+            }),
+            BaseAlbumID = IsDeluxe ? BaseAlbum?.DiscID ?? 0 : 0,
         };
-        foreach (var region in MarketingRegion.All)
-        {
-            var campaign = MarketingCampaigns.FirstOrDefault(campaign => campaign.Region == region);
-            region.Fill(data, new RegionChoice(GetReleaseType(campaign), campaign?.CampaignLevelIndex ?? 0, campaign?.PlayerCost ?? 0, campaign?.LabelCost ?? 0));
-        }
-        return data;
     }
 
     private IEnumerator CloseAfterAnswer()
@@ -167,22 +121,8 @@ public sealed partial class ReleaseWizardPopupViewModel
         isWaitingForAnswerDialog = true;
         while (main is { IsAnswerDialogVisible: true }) yield return null;
         isWaitingForAnswerDialog = false;
-        Close();
+        Cancel();
     }
 
-    private void Close()
-    {
-        if (main is null) return;
-        main.ActiveDialog = null;
-        if (previousScreen is not null) main.CurrentScreen = previousScreen;
-    }
-
-    private void Cancel()
-    {
-        Log.Info("[ReleaseWizard] Cancelled");
-        Close();
-        if (previousScreen is not null) return;
-        XamlManager.SmartUITransition(XamlManager.UIMode.UGUI, "ReleaseWizard-Cancel");
-        UIMaster.ResumeGame();
-    }
+    private void Cancel() => Shell.Leave(this);
 }

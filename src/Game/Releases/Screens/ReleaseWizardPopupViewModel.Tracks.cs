@@ -94,6 +94,9 @@ public sealed partial class ReleaseWizardPopupViewModel
         }
     }
 
+    private Discs? BaseAlbum => Db.QueryFirstRecord<Discs>(
+        "SELECT DiscID, Vers FROM Discs WHERE Artist = ? AND Title = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0", GameManager.bandName, SelectedBaseAlbum);
+
     public string TrackPickerSummary
     {
         get
@@ -152,8 +155,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     {
         if (string.IsNullOrEmpty(SelectedBaseAlbum)) return [];
         var title = SelectedBaseAlbum;
-        var disc = Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE Artist = ? AND Title = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0", GameManager.bandName, title);
-        var originals = disc is { Vers: >= LinkedSongsSince }
+        var originals = BaseAlbum is { Vers: >= LinkedSongsSince } disc
             ? Db.Query<Songs>("SELECT Songs.* FROM songsdiscs l JOIN Songs ON Songs.SongID = l.SongID WHERE l.DiscID = ? AND Songs.Band = ? GROUP BY Songs.SongID ORDER BY l.TrackNumber", disc.DiscID, GameManager.bandName)
             : Db.Query<Songs>("SELECT * FROM Songs WHERE Album = 1 AND COALESCE(EP, 0) = 0 AND Band = ? AND AlbumTitle = ?", GameManager.bandName, title);
         var known = originals.Select(song => song.SongID).ToHashSet();

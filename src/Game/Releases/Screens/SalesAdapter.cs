@@ -3,8 +3,6 @@ namespace KEL;
 /// <summary>How a release does in each region, in the world, and in the world without the USA.</summary>
 public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", parent)
 {
-    private const int StreamsOfASingle = 150, StreamsOfAnAlbum = 1500;
-
     private static readonly string[] order = ["USA", "CA", "Local", "UK", "EU", "AF", "SK", "JP", "OC"];
     private static readonly string[] summed = ["TotalSales", "PhysicalTotal", "SalesLW", "PhysicalLW", "TotalStreams", "StreamsLW", "PreSingleSales", "PreSingleStreams"];
 
@@ -30,7 +28,7 @@ public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", pa
         var isSingle = discData.DiscFormat == "Single";
         Figures = Read(discData, isSingle);
         var places = ChartStanding.Of(RemixChartingService.GetChartDisc(discData)!.DiscID).ToDictionary(standing => standing.Scope);
-        var (streamsPerUnit, countsSingles) = (isSingle ? StreamsOfASingle : StreamsOfAnAlbum, discData.DiscFormat.Contains("Album") || discData.DiscFormat.Contains("EP"));
+        var (streamsPerUnit, countsSingles) = (isSingle ? Market.StreamsPerSingle : Market.StreamsPerAlbum, discData.DiscFormat.Contains("Album") || discData.DiscFormat.Contains("EP"));
         Data =
         [
             .. Figures.Select(region => Row(region.Region, [region])),

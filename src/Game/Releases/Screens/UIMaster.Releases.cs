@@ -23,12 +23,12 @@ public partial class UIMaster
     [Later]
     public static void ShowDemoSelectionPopup() => OpenTracked("DemoSelection", "Foremost");
 
+    /// <summary>Asks for what the order doesn't say yet.</summary>
     /// <param name="onComplete">Hears the date of the release once it is on its way.</param>
-    /// <param name="songID">The song of an album campaign's single.</param>
-    public static void ShowPopupRelease(Action<DateTime>? onComplete = null, int songID = 0, int albumCampaignID = 0) =>
+    public static void ShowPopupRelease(ReleaseOrder order, Action<DateTime>? onComplete = null) =>
         Open<ReleasePopup>("ReleasePopup", "ReleasePopup", popup =>
         {
-            (popup.SongID, popup.AlbumCampaignID, popup.onComplete) = (songID, albumCampaignID, onComplete);
+            (popup.Order, popup.onComplete) = (order, onComplete);
             popup.OnCallAwake();
         }, tracked: true);
 
@@ -40,30 +40,20 @@ public partial class UIMaster
     {
         Log.Info("Clicked");
         if (PlayerActions.AddSong() == 0) return false;
+        ReleasePopup.instance?.Close();
         buttonPressed = true;
         return true;
     }
 
     public static void OnClickCancelNewRecord()
     {
-        if (PlayerActions.isAddingDisc) return;
+        if (PlayerActions.isAddingDisc || ReleasePopup.instance is not { } popup) return;
         Log.Info("Clicked");
-        ReleasePopup.instance?.Close();
-        var wasRecorded = songsRecordedAlready;
-        songsRecordedAlready = false;
-        if (wasRecorded) return;
+        popup.Close();
+        Db.Execute("UPDATE Songs SET Recording = 0 WHERE Recording = 1");
 
         // The week in the studio was paid for: its songs stay recorded. Those recorded before keep their masters.
-        Db.Execute("UPDATE Songs SET Recording = 0 WHERE Recording = 1 AND Recorded = 1");
-        GameManager.preMenuVariable1 = PlayerActions.GeneralRecording;
-        PlayerActions.AddSong();
-    }
-
-    /// <summary>The chosen songs aren't recorded yet: leads to the studios among the legacy activities.</summary>
-    public static void ShowStudios()
-    {
-        menuLink = "Recording";
-        showActivitiesMenu(3);
+        if (popup.NewSongs is { Count: > 0 } songs) PlayerActions.RecordSession(new SessionOrder { SongIDs = songs, Quality = popup.Order.SessionQuality ?? 0 });
     }
 
     /// <summary>Back to the list of activities that led here.</summary>
@@ -76,7 +66,6 @@ public partial class UIMaster
     private static void SelectSongs(bool isForGuests, string layer, string message)
     {
         AddFeatures = isForGuests;
-        Db.Execute("UPDATE Songs SET Recording = 0 WHERE Recording = 1");
         OpenTracked("SongSelectionPopup", layer, "Song Selection", message, "Confirm", "Cancel");
     }
 

@@ -4,18 +4,16 @@ namespace KEL;
 [PopupTemplate("AINameChange")]
 public sealed class ChangeAIName : SceneComponent
 {
-    private static readonly (string Table, string Column)[] places =
-    [
-        ("Bands", "name"), ("Songs", "Band"), ("Songs", "Feature1"), ("Songs", "Feature2"), ("Songs", "Feature3"),
-        ("Discs", "Artist"), ("Nominees", "Nominee"), ("artists_chart", "Artist"), ("SongsArchive", "Band"), ("DiscsArchive", "Artist"),
-        ("PendingNPCSongsQueue", "Band"), ("PendingNPCDiscsQueue", "Band")
-    ];
+    private static readonly List<(string Table, string[] Columns)> places = [];
 
     public UiInput NewName { get; private set; } = null!;
     public UiButton Confirm { get; private set; } = null!;
     public UiButton Cancel { get; private set; } = null!;
 
     private static DataService Career => Db;
+
+    /// <summary>Columns of the career's database that hold an act's name; from <see cref="Feature.Join"/>.</summary>
+    public static void AddPlaces(string table, params string[] columns) => places.Add((table, columns));
 
     protected override void Created()
     {
@@ -41,7 +39,8 @@ public sealed class ChangeAIName : SceneComponent
         var isOwnTransaction = Career.BeginTransaction();
         try
         {
-            foreach (var (table, column) in places) Career.Execute($"UPDATE {table} SET {column} = ? WHERE {column} = ?", name, UIMaster.currentAI);
+            foreach (var (table, columns) in places)
+                foreach (var column in columns) Career.Execute($"UPDATE {table} SET {column} = ? WHERE {column} = ?", name, UIMaster.currentAI);
             if (isOwnTransaction) Career.Commit();
         }
         catch

@@ -4,11 +4,10 @@ namespace KEL;
 /// Closes a recording session: the player looks for the level at which each part sounds right.
 /// The mix decides how well the songs of the session are recorded.
 /// </summary>
-public sealed class RecordingMixerViewModel : ViewModelBase
+public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
 {
-    private string studioName = "", producerName = "";
+    private SessionOrder session = new();
     private int producerSkill;
-    private float studioQuality;
     private List<Songs> songs = [];
 
     public RecordingMixerViewModel()
@@ -28,21 +27,20 @@ public sealed class RecordingMixerViewModel : ViewModelBase
     private static DataService Career => Db;
 
     /// <param name="producerSkill">A better producer forgives more.</param>
-    public void Initialize(string studioName, string producerName, int producerSkill, float studioQuality)
+    public void Initialize(SessionOrder session, int producerSkill)
     {
-        (this.studioName, this.producerName, this.producerSkill, this.studioQuality) = (studioName, producerName, producerSkill, studioQuality);
+        (this.session, this.producerSkill) = (session, producerSkill);
         LoadSongs();
-        SkipText = $"Skip the mix (quality {studioQuality:0})";
-        Board = new MixBoard("MIX QUALITY", $"{songs.Count} song(s) • {studioName}", BuildTracks());
+        SkipText = $"Skip the mix (quality {session.Quality:0})";
+        Board = new MixBoard("MIX QUALITY", $"{songs.Count} song(s) • {session.Studio}", BuildTracks());
     }
 
     private void LoadSongs()
     {
         try
         {
-            songs = Career.Query<Songs>("""
-                SELECT SongID, Genre, ThemeID, WrittenQuality FROM Songs WHERE Band = ? AND Recording = 1 ORDER BY tempOrder ASC, SongID DESC
-                """, GameManager.bandName);
+            songs = [.. Career.Query<Songs>($"SELECT SongID, Genre, ThemeID, WrittenQuality FROM Songs WHERE SongID IN ({string.Join(", ", session.SongIDs)})")
+                .OrderBy(song => session.SongIDs.IndexOf(song.SongID))];
         }
         catch (Exception e)
         {
@@ -90,13 +88,13 @@ public sealed class RecordingMixerViewModel : ViewModelBase
 
     private void Confirm()
     {
-        var (studio, producer) = (studioQuality / 500 + 0.8f, producerSkill / 500f + 0.8f);
+        var (studio, producer) = (session.Quality / 500 + 0.8f, producerSkill / 500f + 0.8f);
         var mix = (float)Board.OverallQuality;
         Finish(Math.Clamp(studio * (producer * mix), 0, 100), mix);
     }
 
     /// <summary>Without a mix the studio alone decides.</summary>
-    private void Cancel() => Finish(studioQuality, 0);
+    private void Cancel() => Finish(session.Quality, 0);
 
     private void Finish(float finalQuality, float mixerQuality)
     {
@@ -109,7 +107,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase
         {
             Log.Error("[RecordingMixerViewModel] Error updating song qualities: " + e.Message);
         }
-        OnMixingComplete?.Invoke(this, new MixingCompleteEventArgs(finalQuality, mixerQuality, studioName, producerName));
+        OnMixingComplete?.Invoke(this, new MixingCompleteEventArgs(finalQuality, mixerQuality, session.Studio, session.Producer));
     }
 }
 

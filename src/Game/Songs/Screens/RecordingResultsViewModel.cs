@@ -4,12 +4,12 @@ namespace KEL;
 public sealed class RecordingResultsViewModel : StudioResultsViewModel
 {
     /// <param name="finalQuality">What the mix came to; it stands for the session when no song can be read.</param>
-    public RecordingResultsViewModel(string studioName, string producerName, float finalQuality)
+    public RecordingResultsViewModel(SessionOrder session, float finalQuality)
     {
-        (StudioName, ProducerName) = (studioName, producerName);
+        (StudioName, ProducerName) = (session.Studio, session.Producer);
         try
         {
-            RecordedSongs = LoadSongs();
+            RecordedSongs = LoadSongs(session.SongIDs);
         }
         catch (Exception e)
         {
@@ -32,10 +32,10 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
     };
 
     /// <summary>Without any song in the session, those recorded last.</summary>
-    private static List<RecordedSongData> LoadSongs()
+    private static List<RecordedSongData> LoadSongs(List<int> ids)
     {
         const string columns = "SELECT SongID, Song, Genre, RecordedQuality FROM Songs WHERE Band = ? AND Recorded = 1";
-        var songs = Career.Query<Songs>(columns + " AND Recording = 1 ORDER BY tempOrder ASC, SongID DESC LIMIT 20", GameManager.bandName);
+        var songs = Career.Query<Songs>(columns + $" AND SongID IN ({string.Join(", ", ids)})", GameManager.bandName).OrderBy(song => ids.IndexOf(song.SongID)).ToList();
         if (songs.Count == 0) songs = Career.Query<Songs>(columns + " ORDER BY SongID DESC LIMIT 10", GameManager.bandName);
         Career.Execute("UPDATE Songs SET Recording = 0 WHERE Band = ? AND Recording = 1", GameManager.bandName);
         return songs.ConvertAll(song => new RecordedSongData(song.SongID, song.Song ?? "", song.Genre ?? "", (int)song.RecordedQuality));

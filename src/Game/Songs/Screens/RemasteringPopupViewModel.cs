@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>Gives a released album or EP a better sound: which record, how it sounds, where it is made.</summary>
-public sealed class RemasteringPopupViewModel : ViewModelBase
+public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
 {
     private int currentPage = 1;
 
@@ -100,7 +100,6 @@ public sealed class RemasteringPopupViewModel : ViewModelBase
         else
         {
             Cancelled?.Invoke(this, EventArgs.Empty);
-            UIMaster.ResumeGame();
         }
     }
 
@@ -132,7 +131,7 @@ public sealed class RemasteringPopupViewModel : ViewModelBase
             UIMaster.ShowPopupNoPause("Error", "No songs found in album");
             return;
         }
-        GameManager.pendingRemasterData = new RemasterTempData
+        var remaster = new RemasterTempData
         {
             OriginalAlbumDiscId = album.DiscId,
             OriginalAlbumTitle = album.AlbumTitle,
@@ -151,7 +150,7 @@ public sealed class RemasteringPopupViewModel : ViewModelBase
             ProducerId = Plan.Producer.ProducerID,
             ProductionSkill = Plan.Producer.Quality,
         };
-        Plan.Begin("Remaster", Plan.Studio.Quality, "Remastering album...", "Adjusting mix levels...", "Enhancing audio quality...");
+        Plan.Begin(new SessionOrder { Kind = "Remaster", Quality = Plan.Studio.Quality, Remaster = remaster }, "Remastering album...", "Adjusting mix levels...", "Enhancing audio quality...");
         Confirmed?.Invoke(this, EventArgs.Empty);
     }
 

@@ -79,16 +79,14 @@ public sealed class SessionPlan : ViewModelBase
     public void CloseChoices() => Choices = null;
 
     /// <summary>The turn takes the money when it begins, and makes the record when the week is over.</summary>
-    /// <param name="kind">What comes out: a record's format, "Remix" ...</param>
-    /// <param name="quality">What the activity is worth, 0 to 100.</param>
-    public void Begin(string kind, float quality, params string[] messages)
+    public void Begin(SessionOrder session, params string[] messages)
     {
-        (GameManager.preMenuVariable1, GameManager.preMenuVariable2, GameManager.preMenuVariable3) = (kind, Studio.Name, Producer.Name);
-        UIMaster.ResumeGame();
+        (session.Studio, session.Producer) = (Studio.Name, Producer.Name);
         UIMaster.ClearActiveItem();
         var item = new SceneObject("ActivityItem", UIMaster.ActiveButton).Add<Item>();
         item.ItemTag = "Recording";
-        item.tVar = quality;
+        item.Session = session;
+        item.tVar = session.Quality;
         item.ItemCost = -TotalCost;
         item.lastMenu = item.finalEvent = true;
         item.messageList = [.. messages];

@@ -24,18 +24,17 @@ public sealed partial class SongSelectionPopup
             UIMaster.ShowPopup(title, message);
             return;
         }
-        if (Format == DeluxeAlbum) UIMaster.songsOnDeluxe = bonus;
-        checkSongsSelected(songs);
 
         Close();
-        UIMaster.songsRecordedAlready = songs.TrueForAll(song => song.isRecorded);
-        if (!UIMaster.songsRecordedAlready)
+        var ids = songs.ConvertAll(song => song.rowid);
+        var album = Format == DeluxeAlbum ? record?.DiscID ?? 0 : 0;
+        if (!songs.TrueForAll(song => song.isRecorded))
         {
-            UIMaster.ShowStudios();
+            UIMaster.ShowStudios(new SessionOrder { Kind = Format, SongIDs = ids, BaseAlbumID = album });
             return;
         }
         UIMaster.showActivitiesMenu(Format is "Single from Album" or "Single from EP" ? 1 : 2);
-        UIMaster.ShowPopupRelease();
+        UIMaster.ShowPopupRelease(new ReleaseOrder { Type = Format, SongIDs = ids, BaseAlbumID = album });
     }
 
     private static (string Title, string Message)? Refusal(string format, int songs, int bonus) => format switch
@@ -48,12 +47,6 @@ public sealed partial class SongSelectionPopup
         DeluxeAlbum when bonus < 2 => ("More Songs", "You need at least two additional songs to complete a deluxe album."),
         _ => null
     };
-
-    /// <summary>The marks by which the studio and the release find the songs.</summary>
-    private static void checkSongsSelected(List<SongListViewItem> songs)
-    {
-        for (var at = 0; at < songs.Count; at++) Career.Execute("UPDATE Songs SET Recording = 1, tempOrder = ? WHERE SongID = ?", at + 1, songs[at].rowid);
-    }
 
     private void OnClickFeaturesSong()
     {

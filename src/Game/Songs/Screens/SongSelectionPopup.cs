@@ -11,6 +11,8 @@ public sealed partial class SongSelectionPopup : SceneComponent
     /// <summary>The records among which the filter chooses.</summary>
     private List<Discs> records = [];
 
+    private Discs? record;
+
     public static SongSelectionPopup? instance { get => field.OrNone(); private set; }
 
     public UiText Title { get; private set; } = null!;
@@ -33,7 +35,9 @@ public sealed partial class SongSelectionPopup : SceneComponent
     public UiElement Nothing { get; private set; } = null!;
 
     private static DataService Career => Db;
-    private static string Format => GameManager.preMenuVariable1;
+
+    /// <summary>What the songs are chosen for.</summary>
+    private string Format { get; } = GameManager.preMenuVariable1;
 
     protected override void Created()
     {
@@ -74,8 +78,7 @@ public sealed partial class SongSelectionPopup : SceneComponent
 
     private void updateSongs()
     {
-        var record = records.ElementAtOrDefault(tFilter.Selected);
-        if (Format == DeluxeAlbum) UIMaster.SelectedRecord = record?.Title ?? "";
+        record = records.ElementAtOrDefault(tFilter.Selected);
         tSongListView.Fill((Format, record) switch
         {
             ("Single", _) => Songs("(COALESCE(Recorded, 0) = 0 OR COALESCE(Single, 0) = 0 AND COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0)"),
@@ -107,7 +110,7 @@ public sealed partial class SongSelectionPopup : SceneComponent
         WHERE Band = ?1 AND {condition} ORDER BY Track, SongID
         """, GameManager.bandName, record?.DiscID).Select(song => new SongListViewItem(song));
 
-    private static List<Discs> Records()
+    private List<Discs> Records()
     {
         var kind = Format switch
         {

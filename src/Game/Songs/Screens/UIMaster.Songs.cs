@@ -1,13 +1,25 @@
 namespace KEL;
 
-/// <summary>What the song and release screens hand to the release that follows.</summary>
+/// <summary>The way from songs chosen on a legacy screen into one of its studios.</summary>
 public partial class UIMaster
 {
-    /// <summary>The title of the album that a deluxe edition is made of.</summary>
-    public static string SelectedRecord { get; set; } = "";
+    /// <summary>Waits for the studio that the player chooses.</summary>
+    internal static SessionOrder? nextSession;
 
-    /// <summary>The deluxe edition's bonus tracks.</summary>
-    public static int songsOnDeluxe { get; set; }
+    /// <summary>The chosen songs aren't recorded yet: leads to the studios among the legacy activities.</summary>
+    public static void ShowStudios(SessionOrder session)
+    {
+        nextSession = session;
+        menuLink = "Recording";
+        showActivitiesMenu(3);
+    }
 
-    public static bool songsRecordedAlready { get; set; }
+    /// <summary>The session for which the studio was chosen. Its guests and the band do without a producer.</summary>
+    public static SessionOrder BookStudio(Item studio)
+    {
+        var session = nextSession ?? new SessionOrder { Kind = GameManager.preMenuVariable1 };
+        nextSession = null;
+        (session.Studio, session.Producer, session.Quality) = (studio.ItemDescription, GameManager.bandName, studio.tVar);
+        return session;
+    }
 }

@@ -3,25 +3,20 @@ namespace KEL;
 /// <summary>Makes the remaster that the player set up: a prepared album of improved copies.</summary>
 public static partial class PlayerActions
 {
-    /// <summary>Answers with the prepared album's id, or 0 when there is none; the pending record is empty then.</summary>
-    public static int CreateRemasterSong()
+    /// <summary>Answers with the prepared album's id, or 0 when a message says why there is none.</summary>
+    public static int CreateRemasterSong(RemasterTempData remaster)
     {
-        if (GameManager.pendingRemasterData is not { } remaster)
-        {
-            Log.Error("[PlayerActions] CreateRemasterSong: PendingRemasterData is null!");
-            return 0;
-        }
         var album = Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", remaster.OriginalAlbumDiscId);
         if (album is null)
         {
             Log.Error("[PlayerActions] Original album not found with DiscID: " + remaster.OriginalAlbumDiscId);
-            return FailRemaster("Error", "There was an error creating your remaster. Please try again.");
+            return Refuse("Error", "There was an error creating your remaster. Please try again.");
         }
         var realYear = UIMaster.ConvertGameYearToRealYear(GameManager.year);
         if (RemasterManager.HasAlbumBeenRemasteredInYear(album.DiscID, GameManager.year))
         {
             Log.Warn($"[PlayerActions] Album '{album.Title}' was already remastered in year {GameManager.year}!");
-            return FailRemaster("Already Remastered", $"You've already remastered '{album.Title}' in {realYear}. You can only remaster an album once per year.");
+            return Refuse("Already Remastered", $"You've already remastered '{album.Title}' in {realYear}. You can only remaster an album once per year.");
         }
 
         int discID;
@@ -40,18 +35,12 @@ public static partial class PlayerActions
         {
             if (isOwnTransaction) Career.Rollback();
             Log.Error($"[PlayerActions] Error creating remastered tracks: {e}");
-            return FailRemaster("Error", "There was an error creating your remaster. Please try again.");
+            return Refuse("Error", "There was an error creating your remaster. Please try again.");
         }
 
         if (remaster.ProducerId > 0) UpdateProducerRelationship(remaster.ProducerId, average);
         Log.Info($"[PlayerActions] Remaster complete: Created album '{album.Title} ({realYear} Remaster)' (DiscID: {discID}) with {remaster.SongIds.Count} tracks (Avg Quality: {remaster.AverageOriginalQuality:F1}% → {average:F1}%). Album is now available in releases.");
         return discID;
-    }
-
-    private static int FailRemaster(string title, string message)
-    {
-        GameManager.pendingRemasterData = null;
-        return Refuse(title, message);
     }
 
     /// <summary>Without a date, an approval or a place in the market it waits until its tracks are released.</summary>

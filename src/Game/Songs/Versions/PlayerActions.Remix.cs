@@ -5,19 +5,16 @@ namespace KEL;
 /// <summary>Makes the remix that the player set up: a recorded song of the band, ready to be released.</summary>
 public static partial class PlayerActions
 {
-    /// <summary>Answers with the remix's id, or 0 when there is none; the pending record is empty then.</summary>
-    public static int CreateRemixSong()
+    private const string RemixFailed = "There was an error creating your remix. Please try again.";
+
+    /// <summary>Answers with the remix's id, or 0 when a message says why there is none.</summary>
+    public static int CreateRemixSong(RemixTempData remix)
     {
-        if (GameManager.pendingRemixData is not { } remix)
-        {
-            Log.Error("[PlayerActions] CreateRemixSong: PendingRemixData is null!");
-            return 0;
-        }
         var original = Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", remix.OriginalSongId);
         if (original is null)
         {
             Log.Error("[PlayerActions] Original song not found with SongID: " + remix.OriginalSongId);
-            return FailRemix();
+            return Refuse("Error", RemixFailed);
         }
 
         var title = FreeTitle((string.IsNullOrWhiteSpace(remix.RemixTitle) ? original.Song : remix.RemixTitle) + " (Remix)");
@@ -39,20 +36,13 @@ public static partial class PlayerActions
         {
             if (isOwnTransaction) Career.Rollback();
             Log.Error($"[PlayerActions] Error creating remix song: {e}");
-            return FailRemix();
+            return Refuse("Error", RemixFailed);
         }
 
         if (remix.ProducerId > 0) UpdateProducerRelationship(remix.ProducerId, (float)quality);
         PlayerStatsService.IncrementStat("producer.remixesCreated", 1);
-        if (GameManager._Item is { ItemCost: >= 1 } activity) Attributes.AddToMoney(-(int)activity.ItemCost, false, null, "Remix Production Cost", true);
         Log.Info($"[PlayerActions] Remix song creation complete: {title} (Quality: {quality:F1}%)");
         return songID;
-    }
-
-    private static int FailRemix()
-    {
-        GameManager.pendingRemixData = null;
-        return Refuse("Error", "There was an error creating your remix. Please try again.");
     }
 
     private static string FreeTitle(string wanted)

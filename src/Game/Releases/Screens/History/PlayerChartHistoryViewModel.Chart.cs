@@ -36,7 +36,7 @@ public sealed partial class PlayerChartHistoryViewModel
     /// <summary>Draws what is selected from the weeks that were read.</summary>
     private void ShowChart()
     {
-        var shown = entries.Where(entry => SelectedRegion == AllRegions ? !IsWorld(entry) : ChartPosition.NameOf(entry.region) == SelectedRegion).ToList();
+        var shown = entries.Where(entry => SelectedRegion == AllRegions ? !ChartPosition.IsWorld(entry.region) : ChartPosition.NameOf(entry.region) == SelectedRegion).ToList();
         var focus = SelectedRegion == AllRegions ? GetFocusRegionByCompositeScore(shown) : shown.FirstOrDefault()?.region;
         var series = shown.GroupBy(entry => entry.region).Select(region => Series(region, region.Key == focus)).ToList();
         var (width, height) = IsFullScreenChartOpen ? FullScreen() : (Math.Clamp(0.8 * BaseWidth, 280, 600) - LineChart.Left - 32, ChartHeight);
@@ -77,6 +77,4 @@ public sealed partial class PlayerChartHistoryViewModel
         0.4 * Math.Max(0, 100 - region.Min(entry => entry.rank))
         + 0.3 * Math.Min(100, 5 * region.Count())
         + 0.3 * Math.Min(100, region.Sum(entry => (double)(SelectedChartType == SalesType ? entry.sales ?? 0 : entry.streams ?? 0)) / 100_000))?.Key;
-
-    private static bool IsWorld(ChartUploadQueueEntry entry) => entry.region is ChartPosition.Global or ChartPosition.GlobalExcUSA;
 }

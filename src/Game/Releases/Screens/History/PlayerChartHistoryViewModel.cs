@@ -63,11 +63,11 @@ public sealed partial class PlayerChartHistoryViewModel : ViewModelBase
         }
     }
 
-    public IReadOnlyList<ChartChoice> ChartTypeOptions => [.. new[] { ChartPositionType, SalesType, StreamsType }.Select(type => new ChartChoice(type, type == SelectedChartType))];
+    public IReadOnlyList<ChartChoice> ChartTypeOptions => ChartChoice.Of([ChartPositionType, SalesType, StreamsType], SelectedChartType);
 
     /// <summary>All regions, then each chart that the release has been on.</summary>
     public IReadOnlyList<ChartChoice> RegionOptions =>
-        [.. scopes.Where(scope => entries.Any(entry => entry.region == scope)).Select(ChartPosition.NameOf).Prepend(AllRegions).Select(name => new ChartChoice(name, name == SelectedRegion))];
+        ChartChoice.Of(scopes.Where(scope => entries.Any(entry => entry.region == scope)).Select(ChartPosition.NameOf).Prepend(AllRegions), SelectedRegion);
 
     public bool IsChartPositionMode => SelectedChartType == ChartPositionType;
 
@@ -83,11 +83,7 @@ public sealed partial class PlayerChartHistoryViewModel : ViewModelBase
         base.Dispose(disposing);
     }
 
-    private void GoBackUGUI()
-    {
-        if (main is not null) main.CurrentScreen = null;
-        XamlManager.SwitchToUGUI();
-    }
+    private void GoBackUGUI() => Shell.Leave(this);
 
     private void ShowFullScreenChart(bool isOpen)
     {

@@ -6,7 +6,7 @@ public static partial class OutcomesManager
     private static readonly string[] usualThemes = ["Love & Relationships", "Life & Reflection", "Party & Celebration", "Personal Growth", "Social Issues"];
     private static readonly string[] usualTopics = ["Love", "Dreams", "Freedom", "Success", "Life", "Heartbreak", "Hope", "Change"];
 
-    private static bool CreateNewSong(EffectData data)
+    internal static bool CreateNewSong(EffectData data)
     {
         var theme = Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes ORDER BY RANDOM() LIMIT 1") ?? PickFrom(usualThemes);
         return PlayerActions.NewSongWrittenFromMetadata(new SongwritingMetadata

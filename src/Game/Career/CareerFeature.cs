@@ -1,0 +1,26 @@
+namespace KEL;
+
+/// <summary>How the player's own career joins the game.</summary>
+internal sealed class CareerFeature : Feature
+{
+    public override void Join()
+    {
+        OutcomesManager.Add("cash", "Cash", OutcomesManager.Adding(amount => Attributes.AddToMoney(amount)));
+        foreach (var (effect, name, region) in new[]
+        {
+            ("usPop", "US", "USA"), ("caPop", "Canada", "CA"), ("laPop", "Latin America", "Local"), ("ukPop", "UK", "UK"), ("euPop", "Europe", "EU"),
+            ("skPop", "South Korea", "SK"), ("jpPop", "Japan", "JP"), ("ocPop", "Oceania", "OC"), ("afPop", "Africa", "AF")
+        }) OutcomesManager.Add(effect, name + " Popularity", data => OutcomesManager.AdjustPopularity(data, region));
+        OutcomesManager.Add("health", "Health", OutcomesManager.Adding(Attributes.AddToHealth));
+        OutcomesManager.Add("happiness", "Happiness", OutcomesManager.Adding(Attributes.AddToHappiness));
+        OutcomesManager.Add("creativity", "Creativity", OutcomesManager.Adding(Attributes.AddToCreativity));
+        OutcomesManager.Add("pubOpModifier", "Public Opinion", OutcomesManager.ModifyPublicOpinion);
+        OutcomesManager.Add("singing", "Singing", OutcomesManager.AdjustSkill);
+        OutcomesManager.Add("live", "Live Performance", OutcomesManager.AdjustSkill);
+        OutcomesManager.Add("bandMemberFired", "Band Member Fired", OutcomesManager.FireBandMember);
+        OutcomesManager.Add("meetSongwriter", "New Songwriter Relationship", OutcomesManager.MeetSongwriter, EffectText.NameAlone);
+        OutcomesManager.Add("songwriterTeachSkill", "Learned from Songwriter", OutcomesManager.SongwriterTeachSkill, EffectText.None);
+        OutcomesManager.Add("careerTransitionSongwriter", "Career Changed to Songwriter", OutcomesManager.TransitionToSongwriter, EffectText.NameAlone);
+        OutcomesManager.Add("careerTransitionProducer", "Career Changed to Producer", OutcomesManager.TransitionToProducer, EffectText.NameAlone);
+    }
+}

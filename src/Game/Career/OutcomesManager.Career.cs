@@ -1,0 +1,80 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>What a story does to the player: money, fame, wellbeing, skills and people.</summary>
+public static partial class OutcomesManager
+{
+    internal static bool AdjustSkill(EffectData data)
+    {
+        if (data.value == 0) return false;
+        Attributes.UpdatePlayerSkills(data.effectType!, data.value);
+        return true;
+    }
+
+    /// <summary>A gain is a draw up to the value, a loss is exact.</summary>
+    internal static bool AdjustPopularity(EffectData data, string region)
+    {
+        if (data.value == 0) return false;
+        if (data.outcomeContext!.AffectsOneRegion)
+        {
+            if (regionAlreadyAffected) return false;
+            if (AffectedRegion(data.outcomeContext) is not { } place) return false;
+            regionAlreadyAffected = true;
+            region = place;
+            data.effectType = data.key = (region switch { "Local" => "la", "USA" => "us", _ => region.ToLowerInvariant() }) + "Pop";
+        }
+        Attributes.AddToPopularity(Regions.Name(region), data.value < 0 ? data.value : Rand.Int(1, data.value + 1));
+        return true;
+    }
+
+    /// <summary>Where the media outlet of the story is, else the player's home.</summary>
+    private static string? AffectedRegion(Outcome outcome)
+    {
+        var location = outcome.ChosenOption is { usesMediaContext: true } ? Context.GetValue<MediaOutlets>("Media")?.location : Attributes.location;
+        if (Regions.Code(location) is { } code) return code;
+        Log.Warn("No popularity adjustment logic defined for region: " + location);
+        return null;
+    }
+
+    internal static bool ModifyPublicOpinion(EffectData data)
+    {
+        switch (data.textValue)
+        {
+            case "Thief": PublicOpinionsManager.TriggerThiefOpinion(); return true;
+            case "Clown": PublicOpinionsManager.TriggerClownOpinion(); return true;
+            default: return false;
+        }
+    }
+
+    internal static bool FireBandMember(EffectData data)
+    {
+        if (Context.GetValue<string>("Member") is not ({ } member and not "No Member")) return false;
+        Db.Execute("DELETE FROM bandmembers WHERE name = ? AND player = 0", member);
+        Attributes.getAbility();
+        UIMaster.updateHeaderUI();
+        data.textValue = member;
+        return true;
+    }
+
+    /// <summary>-1 leaves the level to the career's stage.</summary>
+    internal static bool MeetSongwriter(EffectData data)
+    {
+        if (data.value is < -1 or > 10) Log.Warn($"[MeetSongwriter] Invalid songwriter level: {data.value}. Using level 1.");
+        var level = data.value switch { -1 or 0 => MeetProducerEvent.LevelOfStage(), >= 1 and <= 10 => data.value, _ => 1 };
+        return SongwriterGenerator.GenerateSongwriter(level) && GameManager.CreateNewFlag("hasMetSongwriter");
+    }
+
+    /// <summary>A lesson, written as "lyrics:3".</summary>
+    internal static bool SongwriterTeachSkill(EffectData data)
+    {
+        if (data.textValue?.Split(':') is not [var skill, var number]
+            || !int.TryParse(number.Trim(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var points) || points <= 0)
+        {
+            Log.Warn($"SongwriterTeachSkill: Invalid format '{data.textValue}'. Expected 'skill:value' format (e.g., 'songwriting:5')");
+            return false;
+        }
+        Attributes.UpdatePlayerSkills(skill.Trim().ToLowerInvariant() == "production" ? "producing" : "songwriting", points);
+        return true;
+    }
+}

@@ -1,0 +1,83 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>
+/// A career has the structure of the day it began. What the template has got since is added when it is loaded, so that
+/// a feature only writes its tables and columns into the template.
+/// </summary>
+public partial class UpgradeDatabase
+{
+    private const string Before = "_before";
+
+    private static IEnumerator AddWhatIsNew()
+    {
+        using var template = new DataService(GameManager.TemplateName);
+        template.OpenInEditor($"{Folders.Data}/{GameManager.TemplateName}", GameManager.TemplateName, GameManager.pData);
+
+        foreach (var table in Differing(template).Where(part => part.type == "table"))
+        {
+            if (!Exists(table.name))
+            {
+                Save.Execute(table.sql!);
+                CopyRows(template, table.name);
+            }
+            else if (!Renew(table, Columns(template, table.name))) continue;
+            Log.Info("[UpgradeDatabase] New in this career: " + table.name);
+            yield return null;
+        }
+        foreach (var part in Differing(template).Where(part => part.type != "table"))
+        {
+            Save.Execute($"DROP {part.type} IF EXISTS {Quoted(part.name)}");
+            Save.Execute(part.sql!);
+            if (!Exists(part.name)) Log.Warn($"[UpgradeDatabase] This career's rows don't allow the {part.type} {part.name}.");
+        }
+
+        // Without a start year a career began in 2024, and its type may stand under an older name.
+        CopyRows(template, "DatabaseSettings", "SettingName <> 'StartYear'");
+        CopyRows(template, "PlayerStats", "StatName <> 'CareerType'");
+    }
+
+    /// <summary>Tables, indexes and views of the template that the career lacks or has in another form.</summary>
+    private static List<SQLiteMasterEntry> Differing(DataService template)
+    {
+        const string parts = "SELECT type, name, sql FROM sqlite_master WHERE sql IS NOT NULL AND name NOT LIKE 'sqlite_%'";
+        var own = Save.Query<SQLiteMasterEntry>(parts).Select(part => part.sql).ToHashSet();
+        return template.Query<SQLiteMasterEntry>(parts).FindAll(part => !own.Contains(part.sql));
+    }
+
+    /// <summary>Builds a table that lacks columns anew, with its rows: an added column can't have every default, and stands last.</summary>
+    private static bool Renew(SQLiteMasterEntry table, List<TableColumnInfo> columns)
+    {
+        var old = Columns(Save, table.name).Select(column => column.name).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        if (columns.TrueForAll(column => old.Contains(column.name))) return false;
+
+        var (name, before) = (Quoted(table.name), Quoted(table.name + Before));
+        // In the newer way the views and foreign keys of other tables would follow the old table.
+        Save.Execute($"PRAGMA legacy_alter_table=ON; ALTER TABLE {name} RENAME TO {before}; PRAGMA legacy_alter_table=OFF");
+        Save.Execute(table.sql!);
+        var filled = columns.FindAll(column => old.Contains(column.name) || column is { notnull: 1, dflt_value: null });
+        var values = filled.Select(column => old.Contains(column.name) ? Quoted(column.name) : column.type is "TEXT" ? "''" : "0");
+        Save.Execute($"INSERT INTO {name} (rowid, {List(filled)}) SELECT rowid, {string.Join(", ", values)} FROM {before}");
+        if (Save.ExecuteScalar<int>($"SELECT (SELECT COUNT(*) FROM {name}) <> (SELECT COUNT(*) FROM {before})") != 0)
+            throw new InvalidDataException($"This career can't be brought up to date: the rows of \"{table.name}\" don't fit. It has been left unchanged.");
+        // Ids that were given once don't come again.
+        Save.Execute("DELETE FROM sqlite_sequence WHERE name = ?", table.name);
+        Save.Execute("UPDATE sqlite_sequence SET name = ? WHERE name = ?", table.name, table.name + Before);
+        Save.Execute("DROP TABLE " + before);
+        return true;
+    }
+
+    /// <summary>Adds the template's rows; those whose key the career knows stay its own.</summary>
+    private static void CopyRows(DataService template, string table, string where = "1")
+    {
+        var columns = Columns(template, table);
+        // In groups: SQLite takes no expression of a thousand parts.
+        var values = columns.Chunk(100).Select(some => $"({string.Join(" || ',' || ", some.Select(column => $"quote({Quoted(column.name)})"))})");
+        var rows = template.ExecuteScalar<string>($"SELECT group_concat('(' || {string.Join(" || ',' || ", values)} || ')') FROM {Quoted(table)} WHERE {where}");
+        if (rows is not null) Save.Execute($"INSERT OR IGNORE INTO {Quoted(table)} ({List(columns)}) VALUES {rows}");
+    }
+
+    private static List<TableColumnInfo> Columns(DataService data, string table) => data.Query<TableColumnInfo>("SELECT * FROM pragma_table_info(?)", table);
+    private static string List(IEnumerable<TableColumnInfo> columns) => string.Join(", ", columns.Select(column => Quoted(column.name)));
+}

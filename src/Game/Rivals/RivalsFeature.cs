@@ -1,0 +1,17 @@
+namespace KEL;
+
+/// <summary>How the other acts join the game.</summary>
+internal sealed class RivalsFeature : Feature
+{
+    public override void Join()
+    {
+        OutcomesManager.Add("songwriterPopPenalty", "Songwriter Popularity", OutcomesManager.Adding(WorkRequestManager.ApplySongwriterPopularityDelta));
+        OutcomesManager.Add("songwriterPopBonus", "Songwriter Popularity", OutcomesManager.Adding(WorkRequestManager.ApplySongwriterPopularityDelta));
+        OutcomesManager.Add("producerPopPenalty", "Producer Popularity", OutcomesManager.Adding(WorkRequestManager.ApplyProducerPopularityDelta));
+        OutcomesManager.Add("producerPopBonus", "Producer Popularity", OutcomesManager.Adding(WorkRequestManager.ApplyProducerPopularityDelta));
+
+        ChangeAIName.AddPlaces("Bands", "name");
+        ChangeAIName.AddPlaces("PendingNPCSongsQueue", "Band");
+        ChangeAIName.AddPlaces("PendingNPCDiscsQueue", "Band");
+    }
+}

@@ -1,0 +1,37 @@
+namespace KEL;
+
+/// <summary>What a story does to the player's studio, and what a caught sample costs.</summary>
+public static partial class OutcomesManager
+{
+    internal static bool HandleStudioLoss(EffectData data)
+    {
+        PersonalStudioManager.RemoveStudio();
+        return true;
+    }
+
+    internal static bool HandleStudioPaymentPlan(EffectData data)
+    {
+        if (data.value < 1) return false;
+        PersonalStudioManager.ApplyPaymentPlan(data.value);
+        return true;
+    }
+
+    /// <summary>Pays for the newest sample that was caught and isn't settled yet.</summary>
+    internal static bool HandleIllegalSamplingSettlement(EffectData data)
+    {
+        var penalty = Db.ExecuteScalar<int>("SELECT MAX(PenaltyID) FROM IllegalSamplePenalties WHERE PaidSettlement = 0");
+        var settlement = Db.ExecuteScalar<int>("SELECT SettlementAmount FROM IllegalSamplePenalties WHERE PenaltyID = ?", penalty);
+        if (settlement < 1)
+        {
+            Log.Warn("[OutcomesManager] No unpaid penalty found or invalid base settlement: " + settlement);
+            return false;
+        }
+        var amount = (int)((float)Math.Max(data.value, 1) * settlement);
+        Attributes.AddToMoney(-amount);
+        Finances.miscExpenses -= amount;
+        Finances.miscExpensesLY -= amount;
+        Db.Execute("UPDATE IllegalSamplePenalties SET PaidSettlement = 1, SettlementAmount = ? WHERE PenaltyID = ?", amount, penalty);
+        data.value = -amount;
+        return true;
+    }
+}

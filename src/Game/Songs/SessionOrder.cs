@@ -1,0 +1,23 @@
+namespace KEL;
+
+/// <summary>A week in the studio as it was booked: what is made there, where and with whom. Plain data, which a running week is saved with.</summary>
+public sealed class SessionOrder
+{
+    /// <summary>"General Recording", "Remix", "Remaster", "Demo", "Collaborate on Written Songs", or the type of the record that comes out next.</summary>
+    public string Kind { get; set; } = PlayerActions.GeneralRecording;
+
+    /// <summary>In the order of the tracks.</summary>
+    public List<int> SongIDs { get; set; } = [];
+
+    /// <summary>The album that a deluxe edition extends; 0 for everything else.</summary>
+    public int BaseAlbumID { get; set; }
+
+    public string Studio { get; set; } = "";
+    public string Producer { get; set; } = "";
+
+    /// <summary>What studio and producer are worth, 0 to 100.</summary>
+    public float Quality { get; set; }
+
+    public RemixTempData? Remix { get; set; }
+    public RemasterTempData? Remaster { get; set; }
+}

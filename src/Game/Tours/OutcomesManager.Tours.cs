@@ -1,0 +1,11 @@
+namespace KEL;
+
+/// <summary>What a story does to a tour.</summary>
+public static partial class OutcomesManager
+{
+    internal static bool CancelTour(EffectData data)
+    {
+        UIMaster.CancelTourConfirm(showMessage: false);
+        return true;
+    }
+}

@@ -1,0 +1,105 @@
+namespace KEL.Tests;
+
+public sealed class HappeningTests : IDisposable
+{
+    private sealed record Happened(int Figure);
+
+    private static readonly List<int> heard = [];
+    private static readonly List<string> told = [];
+    private static Action? whenHeard;
+    private readonly TestCareer career = new();
+
+    static HappeningTests()
+    {
+        StatsHooks.On<Happened>(_ => throw new InvalidOperationException("The first one always fails."));
+        StatsHooks.On<Happened>(happening =>
+        {
+            heard.Add(happening.Figure);
+            whenHeard?.Invoke();
+        });
+        StatsHooks.On<ActivityBegun>(x => told.Add($"begun {x.Tag} {x.Days} {x.Cost}"));
+        StatsHooks.On<ActivityEnded>(x => told.Add($"ended {x.Tag}"));
+        StatsHooks.On<SongWritten>(x => told.Add("written " + x.Title));
+        StatsHooks.On<SongRecorded>(x => told.Add("recorded " + x.Title));
+        StatsHooks.On<ReleasePlanned>(x => told.Add($"planned {x.Title} {x.Type}"));
+        StatsHooks.On<SongReleased>(x => told.Add($"released {x.Title} {x.Format} {x.Quality > 0}"));
+        StatsHooks.On<StreamsUpdated>(x => told.Add("streams"));
+        StatsHooks.On<SingleInTopTen>(x => told.Add($"{x.Title} charts in {x.Region}"));
+    }
+
+    public HappeningTests()
+    {
+        heard.Clear();
+        told.Clear();
+    }
+
+    public void Dispose()
+    {
+        whenHeard = null;
+        career.Dispose();
+    }
+
+    private static void Tell(int figure) => StatsHooks.Tell(new Happened(figure));
+
+    [Fact]
+    public void WhatIsRolledBackHasNeverHappened()
+    {
+        var save = TestCareer.Save;
+        Tell(1);
+        Assert.Equal([1], heard);
+
+        save.BeginTransaction();
+        Tell(2);
+        save.Execute("BEGIN");
+        Tell(3);
+        save.Execute("ROLLBACK; BEGIN");
+        Tell(4);
+        save.Execute("COMMIT");
+        Tell(5);
+        Assert.Equal([1], heard);
+        save.Commit();
+        Assert.Equal([1, 2, 4, 5], heard);
+
+        save.BeginTransaction();
+        Tell(6);
+        save.Rollback();
+        Assert.Equal([1, 2, 4, 5], heard);
+    }
+
+    [Fact]
+    public void WhoHearsOfItMayWriteAndTellMoreBeforeTheCareerIsSaved()
+    {
+        var save = TestCareer.Save;
+        var ended = new List<int>();
+        save.TransactionEnded += () => ended.Add(heard.Count);
+        whenHeard = () =>
+        {
+            if (heard.Count > 2) return;
+            Assert.True(save.BeginTransaction());
+            Tell(heard.Count * 10);
+            save.Commit();
+        };
+        save.BeginTransaction();
+        Tell(1);
+        Tell(2);
+        save.Commit();
+        Assert.Equal([1, 2, 10, 20], heard);
+        Assert.Equal([4], ended);
+    }
+
+    [Fact]
+    public void ASongIsToldFromItsWritingToTheCharts()
+    {
+        var song = PlayerActions.NewSongWrittenFromMetadata(new SongwritingMetadata { Title = "Rain", Theme = "Party & Celebration", Topic = "Dancing", Genre = "Pop" });
+        PlayerActions.RecordSession(new SessionOrder { SongIDs = [song], Quality = 60 });
+        var order = new ReleaseOrder { Type = "Single", SongIDs = [song], Date = new DateTime(2024, 1, 5), Platforms = ["Ruveveriv"], Regions = new() { ["USA"] = new RegionOrder("Full Release", 0, 0) } };
+        Assert.True(PlayerActions.AddSong(order) > 0);
+        // A second one of that name is refused, and so is what its writing had begun.
+        Assert.Equal(0, PlayerActions.AddSong(order));
+        Assert.Equal(["written Rain", "recorded Rain", "planned Rain Single"], told);
+
+        told.Clear();
+        TurnTests.Play("Relax", 7, item => item.ItemCost = -50);
+        Assert.Equal(["begun Relax 7 50", "released Rain Single True", "Rain charts in USA", "streams", "ended Relax"], told);
+    }
+}
