@@ -15,5 +15,7 @@ internal sealed class EventsFeature : Feature
         OutcomesManager.Add("partnerWithProducer", "Producer Partnership Formed", MeetProducerEvent.HandlePartnerWithProducer, EffectText.NameAlone);
         OutcomesManager.Add("producerOffersToRemix", "Remix Opportunity", MeetProducerEvent.HandleProducerOffersToRemix, EffectText.None);
         OutcomesManager.Add("unlockProductionTechnique", "New Production Technique", MeetProducerEvent.HandleUnlockProductionTechnique, EffectText.NameAlone);
+
+        GameManager.OnLeaveCareer(() => UIMaster.subEventDetails = null);
     }
 }

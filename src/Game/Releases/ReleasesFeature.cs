@@ -7,5 +7,6 @@ internal sealed class ReleasesFeature : Feature
     {
         ChangeAIName.AddPlaces("Discs", "Artist");
         ChangeAIName.AddPlaces("DiscsArchive", "Artist");
+        GameManager.OnLeaveCareer(() => UIMaster.FeatureSongSelected = 0);
     }
 }
