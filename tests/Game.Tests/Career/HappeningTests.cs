@@ -99,7 +99,7 @@ public sealed class HappeningTests : IDisposable
         Assert.Equal(["written Rain", "recorded Rain", "planned Rain Single"], told);
 
         told.Clear();
-        TurnTests.Play("Relax", 7, item => item.ItemCost = -50);
-        Assert.Equal(["begun Relax 7 50", "released Rain Single True", "Rain charts in USA", "streams", "ended Relax"], told);
+        TurnTests.Play("Relax", 14, item => item.ItemCost = -50);
+        Assert.Equal(["begun Relax 14 50", "released Rain Single True", "Rain charts in USA", "streams", "ended Relax"], told);
     }
 }
