@@ -80,7 +80,7 @@ public sealed class EventQuestionPopup : QuestionPopup
     protected override void Created()
     {
         base.Created();
-        Yes.Clicked.Add(() => GameManager.YesDialogAnswer(GameManager._Item?.currentEvent?.tString));
+        Yes.Clicked.Add(() => GameManager.YesDialogAnswer(TurnNews.Current?.Values.GetValueOrDefault("Payload")));
         No.Clicked.Add(GameManager.NoDialogAnswer);
     }
 }

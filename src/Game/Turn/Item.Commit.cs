@@ -50,7 +50,7 @@ public partial class Item
         if (UIMaster.HasInviteBadge)
             Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL");
 
-        if (ItemTag == "Recording") Session ??= UIMaster.BookStudio(this);
+        if (ItemTag == "Recording") PlayerActions.BeginSession(Session ??= UIMaster.BookStudio(this));
         GameManager.currentState = GameManager.State.Loading;
         if (Object.Get<GameManager>() is null) Object.MoveTo(UIMaster.ActiveButton);
         UIMaster.showGameViewLoading();

@@ -45,7 +45,7 @@ public sealed partial class CollabPopup
         _ => ""
     };
 
-    /// <summary>The song itself stays as it was. A version of a written song is marked for its session.</summary>
+    /// <summary>The song itself stays as it was.</summary>
     private int AddVersion(Songs song, string title, float quality)
     {
         var row = new RowValues();
@@ -66,8 +66,7 @@ public sealed partial class CollabPopup
         for (var number = 0; number < guests.Count; number++) row.Add($"Feature{number + 1}", guests[number].name);
         row.Add("RecordedQuality", song.Recorded ? quality : 0);
         row.Add("Recorded", song.Recorded);
-        row.Add("Recording", !song.Recorded);
-        row.Add("tempOrder", song.Recorded ? 0 : 1);
+        row.Add("Recording", false);
         row.Add("ContractID", song.ContractID);
         row.Add("RecordCompanyId", song.RecordCompanyId);
         row.Add("ownsMasters", song.ownsMasters);
