@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace KEL.Tests;
 
 /// <summary>A career in its first week, on a copy of the shipped databases.</summary>
@@ -59,6 +61,9 @@ public sealed class TestCareer : IDisposable
             """, Band, title, quality, quality);
         return (int)Save.getLastInsertRowId();
     }
+
+    /// <summary>An order as it comes back from a save: nothing may be lost.</summary>
+    public static T Stored<T>(T order) => JsonSerializer.Deserialize<T>(JsonSerializer.Serialize(order, Json.Plain), Json.Plain)!;
 
     public static T Read<T>(string sql, params object?[] values) => Save.ExecuteScalar<T>(sql, values)!;
 }

@@ -13,6 +13,7 @@ public static partial class Attributes
         if (RequiresRecoupmentCheck && amount > 0) ContractManager.playerContract.RoyaltiesEarned += (int)amount;
         if (amount > 0 && !isShopPurchase) amount -= ManagerCut(amount);
         money += amount;
+        StatsHooks.Tell(new MoneyMoved(amount, FinanceLabel));
 
         if (amount > 0)
         {

@@ -138,6 +138,7 @@ public static partial class Attributes
         AddToUSAPop(randevent.USAPop);
         AddToUkPop(randevent.UKPop);
         AddToEuPop(randevent.EUPop);
+        if (isPopupEvent) StatsHooks.Tell(new QuestionSettled(randevent.money));
     }
 
     public static void getAttributesTour(RandEvent randevent)

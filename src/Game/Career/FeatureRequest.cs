@@ -77,6 +77,7 @@ public sealed class FeatureRequest
         PlayerActions.updateRelationship(gotOn ? Rand.Int(5, 13) : Rand.Int(-12, -6), Act.name);
         AchievementManager.playerStats.hasCollaboratedWithArtist = true;
         PlayerActions.LearnGenreFrom(Act.genre);
+        StatsHooks.Tell(new FeatureGiven(Act.name, Popularity, title, Fee));
         return gotOn;
     }
 

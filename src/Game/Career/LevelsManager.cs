@@ -1,6 +1,4 @@
 using System.Globalization;
-using KEL.Services;
-
 namespace KEL;
 
 /// <summary>

@@ -85,6 +85,7 @@ public static partial class PlayerActions
         }
         Career.Execute("UPDATE learnedgenres SET progress = 100, canUse = true WHERE genre = ?", genre);
         GameManager.genreLearnedThisWeek = true;
+        StatsHooks.Tell(new GenreLearned(genre));
     }
 
     /// <summary>Work in another genre teaches it, one genre a week. True when the player can use it from now on.</summary>

@@ -45,9 +45,11 @@ public static partial class PlayerActions
         Attributes.AddToHappiness(-1);
         TakeEffect(tData, performanceRating);
         CalendarService.OnManagerActionCompleted(mData.ManagerLogID);
-        return PlayerMessageReturn(reaction
+        var message = PlayerMessageReturn(reaction
             .Replace("[magazine]", $"<color=#0F8CFD>{tData.media} </color>").Replace("[media]", $"<color=#0F8CFD>{tData.media} </color>")
             .Replace("[radio show]", $"<color=#0F8CFD>{tData.media}</color>").Replace("[show]", $"<color=#0F8CFD>{tData.media}</color>"));
+        StatsHooks.Tell(new MediaAppearance(message, mediaAction.Action ?? "", mData.EventName ?? "", mData.EventType ?? "", tData.media ?? "", performanceRating));
+        return message;
     }
 
     /// <summary>Talkers need their wits, players their talent.</summary>

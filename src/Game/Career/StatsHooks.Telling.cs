@@ -1,4 +1,4 @@
-namespace KEL.Services;
+namespace KEL;
 
 /// <summary>The one door for what the player did: code tells it once, and whoever cares subscribes in its own folder.</summary>
 public static partial class StatsHooks

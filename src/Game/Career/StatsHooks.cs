@@ -1,4 +1,4 @@
-namespace KEL.Services;
+namespace KEL;
 
 /// <summary>One entry point for each event of note: it keeps the career's named counters and tells of it. A counter that fails stops nobody.</summary>
 public static partial class StatsHooks
@@ -41,13 +41,15 @@ public static partial class StatsHooks
     }
 
     public static void OnSongReleased(string discFormat, string? genre, int discId, int? themeId, string? themeName, string? subject) =>
-        Note($"OnSongReleased: discId={discId}, format={discFormat}, genre={genre}, theme={themeId} {themeName}, subject={subject}",
-            new SongReleased(discFormat, genre ?? "", discId, themeId, themeName, subject), () =>
-            {
-                PlayerStatsService.IncrementStat("releases.totalCount", 1);
-                if (discFormat == "Single") PlayerStatsService.IncrementStat("releases.singlesCount", 1);
-                if (discFormat is "Album" or "Deluxe") PlayerStatsService.IncrementStat("releases.albumsCount", 1);
-            });
+        OnSongReleased(new SongReleased(discFormat, genre ?? "", discId, themeId, themeName, subject));
+
+    public static void OnSongReleased(SongReleased disc) =>
+        Note($"OnSongReleased: discId={disc.DiscId}, format={disc.Format}, genre={disc.Genre}, theme={disc.ThemeId} {disc.ThemeName}, subject={disc.Subject}", disc, () =>
+        {
+            PlayerStatsService.IncrementStat("releases.totalCount", 1);
+            if (disc.Format == "Single") PlayerStatsService.IncrementStat("releases.singlesCount", 1);
+            if (disc.Format is "Album" or "Deluxe") PlayerStatsService.IncrementStat("releases.albumsCount", 1);
+        });
 
     public static void OnStreamsUpdated(long streamsDelta)
     {
@@ -79,13 +81,15 @@ public static partial class StatsHooks
         Count($"OnAwardWon: {awardName}, {awardShow} {year}, disc={discId} {discTitle}, role={role}, genre={genre}",
             new AwardWon(awardName, awardShow, year, discId, discTitle, role, genre ?? ""), "awards.won");
 
-    public static void OnCollaborationCompleted(string collaboratorName, int collaboratorLevel, string? genre, bool newGenreLearned, int songQuality) =>
+    /// <param name="popularities">Of all guests; the first one's level alone when none are given.</param>
+    public static void OnCollaborationCompleted(string collaboratorName, int collaboratorLevel, string? genre, bool newGenreLearned, int songQuality,
+        IReadOnlyList<int>? popularities = null) =>
         Count($"OnCollaborationCompleted: {collaboratorName}, level={collaboratorLevel}, genre={genre}, learned={newGenreLearned}, quality={songQuality}",
-            new CollaborationCompleted(collaboratorName, collaboratorLevel, genre ?? "", newGenreLearned, songQuality), "collabs.completed");
+            new CollaborationCompleted(collaboratorName, collaboratorLevel, genre ?? "", newGenreLearned, songQuality, popularities ?? [collaboratorLevel]), "collabs.completed");
 
-    public static void OnMusicVideoCreated(int discId, string discTitle, int budget, string? genre) =>
+    public static void OnMusicVideoCreated(int discId, string discTitle, int budget, string? genre, int cost = 0) =>
         Count($"OnMusicVideoCreated: discId={discId}, title={discTitle}, budget={budget}, genre={genre}",
-            new MusicVideoCreated(discId, discTitle, budget, genre ?? ""), "videos.created");
+            new MusicVideoCreated(discId, discTitle, budget, genre ?? "", cost), "videos.created");
 
     public static void OnMerchandiseSold(int unitsSold, int revenue, int productCount)
     {

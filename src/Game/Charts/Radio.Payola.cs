@@ -34,9 +34,10 @@ public static partial class Radio
     /// <summary>Word gets around of some purchases, and costs the player popularity everywhere.</summary>
     private static void ExposePayola()
     {
-        var caught = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM VedizaQueue WHERE stringToMatch = 'Radio' AND caught = 1");
-        for (; caught > 0 && GameManagerAdvancedSettings.ArePublicOpinionsEnabled; caught--)
+        foreach (var fan in Db.Query<VedizaQueue>("SELECT * FROM VedizaQueue WHERE stringToMatch = 'Radio'"))
         {
+            StatsHooks.Tell(new PayolaNoticed(fan.vedizaUser ?? "", fan.message ?? "", fan.caught));
+            if (!fan.caught || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled) continue;
             var cheater = new CheaterOpinion();
             PublicOpinionsManager.AddOpinion(cheater);
             Attributes.AddToPopularityAllRegions(cheater.Effect);

@@ -35,7 +35,9 @@ public static partial class Radio
             var accepted = group.Where(submission => SingleCheck(submission.Region, disc, latest)).ToList();
             if (accepted.Count == 0) continue;
             accepted.ForEach(submission => Accept(submission, disc));
-            Log.Info($"Disc Title: {disc.Title}, Regions: {string.Join(", ", accepted.Select(submission => submission.Region))}");
+            var regions = accepted.ConvertAll(submission => submission.Region);
+            StatsHooks.Tell(new SinglePlaylisted(disc.DiscID, disc.Title, regions));
+            Log.Info($"Disc Title: {disc.Title}, Regions: {string.Join(", ", regions)}");
         }
         Db.Execute("UPDATE DiscsSentToRadio SET DecisionDate = ?, isAccepted = false, SubmissionStatus = 'Rejected' WHERE SentDate < ? AND SubmissionStatus = 'Pending' AND DecisionDate IS NULL", Today, windowStart);
     }

@@ -91,6 +91,7 @@ public static partial class Releases
         yield return () => Career.Execute(WriteSingleRanks);
         yield return () => Career.Execute(WriteTrackRanks);
         yield return () => Career.Execute(HideTracks);
+        yield return TellOfPlayersSingles;
     }
 
     private static void RankSingles(string scope) => Career.Execute($"""

@@ -111,6 +111,8 @@ public partial class GameManager
     {
         if (isGameActive && currentState != State.Loading) SaveGame();
         currentState = State.Quitting;
+        // Closed, the career is one whole file again, which can be copied and put back.
+        PlayerDataService?.Dispose();
         Log.Info("Quit Called!");
     }
 }

@@ -40,18 +40,23 @@ public sealed partial class DataService
 
     public void CloseInEditor() => Close();
 
-    /// <summary>Whether every page of the file is as it was written. Reads all of it; what a killed process left in the log goes into the file first.</summary>
+    /// <summary>Whether every page of a file just opened is as it was written. Reads all of it; what a killed process left in the log goes into the file first.</summary>
     public bool IsWhole()
     {
+        Run("COMMIT");
         try
         {
-            Execute("PRAGMA wal_checkpoint(TRUNCATE)");
+            Run(WriteBack);
         }
         catch (DatabaseException failure) when (failure.Code is raw.SQLITE_FULL or raw.SQLITE_IOERR)
         {
             // On a full disk the log stays beside the file, whose pages tell nothing then.
             Log.Warn("[DB] The log can't be written back: " + failure.Message);
             return true;
+        }
+        finally
+        {
+            Run("BEGIN");
         }
         return Query<string>("PRAGMA cipher_integrity_check").Count == 0;
     }
@@ -69,7 +74,7 @@ public sealed partial class DataService
         connection?.Dispose();
         scripts = null;
         connection = null;
-        level = 0;
+        level = ownMark = markInFile = 0;
         held.Clear();
         IsLost = false;
     }
@@ -168,7 +173,7 @@ public sealed partial class DataService
     // A journal left by a killed process would be played back into the next file of that name.
     internal static void DeleteWithCompanions(string path)
     {
-        foreach (var ending in (string[])["", "-journal", "-wal", "-shm"]) File.Delete(path + ending);
+        foreach (var file in (string[])[path, path + "-journal", path + "-shm", LogOf(path), ForeignLogOf(path)]) File.Delete(file);
     }
 
     private void Open(string path, string key, string caller, string ownSettings = "")
@@ -194,23 +199,30 @@ public sealed partial class DataService
     private void Connect(string path, string? key, string ownSettings = "")
     {
         var rawKey = key is null ? null : DatabaseKey.For(path, key);
-        var code = raw.sqlite3_open_v2(path, out connection, OpenFlags, null);
+        OpenConnection(path, rawKey);
+        TestAccess(path, rawKey);
+        scripts = new ScriptCache(Connection);
+        Run(Settings + ownSettings);
+        if (ownSettings == CareerSettings) BeginMark();
+        Run("BEGIN");
+    }
+
+    private void OpenConnection(string path, string? rawKey, int flags = OpenFlags)
+    {
+        var code = raw.sqlite3_open_v2(path, out connection, flags, null);
         if (code != raw.SQLITE_OK) throw DatabaseException.Last(connection, code);
 
         raw.sqlite3_busy_timeout(connection, BusyTimeout);
         if (rawKey is not null) raw.sqlite3_key(connection, Encoding.UTF8.GetBytes($"x'{rawKey}'"));
         raw.sqlite3_create_function(connection, "random", 0, null, (context, _, _) => raw.sqlite3_result_int64(context, RandomNumber()));
-        scripts = new ScriptCache(connection);
         Run("PRAGMA locking_mode=EXCLUSIVE");
-        TestAccess(path);
-        Run(Settings + ownSettings);
-        Run("BEGIN");
     }
 
-    private void TestAccess(string path)
+    private void TestAccess(string path, string? rawKey)
     {
         try
         {
+            if (rawKey is not null) LeaveForeignLog(path, rawKey);
             using var tables = new Script(Connection, "SELECT name FROM sqlite_master WHERE type='table' LIMIT 1");
             var first = tables.At(0)!;
             var name = first.Step() ? first.ReadFirstColumn<string>() : "none";

@@ -59,6 +59,7 @@ public sealed partial class DataService
         Saving?.Invoke();
         try
         {
+            Mark();
             Run("COMMIT");
         }
         catch (DatabaseException)
@@ -66,6 +67,7 @@ public sealed partial class DataService
             KeepTransaction();
             throw;
         }
+        MarkFile();
         Run("BEGIN");
     }
 

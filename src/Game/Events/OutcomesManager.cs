@@ -40,6 +40,8 @@ public static partial class OutcomesManager
 
         HoldBackCareerBonuses(outcome);
         ApplyEffects(outcome);
+        StatsHooks.Tell(new StoryDecided(card.EventName ?? "", card.EventText ?? "", option.optionText ?? "", succeeds,
+            string.IsNullOrEmpty(outcome.VedizaPost) ? "" : Fill(outcome.VedizaPost), outcome.VedizaUserName ?? ""));
         GameManager.SaveGame();
         if (!string.IsNullOrEmpty(outcome.FollowUpText)) outcome.FollowUpText = Fill(outcome.FollowUpText);
     }

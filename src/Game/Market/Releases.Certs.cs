@@ -63,7 +63,9 @@ public static partial class Releases
                 var level = LevelOf(disc.Units, r == "UK" && disc.DiscFormat != "Single" ? ukAlbums : market);
                 if (level is null) continue;
                 if (level != disc.Cert) Award(disc, level, market, $"UPDATE Discs SET Cert{r} = ? WHERE DiscID = ?");
-                if (r == "USA") CountInUSA(level, disc.DiscFormat);
+                if (r != "USA") continue;
+                CountInUSA(level, disc.DiscFormat);
+                StatsHooks.Tell(new ReleaseCertified(disc.ID, disc.Title, disc.DiscFormat, level));
             }
         }
     }

@@ -1,5 +1,3 @@
-using KEL.Services;
-
 namespace KEL;
 
 /// <summary>The weekly pass that moves every release in the world, cut into steps that each fit into a frame.</summary>
@@ -9,6 +7,7 @@ public static partial class Releases
     public static IEnumerable<(string Name, Action Work)> MarketPass()
     {
         yield return ("week.getRetiredRecords", getRetiredRecordv2);
+        var streamsBefore = SalesAdapter.GetTotalPlayerStreams();
         yield return ("week.calcStreams.player", calculateStreamsv2);
         foreach (var slice in NonPlayerStreamSteps()) yield return ("week.calcStreams.npc", slice);
         yield return ("week.sql.musicvideoWks", () => Career.Execute("UPDATE musicvideos SET Wks = Wks + 1 WHERE Released = true"));
@@ -23,5 +22,6 @@ public static partial class Releases
         yield return ("week.followerMilestone", () => StatsHooks.CheckFollowerMilestone(Attributes.Followers));
         yield return ("week.certs", calculateCerts);
         yield return ("week.certsTracks", calculateCertsforTracks);
+        yield return ("week.streamsGained", () => StatsHooks.OnStreamsUpdated(SalesAdapter.GetTotalPlayerStreams() - streamsBefore));
     }
 }

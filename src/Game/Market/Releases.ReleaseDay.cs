@@ -1,5 +1,3 @@
-using KEL.Services;
-
 namespace KEL;
 
 /// <summary>Puts one due release of the player's band on the market.</summary>
@@ -62,7 +60,10 @@ public static partial class Releases
         var first = Career.QueryFirstRecord<Songs>(
             "SELECT Songs.* FROM songsdiscs JOIN Songs ON Songs.SongID = songsdiscs.SongID WHERE DiscID = ? ORDER BY COALESCE(TrackNumber, 999) LIMIT 1", disc.DiscID);
         var theme = first is { ThemeID: > 0 } ? Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", first.ThemeID) : null;
-        StatsHooks.OnSongReleased(disc.DiscFormat, disc.Genre, disc.DiscID, first is { ThemeID: > 0 } ? first.ThemeID : null, theme, first?.Subject);
+        StatsHooks.OnSongReleased(new SongReleased(disc.DiscFormat, disc.Genre, disc.DiscID, first is { ThemeID: > 0 } ? first.ThemeID : null, theme, first?.Subject)
+        {
+            Title = disc.Title, Quality = disc.Quality, ThemeRating = first?.ThemeRating ?? 0, IsDeluxe = disc.isDeluxe
+        });
     }
 
     private static string ReleaseText(string template, Discs disc, RecordLabels? label, bool isOnCurrentLabel)

@@ -18,6 +18,7 @@ public static partial class PlayerActions
         if (!plan.Deal.IsApproved)
             Career.Execute("INSERT INTO releaseapprovals (DiscID, ApprovalStatus, PlayerNotified, RecordLabelID, WaitPeriod) VALUES (?, 0, 0, ?, 1)",
                 discID, plan.Deal.LabelID);
+        StatsHooks.Tell(new ReleasePlanned(discID, plan.Title, plan.Type));
         return discID;
     }
 

@@ -10,6 +10,14 @@ public static partial class PlayerActions
 
     private static bool IsSingleType(string releaseType) => releaseType is "Single" or "Single from Album" or "Single from EP";
 
+    /// <summary>The songs are in the studio from now on: no other session can have them.</summary>
+    internal static void BeginSession(SessionOrder session)
+    {
+        Career.Execute("UPDATE Songs SET Recording = 0, tempOrder = 0 WHERE Recording <> 0 OR tempOrder <> 0");
+        for (var i = 0; i < session.SongIDs.Count; i++)
+            Career.Execute("UPDATE Songs SET Recording = 1, tempOrder = ? WHERE SongID = ?", i + 1, session.SongIDs[i]);
+    }
+
     /// <summary>Stores what a week in the studio has brought. Joins the caller's transaction.</summary>
     public static void RecordSession(SessionOrder session)
     {
@@ -53,6 +61,7 @@ public static partial class PlayerActions
             {
                 if (song.Genre != Attributes.genre) RecordingQuality = Attributes.getGenreUse(song.Genre);
                 quality = WithGuests(song, FirstTake(song, RecordingQuality));
+                StatsHooks.Tell(new SongRecorded(song.SongID, song.Song, quality));
             }
             total += quality;
 

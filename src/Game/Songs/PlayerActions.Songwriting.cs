@@ -52,16 +52,18 @@ public static partial class PlayerActions
         var energy = isPurchase ? metadata.OriginalEnergy ?? 50 : ConvertEnergyLevelToInt(metadata.Energy);
         var quality = isPurchase ? BoughtQualities(metadata) : RollQualities(metadata, writer, genre, energy, seconds);
 
+        var themeRating = ThemeRatingNow(themeRow.ThemeID);
         Career.Execute("""
             INSERT INTO Songs (Band, Player, Song, Genre, Subject, WrittenQuality, Lyrics, Melody, PlayerWritten, ThemeID, ThemeRating,
                 SongLength, Energy, IsCollaboration, SongwriterID, SongwriterName)
             VALUES (?, 1, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
             """,
             GameManager.bandName, title, genre, topic, quality.Written, quality.Lyrics, quality.Melody, writer.IsPlayer,
-            themeRow.ThemeID, ThemeRatingNow(themeRow.ThemeID), seconds, energy,
+            themeRow.ThemeID, themeRating, seconds, energy,
             writer.IsCollaboration, writer.SongwriterID > 0 ? writer.SongwriterID : null, writer.DisplayName);
         var songID = (int)Career.getLastInsertRowId();
 
+        StatsHooks.Tell(new SongWritten(songID, title, genre, themeRating, quality.Written, isPurchase));
         if (writer.SongwriterID > 0) UpdateSongwriterRelationship(writer.SongwriterID, quality.Written);
         if (writer.TeamID > 0) Career.Execute("INSERT INTO TeamSongs (TeamID, SongID) VALUES (?, ?)", writer.TeamID, songID);
 

@@ -14,5 +14,6 @@ internal sealed class SongsFeature : Feature
 
         ChangeAIName.AddPlaces("Songs", "Band", "Feature1", "Feature2", "Feature3");
         ChangeAIName.AddPlaces("SongsArchive", "Band");
+        GameManager.OnLeaveCareer(() => UIMaster.nextSession = null);
     }
 }

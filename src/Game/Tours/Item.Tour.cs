@@ -83,7 +83,11 @@ public partial class Item
         UIMaster.OfferCancelTour(false);
         QueueEvent(isBooked ? "Conclude Tour v2" : "Conclude Tour");
         if (isBooked) FireTourCompletedAnalytics();
+        StatsHooks.Tell(new TourEnded(TourWeeks(), isBooked));
     }
+
+    /// <summary>A booked tour may have taken several turns.</summary>
+    private int TourWeeks() => Db.ExecuteScalar<int?>("SELECT TourLength FROM tours WHERE RecId = ?", TourId) ?? GameManager.finalEventDay / 7;
 
     /// <summary>Small gigs have no shows to report.</summary>
     private void FireTourCompletedAnalytics()
@@ -91,7 +95,7 @@ public partial class Item
         var shows = Db.Query<Shows>("SELECT * FROM Shows WHERE TourId = ? AND pastEvent = true", TourId);
         var venues = shows.Select(show => show.venueid).Distinct()
             .Select(id => Catalogue.QueryFirstRecord<Venues>("SELECT * FROM Venues WHERE RecId = ?", id)).OfType<Venues>().ToList();
-        Services.StatsHooks.OnTourCompleted(TourId, shows.Count, shows.Sum(show => show.attendance), shows.Sum(show => show.revenue),
+        StatsHooks.OnTourCompleted(TourId, shows.Count, shows.Sum(show => show.attendance), shows.Sum(show => show.revenue),
             Named(venues.Select(venue => venue.Region)), Named(venues.Select(venue => venue.Location)));
 
         static List<string> Named(IEnumerable<string?> names) => names.Where(name => !string.IsNullOrEmpty(name)).Distinct().ToList()!;

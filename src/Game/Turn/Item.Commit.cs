@@ -41,6 +41,9 @@ public partial class Item
 
     public void IncreaseDaysToIncrease(int days) => DaysToIncrease += days;
 
+    /// <summary>What the player chose on the way to this activity.</summary>
+    private string Choice => Session?.Kind ?? GameManager.preMenuVariable1;
+
     private void Commit()
     {
         GameManager._Item = this;
@@ -57,11 +60,12 @@ public partial class Item
         if (UIMaster.HasInviteBadge)
             Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL");
 
-        if (ItemTag == "Recording") Session ??= UIMaster.BookStudio(this);
+        if (ItemTag == "Recording") PlayerActions.BeginSession(Session ??= UIMaster.BookStudio(this));
         GameManager.currentState = GameManager.State.Loading;
         if (Object.Get<GameManager>() is null) Object.MoveTo(UIMaster.ActiveButton);
         UIMaster.showGameViewLoading();
         Attributes.AddToMoney(ItemCost, FinanceLabel: ExpenseCategory, IsExpense: true);
+        StatsHooks.Tell(new ActivityBegun(ItemTag, ItemDescription, Choice, DaysToIncrease, -ItemCost));
         UIMaster.updateHeaderUI();
 
         GameManager.finalEventTag = finalEvent ? ItemTag : "";

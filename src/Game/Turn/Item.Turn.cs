@@ -121,6 +121,7 @@ public partial class Item
     /// <summary>The activity's effects, once; then the menus are the player's again.</summary>
     private void FinishTurn()
     {
+        StatsHooks.Tell(new ActivityEnded(ItemTag, ItemDescription, Choice, DaysToIncrease));
         var stats = AchievementManager.playerStats;
         if (ItemDescription == "Relax for Awhile") stats.TimesRelaxedInAYear++;
         GameManager.HoldSaves = true;

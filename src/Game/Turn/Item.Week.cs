@@ -43,6 +43,7 @@ public partial class Item
 
     private static void EndYear()
     {
+        StatsHooks.Tell(new YearEnded(GameManager.year, AchievementManager.playerStats.TimesRelaxedInAYear, AwardsWonThisYear()));
         GameManager.week = 1;
         GameManager.year++;
         Finances.yearReset();

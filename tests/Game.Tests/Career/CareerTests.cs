@@ -1,5 +1,3 @@
-using KEL.Services;
-
 namespace KEL.Tests;
 
 public sealed class CareerTests : IDisposable

@@ -1,5 +1,3 @@
-using KEL.Services;
-
 namespace KEL.Tests;
 
 public sealed class HappeningTests : IDisposable
@@ -7,6 +5,7 @@ public sealed class HappeningTests : IDisposable
     private sealed record Happened(int Figure);
 
     private static readonly List<int> heard = [];
+    private static readonly List<string> told = [];
     private static Action? whenHeard;
     private readonly TestCareer career = new();
 
@@ -18,9 +17,21 @@ public sealed class HappeningTests : IDisposable
             heard.Add(happening.Figure);
             whenHeard?.Invoke();
         });
+        StatsHooks.On<ActivityBegun>(x => told.Add($"begun {x.Tag} {x.Days} {x.Cost}"));
+        StatsHooks.On<ActivityEnded>(x => told.Add($"ended {x.Tag}"));
+        StatsHooks.On<SongWritten>(x => told.Add("written " + x.Title));
+        StatsHooks.On<SongRecorded>(x => told.Add("recorded " + x.Title));
+        StatsHooks.On<ReleasePlanned>(x => told.Add($"planned {x.Title} {x.Type}"));
+        StatsHooks.On<SongReleased>(x => told.Add($"released {x.Title} {x.Format} {x.Quality > 0}"));
+        StatsHooks.On<StreamsUpdated>(x => told.Add("streams"));
+        StatsHooks.On<SingleInTopTen>(x => told.Add($"{x.Title} charts in {x.Region}"));
     }
 
-    public HappeningTests() => heard.Clear();
+    public HappeningTests()
+    {
+        heard.Clear();
+        told.Clear();
+    }
 
     public void Dispose()
     {
@@ -74,5 +85,21 @@ public sealed class HappeningTests : IDisposable
         save.Commit();
         Assert.Equal([1, 2, 10, 20], heard);
         Assert.Equal([4], ended);
+    }
+
+    [Fact]
+    public void ASongIsToldFromItsWritingToTheCharts()
+    {
+        var song = PlayerActions.NewSongWrittenFromMetadata(new SongwritingMetadata { Title = "Rain", Theme = "Party & Celebration", Topic = "Dancing", Genre = "Pop" });
+        PlayerActions.RecordSession(new SessionOrder { SongIDs = [song], Quality = 60 });
+        var order = new ReleaseOrder { Type = "Single", SongIDs = [song], Date = new DateTime(2024, 1, 5), Platforms = ["Ruveveriv"], Regions = new() { ["USA"] = new RegionOrder("Full Release", 0, 0) } };
+        Assert.True(PlayerActions.AddSong(order) > 0);
+        // A second one of that name is refused, and so is what its writing had begun.
+        Assert.Equal(0, PlayerActions.AddSong(order));
+        Assert.Equal(["written Rain", "recorded Rain", "planned Rain Single"], told);
+
+        told.Clear();
+        TurnTests.Play("Relax", 7, item => item.ItemCost = -50);
+        Assert.Equal(["begun Relax 7 50", "released Rain Single True", "Rain charts in USA", "streams", "ended Relax"], told);
     }
 }

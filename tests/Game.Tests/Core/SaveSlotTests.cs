@@ -120,16 +120,44 @@ public sealed class SaveSlotTests : IDisposable
         game.Create(1, "Ana", "O'Hara");
         TestGame.Leave();
         game.Load(1);
-        GameManager.day = 3;
-        GameManager.SaveGame();
+        for (GameManager.day = 2; GameManager.day < 4; GameManager.day++) GameManager.SaveGame();
         var killed = Directory.CreateTempSubdirectory("backline").FullName;
         foreach (var file in Directory.GetFiles(game.Folder)) File.Copy(file, Path.Combine(killed, Path.GetFileName(file)));
         File.Delete(killed + "/Save 1.db-wal");
         using (var rest = new TestGame(killed))
         {
             rest.Load(1);
-            Assert.Equal(1, GameManager.day);
+            Assert.Equal(2, GameManager.day);
             Assert.Equal("Days Lost", Scene.First<MessagePopup>()?.Title.Text);
+        }
+        Directory.Delete(killed, recursive: true);
+    }
+
+    [Fact]
+    public void A_backup_put_back_after_a_kill_is_the_career_that_goes_on()
+    {
+        game.Create(1, "Ana", "O'Hara");
+        Loop.Quit();
+        Assert.Empty(Directory.GetFiles(game.Folder, "Save 1.db-*"));
+        var backup = File.ReadAllBytes($"{game.Folder}/Save 1.db");
+
+        game.Start();
+        game.Load(1);
+        for (GameManager.day = 2; GameManager.day < 5; GameManager.day++) GameManager.SaveGame();
+        var killed = Directory.CreateTempSubdirectory("backline").FullName;
+        foreach (var file in Directory.GetFiles(game.Folder)) File.Copy(file, Path.Combine(killed, Path.GetFileName(file)));
+        Assert.True(new FileInfo(killed + "/Save 1.db-wal").Length > 0);
+        foreach (var (database, day) in (ReadOnlySpan<(byte[]?, int)>)[(backup, 1), (null, 4)])
+        {
+            var again = Directory.CreateTempSubdirectory("backline").FullName;
+            foreach (var file in Directory.GetFiles(killed)) File.Copy(file, Path.Combine(again, Path.GetFileName(file)));
+            if (database is not null) File.WriteAllBytes(again + "/Save 1.db", database);
+            using (var rest = new TestGame(again))
+            {
+                rest.Load(1);
+                Assert.Equal((day, "ok"), (GameManager.day, TestGame.Save.ExecuteScalar<string>("PRAGMA integrity_check")));
+            }
+            Directory.Delete(again, recursive: true);
         }
         Directory.Delete(killed, recursive: true);
     }

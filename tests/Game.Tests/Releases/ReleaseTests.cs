@@ -16,7 +16,7 @@ public sealed class ReleaseTests : IDisposable
     private static int Release(string type, ReleaseOrder order, params int[] songs)
     {
         (order.Type, order.SongIDs) = (type, [.. songs]);
-        return PlayerActions.AddSong(order);
+        return PlayerActions.AddSong(TestCareer.Stored(order));
     }
 
     private static Discs Disc(int id) => TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", id)!;

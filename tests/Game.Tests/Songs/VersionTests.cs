@@ -15,7 +15,10 @@ public sealed class VersionTests : IDisposable
             INSERT INTO SampleLibrary (SampleID, SampleName, InstrumentType, DateAcquired, BoostAmount, WasLicensed, SourcePopularity)
             VALUES (1, 'Beat', 'Drums', 1, 60, 1, 90), (2, 'Riff', 'Guitar', 1, 60, 1, 90)
             """);
-        RemixTempData Remix(params int[] samples) => new() { OriginalSongId = original, OverallQuality = 60, StudioQuality = 80, RemixEnergy = 70, SelectedSampleIds = [.. samples] };
+        RemixTempData Remix(params int[] samples) => TestCareer.Stored(new SessionOrder
+        {
+            Remix = new() { OriginalSongId = original, OverallQuality = 60, StudioQuality = 80, RemixEnergy = 70, SelectedSampleIds = [.. samples] },
+        }).Remix!;
 
         var first = PlayerActions.CreateRemixSong(Remix());
         var second = PlayerActions.CreateRemixSong(Remix());

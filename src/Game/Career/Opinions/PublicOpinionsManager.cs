@@ -141,6 +141,7 @@ public static partial class PublicOpinionsManager
         if (GetActiveOpinion<T>() is { } active)
         {
             if (meter > 60) active.Deactivate();
+            else StatsHooks.Tell(new OpinionHeld(active.Title));
             return lowWeeks;
         }
         if (meter > 40 || ++lowWeeks < 4) return lowWeeks;
@@ -151,7 +152,12 @@ public static partial class PublicOpinionsManager
     /// <summary>Three events within 24 weeks make the opinion.</summary>
     private static void CheckRecent<T>(IEnumerable<int> weeks, Action forget) where T : Opinion, new()
     {
-        if (IsOpinionActive<T>() || weeks.Count(week => week >= GameManager.weekTotal - 24) < 3) return;
+        if (GetActiveOpinion<T>() is { } active)
+        {
+            StatsHooks.Tell(new OpinionHeld(active.Title));
+            return;
+        }
+        if (weeks.Count(week => week >= GameManager.weekTotal - 24) < 3) return;
         AddOpinion(new T());
         forget();
     }

@@ -45,6 +45,7 @@ public sealed class MemberSkills : SceneComponent
         var stats = AchievementManager.playerStats;
         stats.XpPointsSpentForGoal++;
         stats.XpPointsSpent++;
+        StatsHooks.Tell(new SkillPointSpent(member, row.Name, stats.XpPointsSpentForGoal));
         if (row.Value < 100) return;
         stats.MaxedOutSkillLines.Add(stats.MaxedOutSkillLines.Count + 1);
         AchievementManager.CheckAchievements("Skills");

@@ -1,5 +1,3 @@
-using KEL.Services;
-
 namespace KEL;
 
 /// <summary>What comes of a collaboration: a version of the song with its guests, and how everybody got on.</summary>
@@ -32,7 +30,7 @@ public sealed partial class CollabPopup
         foreach (var guest in guests) hasLearned |= WorkWith(guest, isFirst: guest == guests[0]);
         var stats = AchievementManager.playerStats;
         stats.hasCollaboratedWithArtist = stats.hasRequestedFeatureForSong = true;
-        StatsHooks.OnCollaborationCompleted(guests[0].name, guests[0].Popularity, guests[0].genre, hasLearned, (int)quality);
+        StatsHooks.OnCollaborationCompleted(guests[0].name, guests[0].Popularity, guests[0].genre, hasLearned, (int)quality, guests.ConvertAll(guest => guest.Popularity));
         Hide();
         UIMaster.ActivePopupClose();
         if (song.Recorded) UIMaster.ReturnToActivities();
@@ -47,7 +45,7 @@ public sealed partial class CollabPopup
         _ => ""
     };
 
-    /// <summary>The song itself stays as it was. A version of a written song is marked for its session.</summary>
+    /// <summary>The song itself stays as it was.</summary>
     private int AddVersion(Songs song, string title, float quality)
     {
         var row = new RowValues();
@@ -68,8 +66,7 @@ public sealed partial class CollabPopup
         for (var number = 0; number < guests.Count; number++) row.Add($"Feature{number + 1}", guests[number].name);
         row.Add("RecordedQuality", song.Recorded ? quality : 0);
         row.Add("Recorded", song.Recorded);
-        row.Add("Recording", !song.Recorded);
-        row.Add("tempOrder", song.Recorded ? 0 : 1);
+        row.Add("Recording", false);
         row.Add("ContractID", song.ContractID);
         row.Add("RecordCompanyId", song.RecordCompanyId);
         row.Add("ownsMasters", song.ownsMasters);

@@ -66,7 +66,6 @@ public partial class UIMaster
     private static void SelectSongs(bool isForGuests, string layer, string message)
     {
         AddFeatures = isForGuests;
-        Db.Execute("UPDATE Songs SET Recording = 0 WHERE Recording = 1");
         OpenTracked("SongSelectionPopup", layer, "Song Selection", message, "Confirm", "Cancel");
     }
 

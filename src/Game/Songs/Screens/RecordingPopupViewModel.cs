@@ -158,17 +158,15 @@ public sealed class RecordingPopupViewModel : ViewModelBase
     {
         if (!CanConfirm) return;
         var songs = Selected;
-        Career.Execute("UPDATE Songs SET Recording = 0, tempOrder = 0 WHERE Recording <> 0 OR tempOrder <> 0");
-        for (var at = 0; at < songs.Count; at++)
-            Career.Execute("UPDATE Songs SET Recording = 1, tempOrder = ?, ProducerID = ?, ProducerName = ? WHERE SongID = ?",
-                at + 1, Plan.Producer.ProducerID > 0 ? Plan.Producer.ProducerID : null, Plan.Producer.Name, songs[at].SongID);
-
-        Plan.Begin(new SessionOrder
+        var session = new SessionOrder
         {
             Kind = Format == "" ? PlayerActions.GeneralRecording : Format,
             SongIDs = songs.ConvertAll(song => song.SongID),
             Quality = (Plan.Studio.Quality + Plan.Producer.Quality) * 0.5f,
-        }, "Recording");
+        };
+        Career.Execute($"UPDATE Songs SET ProducerID = ?, ProducerName = ? WHERE SongID IN ({string.Join(", ", session.SongIDs)})",
+            Plan.Producer.ProducerID > 0 ? Plan.Producer.ProducerID : null, Plan.Producer.Name);
+        Plan.Begin(session, "Recording");
         OnRecordingConfirmed?.Invoke(this, new RecordingConfirmedEventArgs(songs, Plan));
     }
 

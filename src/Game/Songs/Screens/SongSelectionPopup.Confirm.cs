@@ -24,7 +24,6 @@ public sealed partial class SongSelectionPopup
             UIMaster.ShowPopup(title, message);
             return;
         }
-        for (var at = 0; at < songs.Count; at++) Career.Execute("UPDATE Songs SET Recording = 1, tempOrder = ? WHERE SongID = ?", at + 1, songs[at].rowid);
 
         Close();
         var ids = songs.ConvertAll(song => song.rowid);

@@ -3,13 +3,8 @@ namespace KEL;
 /// <summary>The way from songs chosen on a legacy screen into one of its studios.</summary>
 public partial class UIMaster
 {
-    private sealed class Studios : Feature
-    {
-        public override void Join() => GameManager.OnLeaveCareer(() => nextSession = null);
-    }
-
     /// <summary>Waits for the studio that the player chooses.</summary>
-    private static SessionOrder? nextSession;
+    internal static SessionOrder? nextSession;
 
     /// <summary>The chosen songs aren't recorded yet: leads to the studios among the legacy activities.</summary>
     public static void ShowStudios(SessionOrder session)

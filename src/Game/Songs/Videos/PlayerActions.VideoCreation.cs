@@ -1,5 +1,3 @@
-using KEL.Services;
-
 namespace KEL;
 
 /// <summary>Films music videos for the player's songs.</summary>
@@ -65,7 +63,7 @@ public static partial class PlayerActions
 
         Attributes.AddToMoney(-plan.Cost, FinanceLabel: "Music Video", IsExpense: true);
         CountBigBudget(plan.Budget);
-        StatsHooks.OnMusicVideoCreated(single, song.Song, plan.Budget, song.Genre);
+        StatsHooks.OnMusicVideoCreated(single, song.Song, plan.Budget, song.Genre, plan.Cost);
         if (plan.VideoType == VideoPlan.MusicVideo)
         {
             var context = new PlaceholderContext();

@@ -30,6 +30,7 @@ public static partial class PlayerActions
                 return "";
         }
         Career.Execute("UPDATE musicvideos SET Released = true WHERE rowid = ?", videoData.rowid);
+        StatsHooks.Tell(new MusicVideoReleased(videoData.SongId, videoData.VideoType, videoData.Quality));
         return message;
     }
 
