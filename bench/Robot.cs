@@ -59,11 +59,11 @@ public sealed class Robot(int seed)
 
     public void GoHome()
     {
-        Answer();
         Main.ActiveDialog = null;
         Main.CurrentScreen = null;
         XamlManager.SwitchToUGUI(skipAnimations: true);
         for (var frame = 0; frame < 5; frame++) Loop.Tick(0.05);
+        for (var answer = 0; answer < 20 && Popups.Open.Count > 0; answer++) Answer();
     }
 
     /// <summary>Presses what lets the game go on.</summary>

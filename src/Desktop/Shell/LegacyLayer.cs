@@ -47,6 +47,10 @@ internal sealed class LegacyLayer
             (hosts[gone].Parent as Panel)?.Children.Remove(hosts[gone]);
             hosts.Remove(gone);
         }
+        // One that changes its side leaves the other first.
+        foreach (var (popup, host) in hosts)
+            if (popup is UiPopup { AboveMarkup: var isAbove } && host.Parent is Panel from && from != (isAbove ? Above : popups))
+                from.Children.Remove(host);
         foreach (var panel in new[] { popups, Above })
             Arrange(panel, open.Where(popup => popup.AboveMarkup == (panel == Above)));
     }

@@ -21,7 +21,17 @@ public sealed class UiPopup : UiElement
     public SceneComponent Screen { get; internal set; } = null!;
 
     /// <summary>Shown while the markup layer was in front, or over such a popup: it lies above that layer and takes input.</summary>
-    public bool AboveMarkup { get; private set => Change(ref field, value); }
+    public bool AboveMarkup
+    {
+        get;
+        set
+        {
+            if (Change(ref field, value) && phase != Phase.Hidden)
+            {
+                Popups.Sort();
+            }
+        }
+    }
 
     /// <summary>The sorting layer.</summary>
     public string Layer
@@ -51,7 +61,8 @@ public sealed class UiPopup : UiElement
         _ => below.Height,
     };
 
-    private bool IsHighest => Popups.IsHighest(Layer);
+    /// <summary>A message, which stays above all screens.</summary>
+    public bool IsHighest => Popups.IsHighest(Layer);
 
     /// <summary>Sets the labels in their order, captions of buttons included. The rest keep theirs.</summary>
     public void SetTexts(params string[] texts)

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>What all questions have in common: texts and two outcomes. The opener closes them.</summary>
-public abstract class QuestionDialogViewModel : ViewModelBase
+public abstract class QuestionDialogViewModel : ViewModelBase, IDialog
 {
     protected QuestionDialogViewModel()
     {

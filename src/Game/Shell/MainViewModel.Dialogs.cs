@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>One method for each dialog. Queued ones wait for those before them; direct ones replace what is open.</summary>
+/// <summary>One method for each dialog. Queued ones wait for those before them; direct ones lie over them.</summary>
 public partial class MainViewModel
 {
     public void ShowConfirmationDialog(string title, string message, string confirmText, string cancelText, string confirmColor, Action? onConfirm, Action? onCancel) =>
@@ -45,41 +45,12 @@ public partial class MainViewModel
         }
     }
 
-    public void ShowArtistFeatureRequestDialog(int inviteRowId) => ShowDialogQueued(() =>
-    {
-        if (FeatureRequest.Load(inviteRowId) is not { } request)
-        {
-            NotifyDialogClosed();
-            return;
-        }
-        var dialog = new ArtistFeatureRequestViewModel(request);
-        dialog.Closed += (_, _) =>
-        {
-            ActiveDialog = null;
-            RefreshActivitiesInvites();
-            NotifyDialogClosed();
-        };
-        ActiveDialog = dialog;
-    }, "ArtistFeatureRequestDialog");
-
-    public void RefreshActivitiesInvites() => (CurrentScreen as ActivitiesViewModel)?.RefreshInvites();
-
-    public void ShowEventCardDialogQueued(GameEvent gameEvent, PlaceholderContext? priorContext) =>
-        ShowDialogQueued(() => GameEventsManager.PlayEvent(gameEvent, priorContext), "EventCard:" + gameEvent.EventName);
-
-    public void ShowGameSettingsDialog()
-    {
-        Log.Info("[MainViewModel] Creating Game Settings dialog");
-        PutScreenAside();
-        ActiveDialog = new GameSettingsDialogViewModel(this);
-    }
-
-    /// <summary>The first answer counts; the next dialog in the queue follows.</summary>
-    private void Ask(QuestionDialogViewModel dialog, Action? onConfirm, Action? onCancel)
+    /// <summary>The first answer counts. What it opens stays.</summary>
+    private static void Ask(QuestionDialogViewModel dialog, Action? onConfirm, Action? onCancel)
     {
         dialog.Confirmed += Confirm;
         dialog.Cancelled += Cancel;
-        ActiveDialog = dialog;
+        Shell.Open(dialog);
 
         void Confirm(object? sender, EventArgs e) => Close(onConfirm);
         void Cancel(object? sender, EventArgs e) => Close(onCancel);
@@ -89,11 +60,7 @@ public partial class MainViewModel
             dialog.Confirmed -= Confirm;
             dialog.Cancelled -= Cancel;
             answer?.Invoke();
-
-            // The answer may have opened the next dialog, which then reports its own end.
-            if (ActiveDialog != dialog) return;
-            ActiveDialog = null;
-            NotifyDialogClosed();
+            Shell.Leave(dialog);
         }
     }
 }

@@ -4,19 +4,13 @@ namespace KEL;
 
 public partial class MainViewModel
 {
-    /// <summary>Go back to the legacy layer when the dialog queue runs dry.</summary>
-    private bool songCreditReturnToUGUI;
-
-    /// <summary>An overlay that makes other dialogs wait, as an active dialog does.</summary>
-    private bool IsOverlayOpen => false;
-
     public bool IsWorkRequestInputVisible => ActiveDialog is EventCardDialogViewModel { IsWorkRequestInputVisible: true };
 
     /// <summary>What a dialog's kind needs when it leaves the slot.</summary>
     private void LeaveDialog(ViewModelBase? previous, ViewModelBase? next)
     {
         if (previous is not EventCardDialogViewModel card) return;
-        if (next is null && dialogQueue.Count == 0) card.SignalEventQueueContinuation("active-dialog-cleared");
+        if (next is null && dialogQueue.Count == 0 && open.All(entry => entry.View != card)) card.SignalEventQueueContinuation("active-dialog-cleared");
         card.PropertyChanged -= OnEventDialogPropertyChanged;
         XamlManager.SetCharacterRenderTextureCameraOwner("EventCardDialog", false);
     }

@@ -6,6 +6,15 @@ namespace KEL;
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class PopupTemplateAttribute(string name, string? objectName = null) : Attribute
 {
+    private readonly string name = name;
+
+    /// <summary>The sorting layer; the lowest one without it. No popup lies below the one it was opened over.</summary>
+    public string Layer { get; init; } = "";
+
+    /// <summary>The template of a screen, the one of that name where it has several.</summary>
+    internal static (string Name, string Layer) Find(Type screen, string? template) => screen.GetCustomAttributes<PopupTemplateAttribute>(inherit: false)
+        .Where(candidate => template is null || candidate.name == template).Select(candidate => (candidate.name, candidate.Layer)).First();
+
     /// <summary>Registers every popup of the game.</summary>
     public static void RegisterAll()
     {

@@ -7,13 +7,13 @@ public class ViewManager
 
     public void ShowView(ViewModelBase viewModel)
     {
-        if (XamlManager.MainViewModel is { } main) main.ActiveDialog = viewModel;
+        if (XamlManager.MainViewModel is not null) Shell.Open(viewModel);
         else Log.Error("[ViewManager] Cannot show view - MainViewModel not available");
     }
 
     public void CloseTopView()
     {
-        if (XamlManager.MainViewModel is { } main) main.ActiveDialog = null;
-        else Log.Error("[ViewManager] Cannot close view - MainViewModel not available");
+        if (XamlManager.MainViewModel is null) Log.Error("[ViewManager] Cannot close view - MainViewModel not available");
+        else if (XamlManager.MainViewModel.ActiveDialog is { } top) Shell.Leave(top);
     }
 }

@@ -97,6 +97,9 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
         };
     }
 
+    /// <summary>In front again. What lay over it may have changed what it shows.</summary>
+    public virtual void ComeBack() { }
+
     public void Dispose()
     {
         Dispose(true);

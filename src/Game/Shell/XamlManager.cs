@@ -97,6 +97,7 @@ public partial class XamlManager : SceneComponent
             (CurrentMode, IsXamlActive, IsAnimating) = (UIMode.UGUI, false, false);
             characterRenderTextureOwners.Clear();
             characterRenderTextureStaticBypassOwners.Clear();
+            Popups.Changed += Shell.GoOn;
             return;
         }
         Log.Warn("[XamlManager] Multiple XamlManager instances detected. Destroying duplicate.");
@@ -123,7 +124,7 @@ public partial class XamlManager : SceneComponent
         CurrentMode = UIMode.UGUI;
         IsXamlActive = false;
         if (clear) ClearMarkupLayer();
-        UIMaster.ResumeAtHome();
+        Shell.GoOn();
         OnSwitchToUGUI?.Invoke();
         if (!clear) MainViewModel?.OnUIModeChanged();
     }
@@ -135,18 +136,8 @@ public partial class XamlManager : SceneComponent
             Log.Error("[XamlManager] MainViewModel not found");
             return;
         }
-        try
-        {
-            Log.Info("[XamlManager] Clearing screen");
-            main.HideDialog();
-            main.ClearToast();
-            main.ClearStoredScreen();
-            main.CurrentScreen = null;
-        }
-        catch (Exception e)
-        {
-            Log.Error("[XamlManager] Error clearing screen: " + e.Message);
-        }
+        main.CloseAll();
+        main.ClearToast();
     }
 
     private static IEnumerator SwitchAfterToasts(UIMode targetMode, MainViewModel main)

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace KEL;
 
 /// <summary>An act asks the player onto its next single.</summary>
-public sealed class ArtistFeatureRequestViewModel : ViewModelBase
+public sealed class ArtistFeatureRequestViewModel : ViewModelBase, IDialog
 {
     private readonly FeatureRequest request;
 

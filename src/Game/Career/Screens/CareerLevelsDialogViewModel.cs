@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>Where the player stands in a side career, and what the next stage asks for.</summary>
-public abstract class CareerLevelsDialogViewModel(string? level, string? flavor, float popularity, string? next, string? requirements, Action onClose) : ViewModelBase
+public abstract class CareerLevelsDialogViewModel(string? level, string? flavor, float popularity, string? next, string? requirements, Action onClose) : ViewModelBase, IDialog
 {
     public string CurrentLevelName => level ?? "Unknown";
     public string CurrentLevelDescription => flavor?.Replace("[genre]", Attributes.genre) ?? "";

@@ -50,12 +50,9 @@ public sealed class ChartHistoryViewModel : ChartScreenViewModel
 
     protected override void Load() => LoadChartHistoryData();
 
-    /// <summary>The weekly charts lead here, and take the player back.</summary>
     private void OnBack()
     {
-        Log.Info("[ChartHistoryViewModel] Going back to ZeroRizi Charts");
         Closed?.Invoke(this, EventArgs.Empty);
-        if (main is not null) main.NavigateToZeroRiziCharts();
-        else XamlManager.SwitchToUGUI();
+        Shell.Leave(this);
     }
 }

@@ -66,10 +66,8 @@ public sealed partial class ZeroRiziChartsViewModel : ChartScreenViewModel
 
     private void OnBack()
     {
-        Log.Info("[ZeroRiziChartsViewModel] Going back to UGUI");
         Closed?.Invoke(this, EventArgs.Empty);
-        if (main is not null) main.CurrentScreen = null;
-        XamlManager.SwitchToUGUI();
+        Shell.Leave(this);
     }
 
     /// <summary>Opens a row and closes the one that was open.</summary>

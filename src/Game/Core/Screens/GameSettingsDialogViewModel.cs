@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>Settings of the installation. What the player changes counts from Update on.</summary>
-public sealed class GameSettingsDialogViewModel : ViewModelBase
+public sealed class GameSettingsDialogViewModel : ViewModelBase, IDialog
 {
     private readonly MainViewModel mainViewModel;
     private readonly OptionCycle chartAlerts;
@@ -111,14 +111,7 @@ public sealed class GameSettingsDialogViewModel : ViewModelBase
         Log.Info($"[GameSettingsDialog] Saved - {Summary}");
     }
 
-    /// <summary>Whatever was open before, closing leads back home.</summary>
-    private void Close()
-    {
-        mainViewModel.ClearStoredScreen();
-        mainViewModel.HideDialog();
-        if (!mainViewModel.NotifyDialogClosed()) return;
-        XamlManager.SwitchToUGUI();
-    }
+    private void Close() => Shell.Leave(this);
 }
 
 /// <summary>Options that follow each other in a ring.</summary>

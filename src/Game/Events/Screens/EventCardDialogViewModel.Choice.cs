@@ -94,17 +94,7 @@ public partial class EventCardDialogViewModel
     {
         if (!CloseButtonVisible) return;
         CancelCinematicChoice();
-        if (XamlManager.MainViewModel is { } main)
-        {
-            main.ActiveDialog = null;
-            // The turn waits for the dialogs that follow, too.
-            if (!main.NotifyDialogClosed()) return;
-        }
-        // A path chosen from the activity hub goes on there.
-        if (XamlManager.MainViewModel?.CurrentScreen is ActivitiesViewModel hub) hub.Refresh();
-        else XamlManager.SmartUITransition(XamlManager.UIMode.UGUI, "EventCardDialog-Close");
-        UIMaster.ResumeGame();
-        SignalEventQueueContinuation("close-command");
+        Shell.Leave(this);
     }
 
     /// <summary>The names under which outcomes ask for a pose, where they differ from the pose's own.</summary>

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace KEL;
 
 /// <summary>One month of the game world, to pick a day from today on.</summary>
-public sealed class CalendarPopupViewModel : ViewModelBase
+public sealed class CalendarPopupViewModel : ViewModelBase, IDialog
 {
     private const int Cells = 42;
 

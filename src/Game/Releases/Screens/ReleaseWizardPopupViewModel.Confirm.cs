@@ -121,22 +121,8 @@ public sealed partial class ReleaseWizardPopupViewModel
         isWaitingForAnswerDialog = true;
         while (main is { IsAnswerDialogVisible: true }) yield return null;
         isWaitingForAnswerDialog = false;
-        Close();
+        Cancel();
     }
 
-    private void Close()
-    {
-        if (main is null) return;
-        main.ActiveDialog = null;
-        if (previousScreen is not null) main.CurrentScreen = previousScreen;
-    }
-
-    private void Cancel()
-    {
-        Log.Info("[ReleaseWizard] Cancelled");
-        Close();
-        if (previousScreen is not null) return;
-        XamlManager.SmartUITransition(XamlManager.UIMode.UGUI, "ReleaseWizard-Cancel");
-        UIMaster.ResumeGame();
-    }
+    private void Cancel() => Shell.Leave(this);
 }

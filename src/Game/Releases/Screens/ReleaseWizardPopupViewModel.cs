@@ -11,7 +11,6 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
     private const int LastStep = 4;
 
     private readonly MainViewModel? main;
-    private readonly ViewModelBase? previousScreen;
     private int currentStep = 1;
     private string selectedFormat = "Single";
     private string albumVariant = "Standard";
@@ -19,7 +18,6 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
     public ReleaseWizardPopupViewModel(MainViewModel? main)
     {
         this.main = main;
-        previousScreen = main?.CurrentScreen;
         NextCommand = new DelegateCommand(Next, () => CanGoNext);
         BackCommand = new DelegateCommand(() => CurrentStep--, () => CurrentStep > 1);
         GoBackCommand = new DelegateCommand(() => (CurrentStep > 1 ? BackCommand : CancelCommand!).Execute());

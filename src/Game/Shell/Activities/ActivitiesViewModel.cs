@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>The activity hub, where every week begins.</summary>
-public sealed partial class ActivitiesViewModel : ActivityListViewModel, IStaysAfterAnswer
+public sealed partial class ActivitiesViewModel : ActivityListViewModel
 {
     private readonly Stack<ActivitiesMenuState> menuStack = new();
     private int currentMenuLevel = 1;
@@ -26,8 +26,12 @@ public sealed partial class ActivitiesViewModel : ActivityListViewModel, IStaysA
         LoadActivities();
     }
 
-    /// <summary>A dialog over the hub may have cost money or opened an activity.</summary>
-    public void NoticeChanges() => LoadActivities();
+    /// <summary>What lay over the hub may have cost money, opened an activity or changed the career.</summary>
+    public override void ComeBack()
+    {
+        LoadActivities();
+        UIMaster.RefreshInviteNotifications();
+    }
 
     /// <summary>After an answer.</summary>
     public void RefreshInvites()

@@ -32,7 +32,15 @@ public partial class UIMaster
 
     public static void UpdateInviteNotifications() => HomeScreen.instance?.UpdateInviteNotifications();
     public static void RefreshInviteNotifications() => UpdateInviteNotifications();
-    public static void showGameViewLoading() => HomeScreen.instance?.GameView.Show(loading: true);
+
+    /// <summary>The week begins: what led to it closes.</summary>
+    public static void showGameViewLoading()
+    {
+        XamlManager.MainViewModel?.CloseAll();
+        XamlManager.SwitchToUGUI();
+        HomeScreen.instance?.GameView.Show(loading: true);
+    }
+
     public static void showGameViewActive() => HomeScreen.instance?.GameView.Show(loading: false);
 
     /// <summary>The line that names the running activity.</summary>
@@ -59,12 +67,6 @@ public partial class UIMaster
         if (tLevel < 2 || !Views.IsHidden("Main", "Activities")) return;
         ActivitiesViewModel.ConsumePendingReturnState();
         new ScreenTransition("GameView", "Activities").TransitionScreens();
-    }
-
-    /// <summary>Back in front, home lets time run again.</summary>
-    public static void ResumeAtHome()
-    {
-        if (HomeScreen.instance is { Object: UiElement { Presence: > 0 } }) ResumeGame();
     }
 
     /// <summary>The busy indicator of a running turn.</summary>

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>The player's own studio: how good it is, and what the next level costs.</summary>
-public sealed class PersonalStudioViewModel : ViewModelBase
+public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
 {
     private PlayerStudio studio = new();
 

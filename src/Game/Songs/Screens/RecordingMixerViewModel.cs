@@ -4,7 +4,7 @@ namespace KEL;
 /// Closes a recording session: the player looks for the level at which each part sounds right.
 /// The mix decides how well the songs of the session are recorded.
 /// </summary>
-public sealed class RecordingMixerViewModel : ViewModelBase
+public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
 {
     private SessionOrder session = new();
     private int producerSkill;

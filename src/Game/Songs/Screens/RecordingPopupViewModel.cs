@@ -3,7 +3,7 @@ using System.Collections.ObjectModel;
 namespace KEL;
 
 /// <summary>Books a recording session: which songs, where, and with whom. Confirming begins the week in the studio.</summary>
-public sealed class RecordingPopupViewModel : ViewModelBase
+public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
 {
     private readonly List<RecordingTrack> allTracks = [];
     private int currentPage = 1;
@@ -173,6 +173,5 @@ public sealed class RecordingPopupViewModel : ViewModelBase
     private void ExecuteCancel()
     {
         OnCancelled?.Invoke(this, EventArgs.Empty);
-        UIMaster.ResumeGame();
     }
 }

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>Gives a released album or EP a better sound: which record, how it sounds, where it is made.</summary>
-public sealed class RemasteringPopupViewModel : ViewModelBase
+public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
 {
     private int currentPage = 1;
 
@@ -100,7 +100,6 @@ public sealed class RemasteringPopupViewModel : ViewModelBase
         else
         {
             Cancelled?.Invoke(this, EventArgs.Empty);
-            UIMaster.ResumeGame();
         }
     }
 

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>Turns a recorded song, the player's own or a friend's, into a remix: which song, how it sounds, where it is made.</summary>
-public sealed partial class RemixingPopupViewModel : ViewModelBase
+public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
 {
     private int currentPage = 1;
 
@@ -93,7 +93,6 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase
         else
         {
             Cancelled?.Invoke(this, EventArgs.Empty);
-            UIMaster.ResumeGame();
         }
     }
 

@@ -82,7 +82,6 @@ public sealed class SessionPlan : ViewModelBase
     public void Begin(SessionOrder session, params string[] messages)
     {
         (session.Studio, session.Producer) = (Studio.Name, Producer.Name);
-        UIMaster.ResumeGame();
         UIMaster.ClearActiveItem();
         var item = new SceneObject("ActivityItem", UIMaster.ActiveButton).Add<Item>();
         item.ItemTag = "Recording";

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>One song's page: how good it is, how it does, and what can be done with it.</summary>
-public sealed class SongDetailsViewModel : ViewModelBase
+public sealed class SongDetailsViewModel : ViewModelBase, IDialog
 {
     private const int LongestTitle = 60;
 
@@ -19,7 +19,7 @@ public sealed class SongDetailsViewModel : ViewModelBase
         Song = new CatalogSongItemViewModel(song, theme, $"KEL-{GameManager.year}-{songId:D3}");
         CanDelete = CheckCanDelete();
 
-        GoBackCommand = new DelegateCommand(() => main.ActiveDialog = null);
+        GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         NextStepCommand = new DelegateCommand(GoOn, () => HasNext);
         RemixCommand = new DelegateCommand(() => XamlManager.ShowRemixingPopup(songId), () => CanRemix);
         RenameCommand = new DelegateCommand(Rename, () => CanDelete);

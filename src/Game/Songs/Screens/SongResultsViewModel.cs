@@ -17,7 +17,7 @@ public class SongResultsData
 }
 
 /// <summary>The card of a written song. A running turn waits until it closes.</summary>
-public sealed class SongResultsViewModel : ViewModelBase
+public sealed class SongResultsViewModel : ViewModelBase, IDialog
 {
     /// <summary>From which quality on these colours and words are drawn.</summary>
     private static readonly (int From, string[] Colors, string[] Words)[] moods =

@@ -1,9 +1,7 @@
-using System.ComponentModel;
-
 namespace KEL;
 
 /// <summary>Every song of the career: drafts, recorded and released ones, and those made for other artists.</summary>
-public sealed class SongsCatalogViewModel : ViewModelBase, IStaysAfterAnswer
+public sealed class SongsCatalogViewModel : ViewModelBase
 {
     private const string Columns = """
         SongID, Band, Song, Genre, Subject, ThemeID, SongLength, Energy, Released, Recorded, WrittenQuality, RecordedQuality,
@@ -21,9 +19,8 @@ public sealed class SongsCatalogViewModel : ViewModelBase, IStaysAfterAnswer
         AddSongCommand = new DelegateCommand(AddNewSong, () => CanAct);
         FilterCommand = new DelegateCommand<CatalogFilter>(Filter);
         NextStepCommand = new DelegateCommand<CatalogSongItemViewModel>(GoOn, _ => CanAct);
-        ViewDetailsCommand = new DelegateCommand<CatalogSongItemViewModel>(song => main.ActiveDialog = new SongDetailsViewModel(main, song.SongId));
+        ViewDetailsCommand = new DelegateCommand<CatalogSongItemViewModel>(song => Shell.Open(new SongDetailsViewModel(main, song.SongId)));
         LoadSongs();
-        main.PropertyChanged += Refresh;
     }
 
     /// <summary>The player left the catalogue.</summary>
@@ -60,22 +57,12 @@ public sealed class SongsCatalogViewModel : ViewModelBase, IStaysAfterAnswer
     private static bool WritesForOthers => CareerType is "Songwriter" or "Triple Threat";
     private static bool ProducesForOthers => CareerType is "Producer" or "Triple Threat";
 
-    protected override void Dispose(bool disposing)
-    {
-        if (disposing) main.PropertyChanged -= Refresh;
-        base.Dispose(disposing);
-    }
+    public override void ComeBack() => LoadSongs();
 
     private void GoBack()
     {
-        XamlManager.CloseActivitiesView();
+        Shell.Leave(this);
         Closed?.Invoke(this, EventArgs.Empty);
-    }
-
-    /// <summary>A dialog over the catalogue may have changed its songs.</summary>
-    private void Refresh(object? sender, PropertyChangedEventArgs change)
-    {
-        if (change.PropertyName == nameof(main.ActiveDialog) && main.ActiveDialog is null) LoadSongs();
     }
 
     private void LoadSongs()

@@ -4,7 +4,7 @@ namespace KEL;
 /// The wizard that makes a song out of an idea. Every choice is made already and can be changed.
 /// It stores only preferences: whoever opened it writes the confirmed song.
 /// </summary>
-public sealed partial class SongwritingPopupViewModel : ViewModelBase
+public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
 {
     private const string SkipSamplesPrefsKey = "SongwritingPopup_SkipSamples";
     private const string GenerateLyricsWithAIPrefsKey = "SongwritingPopup_GenerateLyricsWithAI";
@@ -216,7 +216,6 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
             Energy = SelectedEnergyLevel,
             GenerateLyricsWithAI = GenerateLyricsWithAI,
         }));
-        UIMaster.ResumeGame();
     }
 
     /// <summary>Nobody has to choose: what is missing is drawn.</summary>
@@ -244,7 +243,6 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase
     private void Cancel()
     {
         Cancelled?.Invoke(this, EventArgs.Empty);
-        UIMaster.ResumeGame();
     }
 
     private void PagesChanged()

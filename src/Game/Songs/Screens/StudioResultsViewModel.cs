@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>What came of a week in the studio. The turn waits until it closes.</summary>
-public abstract class StudioResultsViewModel : ViewModelBase
+public abstract class StudioResultsViewModel : ViewModelBase, IDialog
 {
     protected StudioResultsViewModel()
     {

@@ -3,53 +3,47 @@ namespace KEL;
 /// <summary>The way of a song through its dialogs: written, recorded, mixed. A turn that asked for one goes on when it closes.</summary>
 public partial class XamlManager
 {
-    public static void NavigateToSongsCatalog() => Open("navigate to Songs Catalog", main => main.NavigateToSongsCatalog());
+    public static void NavigateToSongsCatalog() => ShowSongsCatalogDialog();
 
     /// <param name="onClosed">Runs when the player has left the catalogue.</param>
-    public static void ShowSongsCatalogDialog(Action? onClosed = null) => Open("show Songs Catalog", main =>
+    public static void ShowSongsCatalogDialog(Action? onClosed = null) => Shell.Open(main =>
     {
-        Log.Info("[XamlManager] ShowSongsCatalogDialog called");
         var catalogue = new SongsCatalogViewModel(main);
         catalogue.Closed += (_, _) => onClosed?.Invoke();
-        main.CurrentScreen = catalogue;
+        return catalogue;
     });
 
     /// <summary>The wizard stores nothing: <paramref name="onConfirm"/> writes the song and answers with its id, or 0.</summary>
-    public static void ShowSongwritingPopup(Func<SongwritingMetadata, int> onConfirm, Action? onCancel = null, string idea = "") => Open("show Songwriting Popup", main =>
+    public static void ShowSongwritingPopup(Func<SongwritingMetadata, int> onConfirm, Action? onCancel = null, string idea = "")
     {
-        Log.Info("[XamlManager] ShowSongwritingPopup called");
         var wizard = new SongwritingPopupViewModel { Idea = idea };
         wizard.Confirmed += (_, song) =>
         {
-            main.ActiveDialog = null;
-            if (onConfirm(song.Data) is not (> 0 and var songId))
+            if (onConfirm(song.Data) is > 0 and var songId)
             {
-                LeaveDialogs(main, "SongwritingPopup-Confirm");
-                return;
+                ApplySamples(wizard.Samples.Selection, songId);
+                (MainViewModel?.ActiveDialog as SongResultsViewModel)?.Rate();
             }
-            ApplySamples(wizard.Samples.Selection, songId);
-            (main.ActiveDialog as SongResultsViewModel)?.Rate();
+            Shell.Leave(wizard);
         };
         wizard.Cancelled += (_, _) =>
         {
-            Leave(main, "SongwritingPopup-Cancel");
+            Shell.Leave(wizard);
             onCancel?.Invoke();
         };
-        main.ActiveDialog = wizard;
-    });
+        Shell.Open(wizard);
+    }
 
-    public static void ShowSongResultsPopup(string songTitle, int lyricsQuality, int melodyQuality, int overallQuality, string theme, string topic, string genre, string songwriter, int songId) =>
-        Open("show Song Results Popup", main =>
+    public static void ShowSongResultsPopup(string songTitle, int lyricsQuality, int melodyQuality, int overallQuality, string theme, string topic, string genre, string songwriter, int songId)
+    {
+        var card = new SongResultsViewModel(new SongResultsData
         {
-            Log.Info("[XamlManager] ShowSongResultsPopup called");
-            var card = new SongResultsViewModel(new SongResultsData
-            {
-                SongTitle = songTitle, LyricsQuality = lyricsQuality, MelodyQuality = melodyQuality, OverallQuality = overallQuality,
-                Theme = theme, Topic = topic, Genre = genre, Songwriter = songwriter, SongId = songId,
-            });
-            card.Closed += (_, _) => CloseResults(main, "SongResults-Close");
-            main.ActiveDialog = card;
+            SongTitle = songTitle, LyricsQuality = lyricsQuality, MelodyQuality = melodyQuality, OverallQuality = overallQuality,
+            Theme = theme, Topic = topic, Genre = genre, Songwriter = songwriter, SongId = songId,
         });
+        card.Closed += (_, _) => Shell.Leave(card);
+        Shell.Open(card);
+    }
 
     /// <param name="songId">The song to begin with; the newest one without it.</param>
     public static void ShowRecordingPopup(string? songTitle = null, int songId = -1, Action<RecordingConfirmedEventArgs>? onConfirm = null, Action? onCancel = null)
@@ -73,28 +67,17 @@ public partial class XamlManager
         BookSession(new RecordingPopupViewModel { Format = recordFormat }, -1, null, null);
     }
 
-    public static void ShowRecordingMixerFromItem() => Open("show Recording Mixer", main =>
+    public static void ShowRecordingMixerFromItem()
     {
-        Log.Info("[XamlManager] ShowRecordingMixerFromItem called");
         var session = GameManager._Item?.Session ?? new SessionOrder();
         var mixer = new RecordingMixerViewModel();
         mixer.Initialize(session, GetProducerSkill(session.Producer));
         mixer.OnMixingComplete += (_, mix) =>
         {
-            main.ActiveDialog = null;
             ShowResults(new RecordingResultsViewModel(session, mix.FinalQuality));
+            Shell.Leave(mixer);
         };
-        main.ActiveDialog = mixer;
-    });
-
-    /// <summary>The release wizard, with these songs chosen already.</summary>
-    public static void ShowReleaseWizardFor(string format, IEnumerable<int> songIds)
-    {
-        ShowReleaseWizardPopup();
-        if (MainViewModel?.ActiveDialog is not ReleaseWizardPopupViewModel wizard) return;
-        wizard.SelectFormatCommand.Execute(format);
-        var chosen = songIds.ToHashSet();
-        foreach (var track in wizard.AvailableTracks) track.IsSelected = chosen.Contains(track.SongID);
+        Shell.Open(mixer);
     }
 
     /// <summary>A team's average, a band member's or met producer's own skill; 50 for anybody else.</summary>
@@ -121,37 +104,16 @@ public partial class XamlManager
         }
     }
 
-    private static void BookSession(RecordingPopupViewModel session, int songId, Action<RecordingConfirmedEventArgs>? onConfirm, Action? onCancel) => Open("show Recording Popup", main =>
+    private static void BookSession(RecordingPopupViewModel session, int songId, Action<RecordingConfirmedEventArgs>? onConfirm, Action? onCancel)
     {
         session.Initialize(songId);
-        session.OnRecordingConfirmed += (_, recording) =>
-        {
-            Log.Info($"[XamlManager] Recording confirmed: {recording.SelectedTracks.Count} tracks selected");
-            BeginWeek(main);
-            onConfirm?.Invoke(recording);
-        };
+        session.OnRecordingConfirmed += (_, recording) => onConfirm?.Invoke(recording);
         session.OnCancelled += (_, _) =>
         {
-            Leave(main, "RecordingPopup-Cancel");
+            Shell.Leave(session);
             onCancel?.Invoke();
         };
-        main.ActiveDialog = session;
-    });
-
-    /// <summary>The turn may go on, unless another dialog waits.</summary>
-    private static void CloseResults(MainViewModel main, string caller)
-    {
-        main.ActiveDialog = null;
-        var wasLast = main.NotifyDialogClosed();
-        UIMaster.buttonPressed = true;
-        Log.Info($"[XamlManager] {caller}: set buttonPressed = true");
-        if (wasLast) LeaveDialogs(main, caller);
-    }
-
-    /// <summary>Back to home, unless a screen lies below.</summary>
-    private static void LeaveDialogs(MainViewModel main, string caller)
-    {
-        if (main.CurrentScreen is null) SmartUITransition(UIMode.UGUI, caller);
+        Shell.Open(session);
     }
 
     private static void ApplySamples(SampleSelectionViewModel samples, int songId)

@@ -3,31 +3,27 @@ namespace KEL;
 /// <summary>Remixes, remasters and the player's own studio.</summary>
 public partial class XamlManager
 {
-    public static void ShowPersonalStudioManagement() => Open("show Personal Studio", main =>
+    public static void ShowPersonalStudioManagement()
     {
         var studio = new PersonalStudioViewModel();
-        studio.Cancelled += (_, _) => Leave(main, "PersonalStudio-Close");
-        main.ActiveDialog = studio;
-    });
+        studio.Cancelled += (_, _) => Shell.Leave(studio);
+        Shell.Open(studio);
+    }
 
     /// <param name="songId">The song to begin with; the player's newest one without it.</param>
-    public static void ShowRemixingPopup(int songId = -1) => Open("show Remixing Popup", main =>
+    public static void ShowRemixingPopup(int songId = -1)
     {
-        Log.Info("[XamlManager] ShowRemixingPopup called for song ID: " + songId);
         var wizard = new RemixingPopupViewModel(songId);
-        wizard.Confirmed += (_, _) => BeginWeek(main);
-        wizard.Cancelled += (_, _) => Leave(main, "RemixingPopup-Cancel");
-        main.ActiveDialog = wizard;
-    });
+        wizard.Cancelled += (_, _) => Shell.Leave(wizard);
+        Shell.Open(wizard);
+    }
 
-    public static void ShowRemasteringPopup() => Open("show Remastering Popup", main =>
+    public static void ShowRemasteringPopup()
     {
-        Log.Info("[XamlManager] ShowRemasteringPopup called");
         var wizard = new RemasteringPopupViewModel();
-        wizard.Confirmed += (_, _) => BeginWeek(main);
-        wizard.Cancelled += (_, _) => Leave(main, "RemasteringPopup-Cancel");
-        main.ActiveDialog = wizard;
-    });
+        wizard.Cancelled += (_, _) => Shell.Leave(wizard);
+        Shell.Open(wizard);
+    }
 
     /// <summary>Songs with guests are mixed by all who are on them.</summary>
     public static void ShowRecordingResultsFromItem()
@@ -48,23 +44,9 @@ public partial class XamlManager
         else Log.Error("[XamlManager] There is no finished remaster.");
     }
 
-    private static void ShowResults(StudioResultsViewModel results) => Open("show what came of the studio", main =>
+    private static void ShowResults(StudioResultsViewModel results)
     {
-        results.Closed += (_, _) => CloseResults(main, results.GetType().Name + "-Close");
-        main.ActiveDialog = results;
-    });
-
-    /// <summary>The studio's week has begun: home shows it.</summary>
-    private static void BeginWeek(MainViewModel main)
-    {
-        main.ActiveDialog = null;
-        if (main.CurrentScreen is not null) CloseActivitiesView();
-        else XamlRoutineRunner.Start(TransitionToGameViewAfterUGUI());
-    }
-
-    private static void Leave(MainViewModel main, string caller)
-    {
-        main.ActiveDialog = null;
-        LeaveDialogs(main, caller);
+        results.Closed += (_, _) => Shell.Leave(results);
+        Shell.Open(results);
     }
 }

@@ -83,11 +83,7 @@ public sealed partial class PlayerChartHistoryViewModel : ViewModelBase
         base.Dispose(disposing);
     }
 
-    private void GoBackUGUI()
-    {
-        if (main is not null) main.CurrentScreen = null;
-        XamlManager.SwitchToUGUI();
-    }
+    private void GoBackUGUI() => Shell.Leave(this);
 
     private void ShowFullScreenChart(bool isOpen)
     {

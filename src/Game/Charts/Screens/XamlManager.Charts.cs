@@ -1,0 +1,14 @@
+namespace KEL;
+
+public partial class XamlManager
+{
+    public static void NavigateToZeroRiziCharts() => Shell.Open(main => new ZeroRiziChartsViewModel(main));
+}
+
+public partial class MainViewModel
+{
+    public void NavigateToZeroRiziCharts() => XamlManager.NavigateToZeroRiziCharts();
+
+    /// <summary>Every release of the player that ever charted.</summary>
+    public void NavigateToChartHistory() => Shell.Open(new ChartHistoryViewModel(this));
+}

@@ -1,0 +1,11 @@
+namespace KEL;
+
+public partial class XamlManager
+{
+    public static void ShowGameSettingsDialog() => Shell.Open(main => new GameSettingsDialogViewModel(main));
+}
+
+public partial class MainViewModel
+{
+    public void ShowGameSettingsDialog() => XamlManager.ShowGameSettingsDialog();
+}

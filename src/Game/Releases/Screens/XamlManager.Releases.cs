@@ -1,0 +1,43 @@
+namespace KEL;
+
+public partial class XamlManager
+{
+    /// <summary>One release on the charts, week by week.</summary>
+    public static void NavigateToPlayerChartHistory(int discId) => Shell.Open(main => new PlayerChartHistoryViewModel(main, discId));
+
+    /// <summary>The newest song is chosen already.</summary>
+    public static void ShowReleaseWizardPopup() => Shell.Open(main =>
+    {
+        var wizard = new ReleaseWizardPopupViewModel(main);
+        if (wizard.AvailableTracks.FirstOrDefault() is { } newest) newest.IsSelected = true;
+        return wizard;
+    });
+
+    /// <summary>The release wizard, with these songs chosen already.</summary>
+    public static void ShowReleaseWizardFor(string format, IEnumerable<int> songIds) => Shell.Open(main =>
+    {
+        var wizard = new ReleaseWizardPopupViewModel(main);
+        wizard.SelectFormatCommand.Execute(format);
+        var chosen = songIds.ToHashSet();
+        foreach (var track in wizard.AvailableTracks) track.IsSelected = chosen.Contains(track.SongID);
+        return wizard;
+    });
+
+    public static void ShowCalendarPopup(Action<DateTime>? onDateSelected, DayOfWeek? filterDay, Action? onCancel) => Shell.Open(_ =>
+    {
+        var calendar = new CalendarPopupViewModel();
+        calendar.Show(date => GiveBack(() => onDateSelected?.Invoke(date)), filterDay, () => GiveBack(onCancel));
+        return calendar;
+
+        void GiveBack(Action? answer)
+        {
+            Shell.Leave(calendar);
+            answer?.Invoke();
+        }
+    });
+}
+
+public partial class MainViewModel
+{
+    public void NavigateToPlayerChartHistory(int discId) => XamlManager.NavigateToPlayerChartHistory(discId);
+}

@@ -1,0 +1,139 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>
+/// What is open in the markup layer. Everything opened lies over what was in front; only the topmost screen is shown,
+/// and the topmost dialog over it. Setting one of the two slots closes all that was open there.
+/// </summary>
+public partial class MainViewModel
+{
+    private sealed class Opened(ViewModelBase view, bool isDialog)
+    {
+        public ViewModelBase View => view;
+        public bool IsDialog => isDialog;
+
+        /// <summary>Popups that lay above this layer, and wait below it now.</summary>
+        public List<UiPopup> Covered { get; init; } = [];
+    }
+
+    private Opened[] open = [];
+    private ViewModelBase? currentScreen;
+    private ViewModelBase? activeDialog;
+
+    public ViewModelBase? CurrentScreen
+    {
+        get => currentScreen;
+        set
+        {
+            if (value != currentScreen) Show(value is null ? [] : [new Opened(value, false)]);
+        }
+    }
+
+    public ViewModelBase? ActiveDialog
+    {
+        get => activeDialog;
+        set
+        {
+            if (value == activeDialog) return;
+            var below = open[..(Array.FindLastIndex(open, entry => !entry.IsDialog) + 1)];
+            Show(value is null ? below : [.. below, new Opened(value, true)]);
+            if (value is null) XamlRoutineRunner.Start(GoOnAfterDialog(closedDialogs));
+        }
+    }
+
+    /// <summary>The screen in front wants no dialog over it.</summary>
+    private bool IsStageOpen => CurrentScreen is IStage;
+
+    internal void Open(ViewModelBase view)
+    {
+        var covered = Popups.Open.Where(popup => popup is { AboveMarkup: true, IsHighest: false }).ToList();
+        foreach (var popup in covered) popup.AboveMarkup = false;
+        Show([.. open, new Opened(view, view is IDialog) { Covered = covered }]);
+    }
+
+    internal void Leave(ViewModelBase view)
+    {
+        if (Array.Find(open, entry => entry.View == view) is not { } left) return;
+        Show([.. open.Where(entry => entry != left)]);
+        var letsDialogsIn = ActiveDialog is null && (left.IsDialog || view is IStage);
+        if (!letsDialogsIn || NotifyDialogClosed()) GoHome();
+    }
+
+    /// <summary>Whatever is open has done its work.</summary>
+    internal void CloseAll()
+    {
+        ActiveDialog = null;
+        Show([]);
+    }
+
+    /// <summary>An empty layer doesn't stay in front, and the days go on.</summary>
+    private void GoHome()
+    {
+        if (open.Length == 0 && !HasQueuedDialogs && !IsAnswerDialogVisible) XamlManager.SwitchToUGUI();
+        Shell.GoOn();
+    }
+
+    private void Show(Opened[] now)
+    {
+        var before = open;
+        open = now;
+        ShowScreen(now.LastOrDefault(entry => !entry.IsDialog)?.View);
+        ShowDialog(now is [.., { IsDialog: true } top] ? top.View : null);
+        foreach (var gone in before.Except(now)) Forget(gone);
+        if (now is [.., var front] && before.Contains(front) && before[^1] != front) front.View.ComeBack();
+    }
+
+    private void ShowScreen(ViewModelBase? screen)
+    {
+        if (screen == currentScreen) return;
+        currentScreen = screen;
+        Log.Info("CurrentScreen set to: " + (NameOf(screen) ?? "null"));
+        OnPropertyChanged(nameof(CurrentScreen));
+        ClearToast();
+    }
+
+    private void ShowDialog(ViewModelBase? dialog)
+    {
+        if (dialog == activeDialog) return;
+        var previous = activeDialog;
+        Log.Info($"Setting ActiveDialog from {NameOf(previous) ?? "null"} to {NameOf(dialog) ?? "null"}");
+        LeaveDialog(previous, dialog);
+        activeDialog = dialog;
+        EnterDialog(dialog);
+        BeginPropertyChanges();
+        foreach (var name in (string[])[nameof(ActiveDialog), nameof(IsDialogVisible), nameof(IsFullScreenDialog), nameof(IsWorkRequestInputVisible)]) OnPropertyChanged(name);
+        EndPropertyChanges();
+    }
+
+    private void Forget(Opened gone)
+    {
+        if (open is [.., var top]) top.Covered.AddRange(gone.Covered);
+        else foreach (var popup in gone.Covered) popup.AboveMarkup = true;
+        XamlRoutineRunner.Start(Dispose(gone.View));
+    }
+
+    /// <summary>Its view may still be moving out.</summary>
+    private static IEnumerator Dispose(ViewModelBase gone)
+    {
+        yield return Wait.EndOfFrame;
+        yield return Wait.EndOfFrame;
+        try
+        {
+            gone.Dispose();
+        }
+        catch (Exception e)
+        {
+            Log.Error($"[MainViewModel] Error disposing {NameOf(gone)}: {e}");
+        }
+    }
+}
+
+/// <summary>It lies over the screen in front. Others are screens of their own.</summary>
+public interface IDialog;
+
+/// <summary>A dialog that fills the whole screen.</summary>
+public interface IFullScreenDialog : IDialog;
+
+/// <summary>A screen that dialogs wait for: a live show, a festival's day.</summary>
+public interface IStage;

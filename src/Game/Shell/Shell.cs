@@ -1,0 +1,64 @@
+namespace KEL;
+
+/// <summary>
+/// All that a screen needs of the shell, whichever layer it belongs to. What is opened lies over what was in front, and
+/// gives that back as it was. While anything is open a running turn waits; when the last of it has gone, the days go on.
+/// </summary>
+public static class Shell
+{
+    /// <summary>A full screen, a dialog or a popup lies over home.</summary>
+    public static bool IsOpen => XamlManager.MainViewModel is { CurrentScreen: not null } or { IsOverlayOpen: true } || Popups.Open.Count > 0;
+
+    /// <summary>Opens a screen, or a dialog without regard for those that wait.</summary>
+    public static void Open(ViewModelBase screen) => Open(_ => screen);
+
+    public static void Open(Func<MainViewModel, ViewModelBase> create)
+    {
+        XamlManager.SwitchToXaml();
+        if (XamlManager.MainViewModel is { } main) main.Open(create(main));
+        else Log.Error("[Shell] Without the markup layer nothing can open: " + create.Method.Name);
+    }
+
+    /// <summary>Opens a legacy screen; none while one of its name is open already.</summary>
+    /// <param name="template">Which of the screen's templates, where it has several.</param>
+    /// <param name="setUp">Runs before it is shown.</param>
+    public static TScreen? Open<TScreen>(string? template = null, Action<TScreen>? setUp = null) where TScreen : SceneComponent
+    {
+        var (name, layer) = PopupTemplateAttribute.Find(typeof(TScreen), template);
+        if (Popups.Get(name) is not { } popup) return null;
+        var screen = (TScreen)popup.Screen;
+        setUp?.Invoke(screen);
+        popup.Show();
+        if (layer != "") popup.Layer = layer;
+        return screen;
+    }
+
+    /// <summary>Shows a dialog as soon as those that came before it have closed.</summary>
+    /// <param name="create">Makes it when its time has come; null when there is nothing to ask any more.</param>
+    public static void Ask(Func<ViewModelBase?> create, string name = "Dialog")
+    {
+        if (XamlManager.MainViewModel is not { } main) Log.Error("[Shell] Without the markup layer nobody can be asked: " + name);
+        else main.ShowDialogQueued(() =>
+        {
+            if (create() is { } dialog) Open(dialog);
+        }, name);
+    }
+
+    /// <summary>The way out of every screen and dialog. One that has gone already stays gone.</summary>
+    public static void Leave(ViewModelBase screen) => XamlManager.MainViewModel?.Leave(screen);
+
+    public static void Leave(SceneComponent screen)
+    {
+        if (screen.Object.Get<UiPopup>() is not { } popup) return;
+        if (UIMaster.ActivePopup == popup) UIMaster.ActivePopup = null;
+        popup.Hide();
+    }
+
+    /// <summary>Something has closed. An entry that the turn has shown counts as answered once nothing is left of it.</summary>
+    internal static void GoOn()
+    {
+        if (IsOpen) return;
+        UIMaster.buttonPressed = true;
+        UIMaster.ResumeGame();
+    }
+}
