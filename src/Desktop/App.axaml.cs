@@ -2,6 +2,7 @@ namespace KEL.Desktop;
 
 using System.Runtime.InteropServices;
 using Avalonia;
+using Avalonia.Controls;
 using Avalonia.Controls.ApplicationLifetimes;
 using Avalonia.Markup.Xaml;
 using Avalonia.Threading;
@@ -25,7 +26,7 @@ public partial class App : Application
                 Log.Error(failure.Exception.ToString());
                 failure.Handled = true;
             };
-            var window = new MainWindow();
+            Window window = DataFolder.Claim() is { } refusal ? new RefusalWindow(refusal) : new MainWindow();
             desktop.MainWindow = window;
 
             // Ended from outside, such as by the end of the session or by Ctrl+C, the game saves as on closing its window.

@@ -183,7 +183,7 @@ public sealed partial class DataService
         Log.Info($"[DB] Creating SQLiteConnection ({caller})...");
         try
         {
-            if (!File.Exists(path)) throw new DatabaseException(raw.SQLITE_CANTOPEN, $"There is no file \"{Path.GetFileName(path)}\".");
+            if (!File.Exists(path)) throw new DatabaseException(raw.SQLITE_NOTFOUND, $"There is no file \"{Path.GetFileName(path)}\".");
             Connect(path, key, ownSettings);
         }
         catch (Exception failure)
@@ -201,6 +201,8 @@ public sealed partial class DataService
         var rawKey = key is null ? null : DatabaseKey.For(path, key);
         OpenConnection(path, rawKey);
         TestAccess(path, rawKey);
+        if (ownSettings == CareerSettings && raw.sqlite3_db_readonly(Connection, "main") == 1)
+            throw new DatabaseException(raw.SQLITE_READONLY, $"\"{Path.GetFileName(path)}\" is write-protected.");
         scripts = new ScriptCache(Connection);
         Run(Settings + ownSettings);
         if (ownSettings == CareerSettings) BeginMark();
@@ -231,7 +233,12 @@ public sealed partial class DataService
         catch (DatabaseException failure)
         {
             Log.Error("[DB] Database access test FAILED - likely wrong encryption key: " + failure.Message);
-            var reason = failure.Code == raw.SQLITE_BUSY ? "is in use by another program" : "is damaged, or its key is another one";
+            var reason = failure.Code switch
+            {
+                raw.SQLITE_BUSY => "is in use by another program",
+                raw.SQLITE_CANTOPEN or raw.SQLITE_PERM => "can't be opened",
+                _ => "is damaged, or its key is another one",
+            };
             throw new DatabaseException(failure.Code, $"\"{Path.GetFileName(path)}\" {reason}: {failure.Message}.");
         }
     }

@@ -9,5 +9,8 @@ internal sealed class DealsFeature : Feature
         HomeScreen.Add(Tab.Home, 10, "Label Hub", "What your company expects of you", "file-signature", UIMaster.ShowLabelHub, isThere: () => RecordDeal.Current() is { Label: not null, IsOwnLabel: false });
 
         OutcomesManager.Add("addManager", "New Manager Relationship", OutcomesManager.AddManager, EffectText.NameAlone);
+
+        TurnNews.Opens("Release Approval", entry => UIMaster.ShowReleaseApproval($"{entry.Id}"));
+        CalendarKinds.OnDay("Media", row => PlayerActions.promoEventV2(row, out _, out _, out _));
     }
 }

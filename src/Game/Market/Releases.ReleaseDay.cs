@@ -25,7 +25,7 @@ public static partial class Releases
 
         var pettyRelationship = ownLabel is null ? PettyRelationship() : null;
         if (isOnCurrentLabel && pettyRelationship < 40 && DelayRelease(discData, label)) return "";
-        if (discData.DiscFormat != "Single") Announce("Release", text);
+        if (discData.DiscFormat != "Single") TurnNews.TellMessage("Release", text);
         else
         {
             var context = new PlaceholderContext();
@@ -77,9 +77,6 @@ public static partial class Releases
             .Replace("[discFormat]", disc.DiscFormat.ToLowerInvariant()).Replace("[!!]", by);
     }
 
-    private static void Announce(string title, string text) =>
-        GameManager._Item?.eventList.Add(new EventDetails { eventText = text, eventTitle = title, eventCategory = title });
-
     /// <summary>The relationship with the player's label when that label is a petty one; else none.</summary>
     private static float? PettyRelationship() => Career.QueryFirstRecord<RecordLabels>(
         "SELECT * FROM recordlabels WHERE Name = ? AND Professionalism = 'Petty'", Attributes.recordLabel)?.Relationship;
@@ -98,7 +95,7 @@ public static partial class Releases
         Career.Execute("UPDATE Discs SET ReleaseDateString = ?, ReleaseDateUNIX = ?, WkRelease = WkRelease + 3, LabelDelays = COALESCE(LabelDelays, 0) + 1 WHERE DiscID = ?",
             date.ToString("yyyy. MM. dd"), CalendarUtility.DateTimeToUnixEpoch(date), disc.DiscID);
         var format = disc.DiscFormat.ToLowerInvariant();
-        Announce("Petty Label", disc.LabelDelays switch
+        TurnNews.TellMessage("Petty Label", disc.LabelDelays switch
         {
             0 => $"Your record label has delayed the release of your latest {format}, '{disc.Title}', saying, \"The best release date is actually 3 weeks from now.\"",
             1 => $"Your record label has once again delayed the release of your latest {format}, '{disc.Title}', saying, \"we need to wait a few more weeks.\"",

@@ -17,5 +17,31 @@ internal sealed class SongsFeature : Feature
         ChangeAIName.AddPlaces("Songs", "Band", "Feature1", "Feature2", "Feature3");
         ChangeAIName.AddPlaces("SongsArchive", "Band");
         GameManager.OnLeaveCareer(() => UIMaster.nextSession = null);
+
+        TurnNews.Opens("New Song", entry => UIMaster.ShowNewSongWritten(entry.Title, entry.Text));
+        TurnNews.Opens("New Record", _ => ShowRecord(GameManager._Item?.Session));
+        TurnNews.Opens("New Collaboration", _ => XamlManager.ShowRecordingResultsFromItem());
+        TurnNews.Opens("New Remix", _ =>
+        {
+            if (GameManager._Item?.Session?.Remix is { } remix && PlayerActions.CreateRemixSong(remix) > 0) XamlManager.ShowRemixResultsFromItem();
+        });
+        TurnNews.Opens("New Remaster", _ =>
+        {
+            if (GameManager._Item?.Session?.Remaster is { } remaster && PlayerActions.CreateRemasterSong(remaster) > 0) XamlManager.ShowRemasterResultsFromItem();
+        });
+        TurnNews.Opens("New Demo", _ => UIMaster.ShowSubmitDemoSelection());
+    }
+
+    private static void ShowRecord(SessionOrder? session)
+    {
+        if (session is not null && ReleaseOrder.Types.Contains(session.Kind))
+        {
+            Log.Info("[Item] Recording complete, part of release - showing release popup");
+            UIMaster.ShowPopupRelease(ReleaseOrder.Of(session));
+            return;
+        }
+        Log.Info("[Item] Recording complete, standalone - processing songs and showing recording mixer");
+        PlayerActions.AddSong();
+        XamlManager.ShowRecordingMixerFromItem();
     }
 }

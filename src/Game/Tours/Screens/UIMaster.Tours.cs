@@ -28,8 +28,7 @@ public partial class UIMaster
             item.resetLoopCount();
             item.messageList.Clear();
             item.messageList.Add("Canceling Tour");
-            if (showMessage)
-                item.eventList.Add(new EventDetails { eventText = "Some fans are upset with you for canceling the tour...", eventTitle = "Fans Upset", eventCategory = "Cancel Tour" });
+            if (showMessage) TurnNews.TellMessage("Fans Upset", "Some fans are upset with you for canceling the tour...");
         }
         if (item?.ItemTag != "Prepare Tour") CancelBookedShows();
         GameManager.RemoveFlag("isTouring");
