@@ -5,6 +5,8 @@ internal sealed class CareerFeature : Feature
 {
     public override void Join()
     {
+        HomeScreen.Add(Tab.Profile, 50, "Band", "Members, skills and names", "users", UIMaster.ShowBandScreenModal);
+
         OutcomesManager.Add("cash", "Cash", OutcomesManager.Adding(amount => Attributes.AddToMoney(amount)));
         foreach (var (effect, name, region) in new[]
         {

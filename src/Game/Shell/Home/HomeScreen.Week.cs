@@ -24,6 +24,7 @@ public partial class HomeScreen
         {
             PlayerActions.SetLocationPhoto("Home");
             OfferNextWeek();
+            RefreshEntries();
             NextRelease.Refresh();
         }
         UpdateInviteNotifications();
