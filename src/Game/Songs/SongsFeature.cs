@@ -5,6 +5,8 @@ internal sealed class SongsFeature : Feature
 {
     public override void Join()
     {
+        HomeScreen.Add(Tab.Profile, 10, "Songs", "Drafts, recorded and released", "music", XamlManager.NavigateToSongsCatalog);
+
         OutcomesManager.Add("newSong", "New Song", OutcomesManager.CreateNewSong, EffectText.None);
         OutcomesManager.Add("cancelVideo", "Video Cancelled", OutcomesManager.CancelVideo, EffectText.NameAlone);
         OutcomesManager.Add("delayVideo", "Video Delayed", OutcomesManager.DelayVideoRelease);
