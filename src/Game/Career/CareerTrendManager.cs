@@ -92,10 +92,5 @@ public static partial class CareerTrendManager
 
     private static string Lines(IEnumerable<string> lines) => "• " + string.Join("\n• ", lines);
 
-    private static void Announce() => GameManager._Item?.eventList.Add(new EventDetails
-    {
-        eventText = $"Your career is trending toward \"{currentTrendName}\"!",
-        eventTitle = "Career Trend",
-        eventCategory = "Career Trend"
-    });
+    private static void Announce() => TurnNews.TellMessage("Career Trend", $"Your career is trending toward \"{currentTrendName}\"!");
 }

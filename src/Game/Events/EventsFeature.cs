@@ -16,6 +16,15 @@ internal sealed class EventsFeature : Feature
         OutcomesManager.Add("producerOffersToRemix", "Remix Opportunity", MeetProducerEvent.HandleProducerOffersToRemix, EffectText.None);
         OutcomesManager.Add("unlockProductionTechnique", "New Production Technique", MeetProducerEvent.HandleUnlockProductionTechnique, EffectText.NameAlone);
 
+        TurnNews.Opens(TurnNews.Card, entry => GameEventsManager.PlayEvent(entry.Card, new PlaceholderContext(entry.Values)));
+        TurnNews.Opens(TurnNews.Question, entry =>
+        {
+            GameManager.subid = entry.Values.GetValueOrDefault("SubId", "");
+            GameManager.parentTag = entry.Values.GetValueOrDefault("ParentTag", "");
+            GameManager.parentId = entry.Values.GetValueOrDefault("ParentId", "");
+            UIMaster.ShowPopupTwoButtons(entry.Title, entry.Text);
+        });
+
         GameManager.OnLeaveCareer(() => UIMaster.subEventDetails = null);
     }
 }

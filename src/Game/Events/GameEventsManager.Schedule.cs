@@ -86,7 +86,7 @@ public static partial class GameEventsManager
         }
         catch (Exception e)
         {
-            Log.Error($"[GameEventsManager] The check of '{flagKey}' failed: {e}");
+            Log.Fault($"[GameEventsManager] The check of '{flagKey}' failed", e);
             return false;
         }
         finally
@@ -102,10 +102,7 @@ public static partial class GameEventsManager
     public static void QueueEvent(GameEvent gameEvent, string eventType, PlaceholderContext? eventPriorContext)
     {
         Log.Info($"Queuing event: {gameEvent.EventName}, with a prior context: {eventPriorContext != null}");
-        if (GameManager.currentState == GameManager.State.Loading && GameManager._Item is { } item)
-            item.eventList.Add(new EventDetails { eventCategory = eventType, gameEvent = gameEvent, priorContext = eventPriorContext });
-        else
-            XamlManager.ShowEventCardDialogQueued(gameEvent, eventPriorContext);
+        TurnNews.TellCard(gameEvent, eventPriorContext);
     }
 
     /// <summary>A card that exists only for one request of another artist; it isn't stored.</summary>

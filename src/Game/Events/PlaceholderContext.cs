@@ -3,6 +3,10 @@ namespace KEL;
 /// <summary>The values that belong to one event: its texts are filled with them, its outcomes act on them.</summary>
 public class PlaceholderContext
 {
+    public PlaceholderContext() { }
+
+    public PlaceholderContext(IEnumerable<KeyValuePair<string, string>> texts) => Values = texts.ToDictionary(text => text.Key, object? (text) => text.Value);
+
     public Dictionary<string, object?> Values { get; set; } = [];
 
     public void SetValue(string key, object? value) => Values[key] = value;

@@ -20,15 +20,6 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
 
     private static string InWords(string format) => format == "EP" ? format : format.ToLowerInvariant();
 
-    /// <summary>A petty label that likes the player less than this stands in the way, the smaller it is the more often.</summary>
-    public bool IsInTheWay(float relationship)
-    {
-        if (Label is null) return false;
-        var known = Db.QueryFirstRecord<RecordLabels>("SELECT Professionalism, Relationship FROM recordlabels WHERE Name = ?", Attributes.recordLabel);
-        if (known is not { Professionalism: "Petty" } || known.Relationship >= relationship) return false;
-        return Rand.Int(0, 100) < Label.LabelLevel switch { 5 => 10, 4 => 50, 3 => 75, _ => 100 };
-    }
-
     public static RecordDeal Current()
     {
         var name = Attributes.recordLabel;

@@ -33,15 +33,15 @@ public static partial class Releases
     }
 
     /// <summary>The regions whose stations the label brings a single to.</summary>
-    private static HashSet<string> RadioSupport(Discs disc, RecordLabels? label, float? pettyRelationship)
+    private static HashSet<string> RadioSupport(Discs disc, RecordLabels? label, bool isPetty)
     {
         if (disc.DiscFormat != "Single" || label is null) return [];
         var home = Regions.Code(label.Location);
         if (home is null) Log.Warn("Unexpected location: " + label.Location);
         var supported = label.hasRadioW ? [.. Regions.Codes] : label.hasRadioL && home is not null ? new HashSet<string> { home } : [];
-        if (pettyRelationship is not < 35 || Rand.Int(0, 100) >= PettyChance(label, 75)) return supported;
+        if (!isPetty || !PettyLabel.Refuses(label)) return supported;
 
-        Announce("Petty Label", "Your record label has decided to not promote your latest single to radio stations.");
+        TurnNews.TellMessage("Petty Label", "Your record label has decided to not promote your latest single to radio stations.");
         return [];
     }
 
@@ -51,7 +51,7 @@ public static partial class Releases
         var earlier = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND DiscFormat = 'Single' AND Released = true");
         var smashes = Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND DiscFormat = 'Single' AND Released = true AND isSmashHit = true");
         var isSmashHit = earlier <= 3 && smashes == 0 && Rand.Int(0, 100) <= 4;
-        if (isSmashHit) Announce("Smash Hit", $"Industry insiders are calling \"{disc.Title}\" a smash hit!");
+        if (isSmashHit) TurnNews.TellMessage("Smash Hit", $"Industry insiders are calling \"{disc.Title}\" a smash hit!");
 
         Career.Execute($"""
             UPDATE Songs SET {Market.Each(r => $"Hype{r} = MIN(2, Hype{r} + 0.25 + ?)")}, WeeksModifier = MAX(1, WeeksModifier * 0.66), isSmashHit = ?

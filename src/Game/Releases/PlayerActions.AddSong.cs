@@ -144,8 +144,7 @@ public static partial class PlayerActions
     /// <summary>What lives in memory changes last: no rollback gives it back.</summary>
     private static void AfterRelease(ReleasePlan plan)
     {
-        if (plan.Cost > 0) Attributes.AddToMoney(-plan.Cost);
-        Attributes.CheckFinanceRecord(plan.IsSingle ? "Single" : "Album", true, -plan.Cost);
+        if (plan.Cost > 0) Attributes.AddToMoney(-plan.Cost, FinanceLabel: plan.IsSingle ? "Single" : "Album", IsExpense: true);
         Attributes.AddToCreativity(-ReleaseEffort(plan.IsSingle));
         GameManager.weekToRelease = plan.Week;
         UIMaster.updateHeaderUI();

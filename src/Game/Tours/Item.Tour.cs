@@ -50,7 +50,7 @@ public partial class Item
         GameManager.finalEventDay = DaysToIncrease;
     }
 
-    private void TourDay()
+    internal void TourDay()
     {
         if (!GameManager.tourActive) return;
         var isBooked = ItemTag != "Prepare Tour";
@@ -62,7 +62,7 @@ public partial class Item
         if (GameManager.tourTrigger > 0) return;
 
         PlayerActions.SetLocationPhoto(isBooked ? "Tour" : "Small Tour");
-        if (isBooked && isExhausted) Queue("You are suffering from exhaustion. You might consider canceling the tour.", "Health");
+        if (isBooked && isExhausted) TurnNews.TellMessage("Health", "You are suffering from exhaustion. You might consider canceling the tour.");
         var weeks = (GameManager.finalEventDay - LoopCount) / 7;
         UIMaster.SetStatus("On Tour... " + weeks switch { 0 => "last week", 1 => "1 more week left", _ => $"{weeks} weeks left" });
         if (!isBooked && !isLastDay) PlayGig();
@@ -73,7 +73,7 @@ public partial class Item
     {
         if (Rand.Int(0, 3) == 0) return;
         GameManager.CreateNewFlag("isTouring");
-        if (PlayerActions.tourEvent() is { } gig) Queue(gig, "On Tour");
+        if (PlayerActions.tourEvent() is { } gig) TurnNews.TellMessage("On Tour", gig);
     }
 
     private void EndTour(bool isBooked)

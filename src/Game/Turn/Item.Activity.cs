@@ -19,7 +19,7 @@ public partial class Item
     }
 
     /// <summary>A holiday says how long it lasts; elsewhere the activity's first line stays.</summary>
-    private void BeginDay()
+    internal void BeginDay()
     {
         if (UIMaster.ChartAlertsSetting == "") UIMaster.ChartAlertsSetting = "Latest Album/Single";
         if (ItemTag != "Holiday" || GameManager.tourActive) return;
@@ -35,7 +35,7 @@ public partial class Item
     }
 
     /// <summary>A song idea asks for its song as soon as it is ripe.</summary>
-    private void WritingDay()
+    internal void WritingDay()
     {
         if (ItemTag != "Writing") return;
         GameManager.writingTrigger += Rand.Real(0, 60);
@@ -45,7 +45,7 @@ public partial class Item
         QueueEvent(ItemTag, final: true);
     }
 
-    private void HolidayEffect()
+    internal void HolidayEffect()
     {
         if (GameManager.day != 7 || ItemTag != "Holiday") return;
         var place = Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ?", GameManager.preMenuVariable1);
@@ -56,8 +56,9 @@ public partial class Item
         if (place.Money != 0) Attributes.AddToMoney(place.Money);
     }
 
-    private void ActivityResult()
+    internal void ResultDay()
     {
+        if (GameManager.finalEventDay != LoopCount) return;
         switch (ItemTag)
         {
             case "Band Retreat":
@@ -77,7 +78,7 @@ public partial class Item
                 GameEventsManager.TempEventCheck("newVideo", video);
                 break;
             case "Recording": RecordingResult(); break;
-            case "Demo": Queue("", "", "New Demo", input: true); break;
+            case "Demo": TurnNews.Tell("New Demo"); break;
             case "Practice": PracticeResult(); break;
             default:
                 GameManager.hasRequestedInput = false;
@@ -104,14 +105,14 @@ public partial class Item
         if (Session?.Kind is "Album" or "EP") GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
         switch (Session?.Kind)
         {
-            case "Single" or "General Recording": Queue("", "", "New Record", input: true); break;
-            case "Remix": Queue("", "", "New Remix", input: true); break;
-            case "Remaster": Queue("", "", "New Remaster", input: true); break;
+            case "Single" or "General Recording": TurnNews.Tell("New Record"); break;
+            case "Remix": TurnNews.Tell("New Remix"); break;
+            case "Remaster": TurnNews.Tell("New Remaster"); break;
             case PlayerActions.CollaborateOnWrittenSongs:
                 PlayerActions.AddSong();
-                Queue("", "", "New Collaboration", input: true);
+                TurnNews.Tell("New Collaboration");
                 break;
-            case "Demo": Queue("", "", "New Demo", input: true); break;
+            case "Demo": TurnNews.Tell("New Demo"); break;
             default:
                 GameManager.hasRequestedInput = true;
                 QueueEvent(ItemTag, final: true);
@@ -123,9 +124,9 @@ public partial class Item
     {
         var points = Rand.Int(1, 6);
         PointsPanel.pointsLeft += points;
-        Queue(points == 1
+        TurnNews.TellMessage("Practice", points == 1
             ? "You earned<color=#F5BA00> 1 XP</color> from this practice session."
-            : $"You earned <color=#F5BA00>{points} XP</color> from this practice session.", "Practice");
+            : $"You earned <color=#F5BA00>{points} XP</color> from this practice session.");
         AchievementManager.playerStats.PracticedForFirstTime = true;
         AchievementManager.playerStats.TimesPracticed++;
         AchievementManager.CheckAchievements("Practice");

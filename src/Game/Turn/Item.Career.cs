@@ -8,14 +8,14 @@ public partial class Item
 
     private static readonly long[] ListenerMilestones = [1_000_000, 10_000_000, 50_000_000, 100_000_000];
 
-    private void OfferPromotion()
+    internal void OfferPromotion()
     {
         if (!hasManager || Rand.Int(1, 100) <= 89) return;
         var roll = Rand.Real(0, 100);
         Log.Info($"Ageism Roll: {roll} Ageism: {Attributes.ageism}");
         if (roll <= Attributes.ageism && Attributes.ageism != 0) return;
-        if (Releases.IsLabelInTheWay(40))
-            Queue("Your record label blocked a promo opportunity because of your poor relationship with them.", "Petty Label");
+        if (PettyLabel.IsInTheWay(40, RecordDeal.Current().Label))
+            TurnNews.TellMessage("Petty Label", "Your record label blocked a promo opportunity because of your poor relationship with them.");
         else QueueEvent("Promo");
     }
 
@@ -35,6 +35,8 @@ public partial class Item
             GameManager.CreateNewFlag("isStreaming");
         }
     }
+
+    internal void CheckListeners() => CheckMilestone(listenersBefore, Releases.getMonthlyListeners(GameManager.bandName));
 
     /// <summary>Tells of the highest milestone that the week has passed.</summary>
     public static void CheckMilestone(long listenersBefore, long listenersNow)

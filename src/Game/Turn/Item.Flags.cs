@@ -4,7 +4,7 @@ namespace KEL;
 public partial class Item
 {
     /// <summary>The player's label decides on releases whose waiting time is over.</summary>
-    public void CheckReleaseApprovals()
+    public static void CheckReleaseApprovals()
     {
         var db = Db;
         db.Execute("Update releaseapprovals Set WaitPeriod = WaitPeriod - 1 WHERE PlayerNotified = 0 AND WaitPeriod > 0");
@@ -26,7 +26,7 @@ public partial class Item
             var approved = disc.isDeluxe || disc.Quality >= label.MinQuality;
             if (approved) db.Execute("UPDATE Discs SET isApproved = 1, isDeluxeApproved = CASE WHEN isDeluxe THEN 1 ELSE isDeluxeApproved END WHERE DiscID = ?", disc.DiscID);
             db.Execute("UPDATE releaseapprovals SET PlayerNotified = true, ApprovalStatus = ? WHERE RecID = ?", approved, approval.RecID);
-            eventList.Add(new EventDetails { eventText = "", eventTitle = "Release Approval", eventCategory = "Release Approval", requiresInput = true, tString = approval.RecID.ToString() });
+            TurnNews.Tell("Release Approval", approval.RecID);
         }
     }
 

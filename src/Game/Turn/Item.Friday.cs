@@ -2,22 +2,19 @@ using System.Collections;
 
 namespace KEL;
 
-/// <summary>Friday: the rivals' releases first, then the player's.</summary>
+/// <summary>Friday's releases.</summary>
 public partial class Item
 {
     private const int MostReleases = 3;
 
-    private IEnumerator FridayReleases()
+    internal IEnumerator FridayReleases()
     {
-        Step("week.day5.npcReleases", () => InTransaction(ProcessFridayNpcReleases));
-        Step("week.day5.npcAlbums", () => InTransaction(Releases.ProcessPendingNPCAlbums));
-        yield return null;
         tempRecordLabel = Attributes.recordLabel;
         if (!IsGuardFree("IntegrityCheck3")) yield break;
         SetGuard("IntegrityCheck3", 1);
         yield return null;
         ReleasePlayerDiscs();
-        foreach (var disc in Releases.RivalReleasesDue()) Step("week.rivalRelease", () => ReleaseRival(disc));
+        foreach (var disc in Releases.RivalReleasesDue()) TurnTable.Settle("week.rivalRelease", () => ReleaseRival(disc));
         ReleasePlayerVideos();
     }
 
@@ -51,28 +48,28 @@ public partial class Item
         _ => Rand.Int(0, 100) < 35 ? 2 : 1
     };
 
-    private void ReleasePlayerVideos()
+    private static void ReleasePlayerVideos()
     {
         var due = Db.Query<MusicVideos>(
             "SELECT *, rowid AS rowid FROM musicvideos WHERE Player = true AND COALESCE(Released, false) = false AND (YearRelease < ? OR YearRelease = ? AND WeekRelease <= ?)",
             GameManager.year, GameManager.year, GameManager.week);
         foreach (var video in due)
-            Step("week.videoRelease", () =>
+            TurnTable.Settle("week.videoRelease", () =>
             {
-                if (PlayerActions.checkMusicVideoReleases(video) is { Length: > 0 } news) Queue(news, "Music Video Release");
+                if (PlayerActions.checkMusicVideoReleases(video) is { Length: > 0 } news) TurnNews.TellMessage("Music Video Release", news);
             });
     }
 
     /// <summary>Every approved disc whose date has come, also when its Friday was missed.</summary>
-    private void ReleasePlayerDiscs()
+    private static void ReleasePlayerDiscs()
     {
         var today = CalendarUtility.DateTimeToUnixEpoch(UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day));
         var due = Db.Query<Discs>(
             "SELECT * FROM Discs WHERE Player = true AND Artist = ? AND isApproved = 1 AND (Released = false OR Released IS NULL) AND ReleaseDateUNIX > 0 AND ReleaseDateUNIX <= ? ORDER BY DiscID",
             GameManager.bandName, today);
         var spam = due.Count > MostReleases;
-        foreach (var disc in due) Step("week.release", () => Releases.checkReleases(disc, spam, due.Count));
+        foreach (var disc in due) TurnTable.Settle("week.release", () => Releases.checkReleases(disc, spam, due.Count));
         if (spam)
-            Queue("You have released too many releases in the same week! Your fans become overwhelmed by so much new material all at once. This may harm your popularity and image", "Too Many Releases");
+            TurnNews.TellMessage("Too Many Releases", "You have released too many releases in the same week! Your fans become overwhelmed by so much new material all at once. This may harm your popularity and image");
     }
 }

@@ -10,24 +10,8 @@ public partial class Item
     {
         foreach (var (name, work) in Releases.MarketPass())
         {
-            Step(name, () => InTransaction(work));
+            TurnTable.Settle(name, work);
             yield return null;
-        }
-    }
-
-    private static void InTransaction(Action work)
-    {
-        var db = Db;
-        var began = db.BeginTransaction();
-        try
-        {
-            work();
-            if (began) db.Commit();
-        }
-        catch
-        {
-            if (began) db.Rollback();
-            throw;
         }
     }
 }

@@ -5,50 +5,51 @@ namespace KEL;
 /// <summary>Sunday night: the market moves, the calendar turns, and the week's business is done.</summary>
 public partial class Item
 {
-    private IEnumerator RollOver()
+    private static IEnumerator RollOver()
     {
-        yield return Step("week.turnManagerOnWeek", TurnManager.OnWeekAdvanced(GameManager.week, GameManager.year));
-        if (IsGuardFree("IntegrityCheck2")) yield return Step("week.endOfWeekDbTask", EndOfWeekDbTask());
+        yield return Hold();
+        yield return TurnManager.OnWeekAdvanced(GameManager.week, GameManager.year);
+        if (IsGuardFree("IntegrityCheck2")) yield return TurnTable.Run(Place.Market);
 
         GameManager.day = 1;
         GameManager.week++;
         GameManager.weekTotal++;
-
-        yield return Step("week.endOfWeekEvents", EndOfWeekEvents(listenersBefore));
-        Step("week.careerLevel", CheckCareerLevel);
-        Step("week.careerTrend", CareerTrendManager.CheckForNewTrend);
-        Step("week.opinionCooldown", PublicOpinionsManager.CooldownCheck);
-        if (GameManager.week % 4 == 0)
+        yield return TurnTable.Run(Place.Business);
+        if (GameManager.week > WeekCalculatorHelper.GetWeeksInGameYear(GameManager.year))
         {
-            Step("week.recluse", PublicOpinionsManager.MonthlyRecluseOpinionCheck);
-            Step("week.fourWeekly", () => TurnManager.OnYearAdvanced(GameManager.year));
+            TurnTable.Settle("year.ended", () => StatsHooks.Tell(new YearEnded(GameManager.year, AchievementManager.playerStats.TimesRelaxedInAYear, AwardsWonThisYear())));
+            GameManager.week = 1;
+            GameManager.year++;
+            yield return TurnTable.Run(Place.YearEnd);
         }
-        Step("week.opinions", PublicOpinionsManager.WeeklyOpinionCheck);
-        Step("week.recentEvents", AgeRecentEvents);
-        if (IsGuardFree("IntegrityCheck2"))
-        {
-            Step("week.royalties", Releases.calculateRoyaltiesv3);
-            SetGuard("IntegrityCheck2", 1);
-            yield return null;
-        }
-        Step("week.bills", PlayerActions.Inventory);
-        if (!GameManager.tourActive) Step("week.popularity", Attributes.popularityChange);
-        Step("week.labelActs", Attributes.NPCPopularityChange);
-        Step("week.hype", Attributes.HypePrestigeChanges);
-        Step("week.declines", PlayerActions.UpdateRecentDeclines);
-        if (GameManager.week > WeekCalculatorHelper.GetWeeksInGameYear(GameManager.year)) Step("year.end", EndYear);
-
+        yield return TurnTable.Run(Place.NewWeek);
         foreach (var guard in new[] { "IntegrityCheck1", "IntegrityCheck2", "IntegrityCheck3" }) SetGuard(guard, 0);
     }
 
-    private static void EndYear()
+    internal static IEnumerator FourthWeek()
     {
-        StatsHooks.Tell(new YearEnded(GameManager.year, AchievementManager.playerStats.TimesRelaxedInAYear, AwardsWonThisYear()));
-        GameManager.week = 1;
-        GameManager.year++;
-        Finances.yearReset();
-        Step("year.releases", Releases.EndOfYearReleaseCheck);
-        if (GameManager.year % 2 == 0) Step("year.themes", ThemesManager.ShuffleRatingsForNonSeasonalThemes);
+        if (GameManager.week % 4 == 0) yield return TurnManager.OnYearAdvanced(GameManager.year);
+    }
+
+    internal static void PayRoyalties()
+    {
+        if (!IsGuardFree("IntegrityCheck2")) return;
+        Releases.calculateRoyaltiesv3();
+        SetGuard("IntegrityCheck2", 1);
+    }
+
+    internal static void LosePopularity()
+    {
+        if (!GameManager.tourActive) Attributes.popularityChange();
+    }
+
+    internal static void ShuffleThemes()
+    {
+        if (GameManager.year % 2 == 0) ThemesManager.ShuffleRatingsForNonSeasonalThemes();
+    }
+
+    internal static void GrowOlder()
+    {
         Attributes.AddToAge();
         var stats = AchievementManager.playerStats;
         stats.YearsAsMusician++;
@@ -66,7 +67,7 @@ public partial class Item
         if (cap > 0) Attributes.ageism = Math.Min(Attributes.ageism + growth, cap);
     }
 
-    private void CheckCareerLevel()
+    internal static void CheckCareerLevel()
     {
         LevelsManager.PopularityCheck();
         LevelsManager.PopularityDownCheck();
@@ -75,7 +76,7 @@ public partial class Item
         CheckSideCareer(ProducerLevelsManager.instance, "producer ");
     }
 
-    private void CheckSideCareer<TLevel>(CareerLadder<TLevel> ladder, string career) where TLevel : struct, Enum
+    private static void CheckSideCareer<TLevel>(CareerLadder<TLevel> ladder, string career) where TLevel : struct, Enum
     {
         ladder.PopularityCheck();
         ladder.PopularityDownCheck();
@@ -83,15 +84,15 @@ public partial class Item
     }
 
     /// <param name="career">"" for the artist, else "songwriter " or "producer ".</param>
-    private void AnnounceLevel(string career, int before, int now, string name)
+    private static void AnnounceLevel(string career, int before, int now, string name)
     {
         var text = now > before ? $"You've reached a new {career}career stage: "
             : now < before ? $"You've fallen to a lower {career}career stage: "
             : $"Your {career}career stage has changed: ";
-        Queue($"{text}{name}!", "Career Level", "Career");
+        TurnNews.TellMessage("Career Level", $"{text}{name}!");
     }
 
-    private static void AgeRecentEvents()
+    internal static void AgeRecentEvents()
     {
         Db.Execute("UPDATE recentevents SET EventCount = EventCount - 1");
         Db.Execute("DELETE FROM recentevents WHERE EventCount <= 0");

@@ -2,71 +2,56 @@ using System.Collections;
 
 namespace KEL;
 
-/// <summary>What belongs to a weekday. Each routine tests the day itself.</summary>
+/// <summary>What belongs to a weekday.</summary>
 public partial class Item
 {
-    /// <summary>Booked appearances of today.</summary>
+    /// <summary>What the calendar holds for today.</summary>
     public static IEnumerator CheckMediaEvents()
     {
         var today = UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day);
         var rows = Db.Query<CalendarEvent>("SELECT * FROM CalendarEvents WHERE eventDate = ?", CalendarUtility.DateTimeToUnixEpoch(today));
         foreach (var row in rows)
         {
-            if (row.EventType == "Festival Announcement")
-            {
-                Log.Info($"Festival Announcement: {row.EventName} on {today:d}");
-                continue;
-            }
             Log.Info($"Event Occurs: {row.EventName} ({row.EventType}) on {today:d}");
-            Step("daily.promotion", () => PlayerActions.promoEventV2(row, out _, out _, out _));
+            if (CalendarKinds.Find(row) is not { } happen) continue;
+            TurnTable.Settle("daily.calendar", () => happen(row));
             yield return null;
         }
     }
 
     /// <summary>The week's story, if one comes.</summary>
-    public IEnumerator CheckWednedayEvents()
+    public void CheckWednedayEvents()
     {
-        if (GameManager.day == 3)
-        {
-            var context = new PlaceholderContext();
-            if (ItemTag == "Band Retreat") context.SetValue("activity", ItemDescription);
-            if (ItemTag == "Holiday") TellOfHoliday(context);
-            GameEventsManager.PersistentEventCheck(context);
-        }
-        yield return null;
+        var context = new PlaceholderContext();
+        if (ItemTag == "Band Retreat") context.SetValue("activity", ItemDescription);
+        if (ItemTag == "Holiday") TellOfHoliday(context);
+        GameEventsManager.PersistentEventCheck(context);
     }
 
-    private static IEnumerator MediaDay()
+    internal static IEnumerator MediaDay()
     {
-        var db = Db;
-        using (TurnProfiler.Measure("daily.sql.mediaevents")) db.Execute("UPDATE mediaevents SET PromoTrigger = PromoTrigger - 1");
+        using (TurnProfiler.Measure("daily.sql.mediaevents")) Db.Execute("UPDATE mediaevents SET PromoTrigger = PromoTrigger - 1");
         yield return CheckMediaEvents();
-        Step("daily.albumCampaign", AlbumCampaignManager.CheckStrategyEvents);
-        using (TurnProfiler.Measure("daily.sql.mediaevents")) db.Execute("DELETE FROM mediaevents WHERE PromoTrigger <= -31");
+        TurnTable.Settle("daily.albumCampaign", AlbumCampaignManager.CheckStrategyEvents);
+        using (TurnProfiler.Measure("daily.sql.mediaevents")) Db.Execute("DELETE FROM mediaevents WHERE PromoTrigger <= -31");
     }
 
-    private void Thursday()
+    internal static void RadioWeek()
     {
-        if (IsGuardFree("IntegrityCheck1")) Step("week.day4.radioWeekly", Radio.RadioWeekly);
-        Step("week.day4.subscribers", Releases.updateSubscribers);
-        PayWebstore();
-        Step("week.day4.featureRequests", PlayerActions.getFeatureRequests);
+        if (IsGuardFree("IntegrityCheck1")) Radio.RadioWeekly();
     }
 
-    private void PayWebstore()
+    internal static void PayWebstore()
     {
         if (GameManager.currentWebstoreLevel <= 0) return;
         var upkeep = GameManager.currentWebstoreLevel switch { 2 => -999, 3 => -2499, _ => -99 };
-        Attributes.AddToMoney(upkeep);
-        Finances.merchExpenses += upkeep;
-        Finances.merchExpensesLY += upkeep;
+        Attributes.AddToMoney(upkeep, FinanceLabel: "Merch", IsExpense: true);
     }
 
     /// <summary>A million followers make an act's account an official one.</summary>
-    private static IEnumerator Saturday()
+    internal static void VerifyAccount()
     {
         if (Attributes.Followers > 999_999) UIMaster.VedizaVerified = true;
-        yield return Step("week.day6.radioLogic", RunDay6RadioLogic());
     }
 
     /// <summary>Saturday's radio round, one operation a frame.</summary>
@@ -74,7 +59,7 @@ public partial class Item
     {
         foreach (var (name, work) in RadioSteps)
         {
-            Step(name, () => InTransaction(work));
+            TurnTable.Settle(name, work);
             yield return null;
         }
     }

@@ -3,8 +3,6 @@ namespace KEL;
 /// <summary>One activity of the menu, and the turn that it starts.</summary>
 public partial class Item : SceneComponent
 {
-    public List<EventDetails> eventList { get; set; } = [];
-    public EventDetails? currentEvent { get; set; }
     public float AddToHealth { get; set; }
     public float AddToCreativity { get; set; }
     public float AddToHappiness { get; set; }

@@ -3,22 +3,29 @@ using System.Globalization;
 
 namespace KEL;
 
-/// <summary>
-/// The hooks through which other systems join the turn: every day, every week, and every fourth week
-/// (<see cref="OnYearAdvanced"/>). Each runs its systems one per frame; a failing one stops no other.
-/// </summary>
+/// <summary>The hooks of the turn: each runs its part of the <see cref="TurnTable"/>, and the turn waits for it.</summary>
 public static partial class TurnManager
 {
-    public static void OnDayAdvanced(int day, int week, int year) => Log.Info($"[TurnManager] Day advanced: Day {day}, Week {week}, Year {year}");
+    /// <summary>The calendar has just turned to this day. Monday comes as day 8 of the old week.</summary>
+    public static IEnumerator OnDayAdvanced(int day, int week, int year)
+    {
+        Log.Info($"[TurnManager] Day advanced: Day {day}, Week {week}, Year {year}");
+        return day is > 1 and < 8 ? TurnTable.Run(Place.EveryMorning, Place.TuesdayMorning + (day - 2)) : TurnTable.Run(Place.EveryMorning);
+    }
 
     /// <summary>The week that ends, while its streams are still the latest ones.</summary>
     public static IEnumerator OnWeekAdvanced(int newWeek, int currentYear)
     {
         Log.Info($"[TurnManager] Week advanced to {newWeek}, Year {currentYear}");
-        yield break;
+        return TurnTable.Run(Place.WeekEnd);
     }
 
-    public static void OnYearAdvanced(int newYear) => Log.Info($"[TurnManager] Year advanced to {newYear}");
+    /// <summary>Despite its name it comes every fourth week, and again with each activity that begins in it.</summary>
+    public static IEnumerator OnYearAdvanced(int newYear)
+    {
+        Log.Info($"[TurnManager] Year advanced to {newYear}");
+        return TurnTable.Run(Place.FourthWeek);
+    }
 
     public static string GetCurrentGameDate() =>
         WeekCalculatorHelper.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);

@@ -71,8 +71,8 @@ public sealed class EventFrequency
             Feel(life, IsTouring(week));
             Do(week, life);
             GameEventsManager.PersistentEventCheck(new PlaceholderContext());
-            foreach (var entry in GameManager._Item.eventList) Meet(entry, week, last);
-            GameManager._Item.eventList.Clear();
+            foreach (var entry in TurnNews.List.ToList()) Meet(entry, week, last);
+            TurnNews.List.Clear();
         }
     }
 
@@ -136,15 +136,15 @@ public sealed class EventFrequency
         TestCareer.Save.Execute("INSERT INTO recordlabels (Name, RecordCompanyId, Relationship) VALUES ('A Label', 9999, 30)");
     }
 
-    private void Meet(EventDetails entry, int week, Dictionary<int, int> last)
+    private void Meet(NewsEntry entry, int week, Dictionary<int, int> last)
     {
-        var card = entry.gameEvent!;
+        var card = entry.Card!;
         if (TestCareer.Read<int>("SELECT COUNT(*) FROM EventHistory WHERE EventID = ? AND GameWeekTriggered = ?", card.Id, week) > 0)
         {
             if (last.TryGetValue(card.Id, out var before)) repeats.Add(week - before);
             last[card.Id] = week;
         }
-        if (!GameEventsManager.PrepareEventForCardView(card, entry.priorContext)) return;
+        if (!GameEventsManager.PrepareEventForCardView(card, new PlaceholderContext(entry.Values))) return;
         shown[card.EventName] = shown.GetValueOrDefault(card.EventName) + 1;
         var options = GameEventsManager.ReadOptions(card.Options).Length;
         if (options > 0) OutcomesManager.HandlePlayerChoice(Rand.Int(0, options));

@@ -19,8 +19,8 @@ public sealed class ScheduleTests : IDisposable
 
     private static string Queued()
     {
-        var names = string.Join(',', GameManager._Item!.eventList.Select(entry => entry.gameEvent!.EventName));
-        GameManager._Item.eventList.Clear();
+        var names = string.Join(',', TurnNews.List.Select(entry => entry.Card!.EventName));
+        TurnNews.List.Clear();
         return names;
     }
 

@@ -135,6 +135,9 @@ public sealed class Save
     /// <summary>What was paid for a recording session that is under way; below zero.</summary>
     public float sessionCost { get; set; }
 
+    /// <summary>What the player is still to hear of: <see cref="TurnNews"/>.</summary>
+    public List<NewsEntry> news { get; set; } = [];
+
     /// <summary>The start of the career after this one: how the game is played and shown stays as it was chosen last.</summary>
     internal Save Next() => new()
     {

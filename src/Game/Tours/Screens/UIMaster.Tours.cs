@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>The way out of a running tour.</summary>
 public partial class UIMaster
 {
+    [Later] public static void ShowZuvadaVazi() { }
+
     public static void OfferCancelTour(bool isOffered)
     {
         if (HomeScreen.instance is { } home) home.GameView.CancelTourButton.Active = isOffered;
@@ -26,8 +28,7 @@ public partial class UIMaster
             item.resetLoopCount();
             item.messageList.Clear();
             item.messageList.Add("Canceling Tour");
-            if (showMessage)
-                item.eventList.Add(new EventDetails { eventText = "Some fans are upset with you for canceling the tour...", eventTitle = "Fans Upset", eventCategory = "Cancel Tour" });
+            if (showMessage) TurnNews.TellMessage("Fans Upset", "Some fans are upset with you for canceling the tour...");
         }
         if (item?.ItemTag != "Prepare Tour") CancelBookedShows();
         GameManager.RemoveFlag("isTouring");

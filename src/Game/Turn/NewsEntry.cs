@@ -1,0 +1,20 @@
+namespace KEL;
+
+/// <summary>One thing that a turn has to tell, as plain data: it is saved with the career, and shown whenever its time has come.</summary>
+public sealed class NewsEntry
+{
+    /// <summary>What it is, and so what opens it: <see cref="TurnNews.Opens"/>.</summary>
+    public string Kind { get; set; } = "";
+
+    public string Title { get; set; } = "";
+    public string Text { get; set; } = "";
+
+    /// <summary>The row that it is about; 0 for none.</summary>
+    public int Id { get; set; }
+
+    /// <summary>Whatever else its kind needs: values of placeholders, names of rows.</summary>
+    public Dictionary<string, string> Values { get; set; } = [];
+
+    /// <summary>The story of a card, its texts not yet filled.</summary>
+    public GameEvent? Card { get; set; }
+}

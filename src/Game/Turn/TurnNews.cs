@@ -1,0 +1,56 @@
+namespace KEL;
+
+/// <summary>
+/// The one door for what the player is to hear of. Entries wait in a list that is saved; they are shown after the day's
+/// save, one after the other, and between turns as soon as no dialog is open. So nothing opens in the middle of a step.
+/// </summary>
+public static partial class TurnNews
+{
+    public const string Message = "Message";
+    public const string Card = "Card";
+    public const string Question = "Question";
+
+    private static readonly Dictionary<string, Action<NewsEntry>> openers = [];
+    private static Routine? betweenTurns;
+
+    static TurnNews() => GameManager.OnLeaveCareer(() => betweenTurns?.Stop());
+
+    /// <summary>What hasn't been shown yet, the next one first.</summary>
+    public static List<NewsEntry> List => GameManager.Career.news;
+
+    /// <summary>Declares, in a feature's <see cref="Feature.Join"/>, what opens the entries of a kind. The turn goes on when all of it has been closed.</summary>
+    public static void Opens(string kind, Action<NewsEntry> open) => openers.Add(kind, open);
+
+    public static void Tell(NewsEntry entry)
+    {
+        List.Add(entry);
+        if (GameManager.currentState == GameManager.State.Running && betweenTurns is not { IsRunning: true }) betweenTurns = GameManager.instance?.Run(ShowBetweenTurns());
+    }
+
+    /// <summary>An entry of a kind of its own: a festival's day, an award night.</summary>
+    public static void Tell(string kind, int id = 0, string title = "", string text = "") => Tell(new NewsEntry { Kind = kind, Id = id, Title = title, Text = text });
+
+    /// <summary>A message that asks for an OK: a choice or a turning point, nothing that happens every week.</summary>
+    public static void TellMessage(string title, string text) => Tell(Message, 0, title, text);
+
+    public static void TellCard(GameEvent card, PlaceholderContext? context) => Tell(new NewsEntry
+    {
+        Kind = Card,
+        Card = card,
+        Values = (context?.Values ?? []).ToDictionary(value => value.Key, value => PlaceholderReplacementService.TextOf(value.Value)),
+    });
+
+    /// <summary>What an activity's event has to say; one that asks for input has a kind of its own.</summary>
+    public static void Tell(EventDetails? details)
+    {
+        if (details is null) return;
+        var entry = new NewsEntry { Kind = Message, Title = details.eventTitle ?? "", Text = details.eventText ?? "" };
+        if (details.requiresInput)
+        {
+            entry.Kind = details.eventCategory == "Random Event" ? Question : details.eventCategory ?? Message;
+            foreach (var (name, value) in new[] { ("SubId", details.subId), ("ParentTag", details.parentTag), ("ParentId", details.parentId), ("Payload", details.tString) })
+                if (value is not null) entry.Values[name] = value;
+        }
+        Tell(entry);
+    }
+}

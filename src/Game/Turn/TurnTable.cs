@@ -1,0 +1,62 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>
+/// The whole week in order. A line is a place, a name and a call. A call that returns nothing is one piece of work and one
+/// transaction; one that settles many things is a routine, and calls <see cref="Settle"/> for each. Whatever fails costs only itself.
+/// </summary>
+public static partial class TurnTable
+{
+    private static readonly Line[] Lines =
+    [
+        new(Place.EveryDay, "daily.status", () => Running.BeginDay()),
+        new(Place.Friday, "week.day5.npcReleases", Item.ProcessFridayNpcReleases),
+        new(Place.Friday, "week.day5.npcAlbums", Releases.ProcessPendingNPCAlbums),
+        new(Place.Friday, "week.day5.releases", () => Running.FridayReleases()),
+        new(Place.EveryDay, "daily.promo", () => Running.OfferPromotion()),
+        new(Place.EveryDay, "daily.tour", () => Running.TourDay()),
+        new(Place.EveryDay, "daily.checkMediaEvents", Item.MediaDay),
+        new(Place.EveryDay, "daily.holiday", () => Running.HolidayEffect()),
+
+        new(Place.EveryMorning, "daily.songIdea", () => Running.WritingDay()),
+        new(Place.EveryMorning, "daily.result", () => Running.ResultDay()),
+        new(Place.WednesdayMorning, "daily.checkWednesdayEvents", () => Running.CheckWednedayEvents()),
+        new(Place.ThursdayMorning, "week.day4.radioWeekly", Item.RadioWeek),
+        new(Place.ThursdayMorning, "week.day4.subscribers", Releases.updateSubscribers),
+        new(Place.ThursdayMorning, "week.day4.webstore", Item.PayWebstore),
+        new(Place.ThursdayMorning, "week.day4.featureRequests", PlayerActions.getFeatureRequests),
+        new(Place.SaturdayMorning, "week.day6.verification", Item.VerifyAccount),
+        new(Place.SaturdayMorning, "week.day6.radioLogic", Item.RunDay6RadioLogic),
+
+        new(Place.Market, "week.endOfWeekDbTask", Item.EndOfWeekDbTask),
+
+        // The week that has just ended is paid for.
+        new(Place.Business, "week.advertising", () => ActiveAdvertisingManager.UpdateAllCampaigns(GameManager.weekTotal - 1)),
+        new(Place.Business, "week.studio", PersonalStudioManager.ProcessWeeklyMaintenance),
+        new(Place.Business, "week.albumCampaign", AlbumCampaignManager.UpdateWeeklyHype),
+        new(Place.Business, "week.seasonsStart", ThemesManager.CheckForSeasonalTrendsStarting),
+        new(Place.Business, "week.seasonsEnd", ThemesManager.CheckForSeasonalTrendsEnding),
+        new(Place.Business, "week.releaseApprovals", Item.CheckReleaseApprovals),
+        new(Place.Business, "week.streamingMonth", RuveverivWrapped.AddCurrentMonthStreams),
+        new(Place.Business, "week.listeners", () => Running.CheckListeners()),
+        new(Place.Business, "week.chartPositions", SalesUploader.QueueChartPositionsForUpload),
+        new(Place.Business, "week.careerLevel", Item.CheckCareerLevel),
+        new(Place.Business, "week.careerTrend", CareerTrendManager.CheckForNewTrend),
+        new(Place.Business, "week.opinionCooldown", PublicOpinionsManager.CooldownCheck),
+        new(Place.Business, "week.fourWeekly", Item.FourthWeek),
+        new(Place.Business, "week.opinions", PublicOpinionsManager.WeeklyOpinionCheck),
+        new(Place.Business, "week.recentEvents", Item.AgeRecentEvents),
+        new(Place.Business, "week.royalties", Item.PayRoyalties),
+        new(Place.Business, "week.bills", PlayerActions.Inventory),
+        new(Place.Business, "week.popularity", Item.LosePopularity),
+        new(Place.Business, "week.labelActs", Attributes.NPCPopularityChange),
+        new(Place.Business, "week.hype", Attributes.HypePrestigeChanges),
+        new(Place.Business, "week.declines", PlayerActions.UpdateRecentDeclines),
+
+        new(Place.YearEnd, "year.finances", Finances.yearReset),
+        new(Place.YearEnd, "year.releases", Releases.EndOfYearReleaseCheck),
+        new(Place.YearEnd, "year.themes", Item.ShuffleThemes),
+        new(Place.YearEnd, "year.age", Item.GrowOlder),
+    ];
+}
