@@ -5,9 +5,6 @@ namespace KEL;
 /// <summary>What dates and numbers look like on every screen.</summary>
 public partial class UIMaster
 {
-    private static readonly (double Bound, string Suffix)[] ShortForms =
-        [(1e18, "Qi"), (1e15, "Q"), (1e12, "T"), (1e9, "B"), (1e6, "M"), (1e3, "K")];
-
     /// <summary>The start year that a conversion read last.</summary>
     public static int StartYear { get; set; }
 
@@ -68,23 +65,9 @@ public partial class UIMaster
         return num.ToString(CultureInfo.InvariantCulture) + suffix;
     }
 
-    public static string ConvertNumberToShortFormat(long num)
-    {
-        foreach (var (bound, suffix) in ShortForms)
-            if (num >= bound) return (num / bound).ToString("0.#", CultureInfo.InvariantCulture) + suffix;
-        return num.ToString(CultureInfo.InvariantCulture);
-    }
+    public static string ConvertNumberToShortFormat(long num) => ShortNumber.Count(num);
 
-    public static string FormatMoney(float amount) => amount switch
-    {
-        >= 1e18f => Scaled(amount, 1e18f, "0.00", "qi"),
-        >= 1e15f => Scaled(amount, 1e15f, "0.00", "q"),
-        >= 1e12f => Scaled(amount, 1e12f, "0.00", "t"),
-        >= 1e9f => Scaled(amount, 1e9f, "0.00", "b"),
-        >= 1e7f => Scaled(amount, 1e6f, "0.00", "m"),
-        >= 1e6f => Scaled(amount, 1e6f, "0.0", "m"),
-        _ => amount.ToString("N0", CultureInfo.InvariantCulture)
-    };
+    public static string FormatMoney(float amount) => ShortNumber.Money(amount);
 
     /// <summary>An amount of cash as the player has it; debts have their sign before the currency.</summary>
     public static string Dollars(float amount) => (amount <= -0.5f ? "-$" : "$") + FormatMoney(MathF.Abs(amount));
@@ -125,7 +108,4 @@ public partial class UIMaster
         var weeksInYear = WeekCalculatorHelper.GetWeeksInGameYear(GameManager.year);
         return ((futureWeek - GameManager.week) % weeksInYear + weeksInYear) % weeksInYear;
     }
-
-    private static string Scaled(float amount, float unit, string pattern, string suffix) =>
-        (amount / unit).ToString(pattern, CultureInfo.InvariantCulture) + suffix;
 }
