@@ -24,5 +24,7 @@ internal sealed class CareerFeature : Feature
         OutcomesManager.Add("songwriterTeachSkill", "Learned from Songwriter", OutcomesManager.SongwriterTeachSkill, EffectText.None);
         OutcomesManager.Add("careerTransitionSongwriter", "Career Changed to Songwriter", OutcomesManager.TransitionToSongwriter, EffectText.NameAlone);
         OutcomesManager.Add("careerTransitionProducer", "Career Changed to Producer", OutcomesManager.TransitionToProducer, EffectText.NameAlone);
+
+        Invitations.Add("Feature Request", invite => XamlManager.ShowArtistFeatureRequestDialog(invite.RowId));
     }
 }

@@ -57,8 +57,7 @@ public partial class Item
             PlayerActions.ReceiveGift(ItemDescription);
             return;
         }
-        if (UIMaster.HasInviteBadge)
-            Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL");
+        if (UIMaster.HasInviteBadge) Invitations.CloseUnanswered();
 
         if (ItemTag == "Recording") PlayerActions.BeginSession(Session ??= UIMaster.BookStudio(this));
         GameManager.currentState = GameManager.State.Loading;
