@@ -5,19 +5,14 @@ namespace KEL;
 /// <summary>What dates and numbers look like on every screen.</summary>
 public partial class UIMaster
 {
-    /// <summary>The start year that a conversion read last.</summary>
+    /// <summary>The start year that was asked for last.</summary>
     public static int StartYear { get; set; }
 
-    public static int GetStartDate()
-    {
-        var row = Db.QueryFirstRecord<DatabaseSetting>("SELECT * FROM DatabaseSettings WHERE SettingName = ?", "StartYear");
-        StartYear = short.TryParse(row?.SettingValue, CultureInfo.InvariantCulture, out var year) ? year : 2024;
-        return StartYear;
-    }
+    public static int GetStartDate() => StartYear = GameCalendar.FirstYear;
 
-    public static int ConvertGameYearToRealYear(int gameYear) => gameYear + GetStartDate() - 1;
+    public static int ConvertGameYearToRealYear(int gameYear) => GameCalendar.RealYear(gameYear);
 
-    public static int ConvertToGameYearFromRealYear(int realYear) => realYear - GetStartDate() + 1;
+    public static int ConvertToGameYearFromRealYear(int realYear) => GameCalendar.GameYear(realYear);
 
     public static string ConvertToDate(int week, int year, int day) => ConvertToDateTimeString(week, year, day, "MMMM d, yyyy");
 
@@ -26,7 +21,7 @@ public partial class UIMaster
 
     public static int ConvertToMonth(int week, int year, int day) => ConvertToDateTime(week, year, day).Month;
 
-    public static DateTime ConvertToDateTime(int week, int year, int day) => WeekCalculatorHelper.ConvertToDateTime(week, year, day);
+    public static DateTime ConvertToDateTime(int week, int year, int day) => GameCalendar.DateOf(week, year, day);
 
     /// <summary>For developers: sets the clock and nothing else.</summary>
     public static void JumpToGameDateAndResolve(int gameWeek, int gameYear, int day)
@@ -105,7 +100,7 @@ public partial class UIMaster
 
     public static int WeeksUntilEvent(int futureWeek)
     {
-        var weeksInYear = WeekCalculatorHelper.GetWeeksInGameYear(GameManager.year);
+        var weeksInYear = GameCalendar.WeeksIn(GameManager.year);
         return ((futureWeek - GameManager.week) % weeksInYear + weeksInYear) % weeksInYear;
     }
 }

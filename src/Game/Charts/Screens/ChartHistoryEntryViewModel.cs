@@ -12,7 +12,7 @@ public sealed class ChartHistoryEntryViewModel(ChartHistoryRow row)
     public int WeeksOnChart => row.ChartWk;
     public long TotalSales => (long)row.tTotal;
 
-    public string DebutDisplay => row.weekRelease < 1 || row.yearRelease < 1 ? "-" : $"{row.weekRelease} / {UIMaster.ConvertGameYearToRealYear(row.yearRelease)}";
+    public string DebutDisplay => row.weekRelease < 1 || row.yearRelease < 1 ? "-" : $"{row.weekRelease} / {GameCalendar.RealYear(row.yearRelease)}";
     public string PeakPositionDisplay => WeeksAtPeak < 1 ? $"{PeakPosition}" : $"{PeakPosition} ({WeeksAtPeak})";
     public string Detail => $"{WeeksOnChart} wk" + (DebutDisplay == "-" ? "" : " • " + DebutDisplay) + (ArtistName == GameManager.bandName ? "" : " • " + ArtistName);
 

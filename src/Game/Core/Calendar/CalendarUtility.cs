@@ -3,19 +3,19 @@ namespace KEL;
 /// <summary>Doors to <see cref="GameCalendar"/>.</summary>
 public static class CalendarUtility
 {
-    public static long DateTimeToUnixEpoch(DateTime dateTime) => GameCalendar.Store(dateTime);
+    public static long DateTimeToUnixEpoch(DateTime dateTime) => GameCalendar.ToSeconds(dateTime);
 
-    public static DateTime UnixEpochToDateTime(long unixEpoch) => GameCalendar.Read(unixEpoch);
+    public static DateTime UnixEpochToDateTime(long unixEpoch) => GameCalendar.FromSeconds(unixEpoch);
 
     public static void InsertCalendarEvent(long unixEpochDate, string? eventType, int thirdPartyId, string? thirdPartyType, string eventName, string? purpose)
     {
         try
         {
-            GameCalendar.Book(GameCalendar.Read(unixEpochDate), new CalendarEvent
+            GameCalendar.Book(GameCalendar.FromSeconds(unixEpochDate), new CalendarEvent
             {
                 EventType = eventType, ThirdPartyID = thirdPartyId, ThirdPartyType = thirdPartyType, EventName = eventName, Purpose = purpose
             });
-            Log.Info($"[CalendarUtility] Inserted calendar event: {eventName} on {GameCalendar.Read(unixEpochDate):d}");
+            Log.Info($"[CalendarUtility] Inserted calendar event: {eventName} on {GameCalendar.FromSeconds(unixEpochDate):d}");
         }
         catch (Exception e)
         {

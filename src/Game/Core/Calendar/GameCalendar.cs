@@ -28,16 +28,16 @@ public static class GameCalendar
     /// <summary>The game day of a date. Week and year belong together: 30 December may lie in week 1 of the next year.</summary>
     public static (int Week, int Year, int Day) DayOf(DateTime date) => (ISOWeek.GetWeekOfYear(date), GameYear(ISOWeek.GetYear(date)), ((int)date.DayOfWeek + 6) % 7 + 1);
 
-    public static long Store(DateTime date) => (DateTime.SpecifyKind(date, DateTimeKind.Utc).Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
+    public static long ToSeconds(DateTime date) => (DateTime.SpecifyKind(date, DateTimeKind.Utc).Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
 
-    public static DateTime Read(long stored) => DateTime.SpecifyKind(DateTime.UnixEpoch.AddSeconds(stored), DateTimeKind.Unspecified);
+    public static DateTime FromSeconds(long seconds) => DateTime.SpecifyKind(DateTime.UnixEpoch.AddSeconds(seconds), DateTimeKind.Unspecified);
 
     /// <summary>What stands in the booking calendar from one date to another, both included.</summary>
     public static List<CalendarEvent> Booked(DateTime from, DateTime to) =>
-        Db.Query<CalendarEvent>("SELECT * FROM CalendarEvents WHERE EventDate BETWEEN ? AND ?", Store(from), Store(to));
+        Db.Query<CalendarEvent>("SELECT * FROM CalendarEvents WHERE EventDate BETWEEN ? AND ?", ToSeconds(from), ToSeconds(to));
 
     public static void Book(DateTime date, CalendarEvent booking) => Db.Execute("""
         INSERT INTO CalendarEvents (EventDate, EventType, ThirdPartyID, ThirdPartyType, EventName, Purpose, ManagerLogID, isManagerBooked)
         VALUES (?, ?, ?, ?, ?, ?, NULLIF(?, 0), ?)
-        """, Store(date), booking.EventType, booking.ThirdPartyID, booking.ThirdPartyType, booking.EventName, booking.Purpose, booking.ManagerLogID, booking.isManagerBooked);
+        """, ToSeconds(date), booking.EventType, booking.ThirdPartyID, booking.ThirdPartyType, booking.EventName, booking.Purpose, booking.ManagerLogID, booking.isManagerBooked);
 }
