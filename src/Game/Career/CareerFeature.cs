@@ -25,6 +25,7 @@ internal sealed class CareerFeature : Feature
         OutcomesManager.Add("careerTransitionSongwriter", "Career Changed to Songwriter", OutcomesManager.TransitionToSongwriter, EffectText.NameAlone);
         OutcomesManager.Add("careerTransitionProducer", "Career Changed to Producer", OutcomesManager.TransitionToProducer, EffectText.NameAlone);
 
+        ChangeAIName.AddPlaces("Invites", "String1");
         Invitations.Add("Feature Request", invite => XamlManager.ShowArtistFeatureRequestDialog(invite.RowId));
     }
 }

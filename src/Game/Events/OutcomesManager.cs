@@ -85,7 +85,7 @@ public static partial class OutcomesManager
         }
         catch (Exception e)
         {
-            Log.Error($"[OutcomesManager] {effect.effectType} failed: {e}");
+            Log.Fault($"[OutcomesManager] {effect.effectType} failed", e);
             return false;
         }
     }
