@@ -23,9 +23,11 @@ public partial class App : Application
             Log.Written += (level, line) => Console.WriteLine($"{level}: {line}");
             Dispatcher.UIThread.UnhandledException += (_, failure) =>
             {
-                Log.Error(failure.Exception.ToString());
+                Log.Fault("The window failed", failure.Exception);
                 failure.Handled = true;
             };
+            TaskScheduler.UnobservedTaskException += (_, failure) => Log.Fault("A task failed", failure.Exception);
+            AppDomain.CurrentDomain.UnhandledException += (_, failure) => Log.Fault("The program ends", (Exception)failure.ExceptionObject);
             Window window = DataFolder.Claim() is { } refusal ? new RefusalWindow(refusal) : new MainWindow();
             desktop.MainWindow = window;
 

@@ -27,11 +27,8 @@ public sealed partial class DataService
     public void SetDatabase(string filepath, string databaseName)
     {
         Log.Info("SetDatabase: " + filepath);
-        if (File.Exists(filepath) && new FileInfo(filepath).Length == 0)
-        {
-            Close();
-            throw new DatabaseException(raw.SQLITE_CORRUPT, $"\"{Path.GetFileName(filepath)}\" is empty.");
-        }
+        Close();
+        RequireContent(filepath);
         Open(filepath, GameManager.GetData(databaseName), nameof(SetDatabase), CareerSettings);
     }
 
@@ -123,6 +120,7 @@ public sealed partial class DataService
         {
             CopyShipped(databaseName, path);
             Log.Info("Database initialized.");
+            RequireContent(path);
             Open(path, GameManager.GetData(databaseName), caller);
         }
         catch (Exception failure)
@@ -131,6 +129,12 @@ public sealed partial class DataService
         }
         Log.Info("Database connection established at " + path);
         return Task.CompletedTask;
+    }
+
+    /// <summary>SQLite would take an empty file for a new database.</summary>
+    private static void RequireContent(string path)
+    {
+        if (new FileInfo(path) is { Exists: true, Length: 0 }) throw new DatabaseException(raw.SQLITE_CORRUPT, $"\"{Path.GetFileName(path)}\" is empty.");
     }
 
     private static void CopyShipped(string databaseName, string path)

@@ -5,6 +5,16 @@ public partial class Item
 {
     private static readonly string[] WithoutDays = ["Gift", "Buy Song", "Launch Tour", "Continue Tour"];
 
+    /// <summary>Where the books put its cost; the cost of others counts in the totals only.</summary>
+    private string? ExpenseCategory => (ItemTag, Session?.Kind) switch
+    {
+        ("Recording", "Album" or "EP") => "Album",
+        ("Recording", "Single" or "Single from Album" or "Single from EP") => "Single",
+        ("Music Video", _) => "Music Video",
+        ("Recording", "Demo") or ("Band Retreat", _) => "Misc",
+        _ => null
+    };
+
     public void ProcessItem()
     {
         if (GameManager.currentState == GameManager.State.Loading)
@@ -47,15 +57,13 @@ public partial class Item
             PlayerActions.ReceiveGift(ItemDescription);
             return;
         }
-        if (UIMaster.HasInviteBadge)
-            Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL");
+        if (UIMaster.HasInviteBadge) Invitations.CloseUnanswered();
 
         if (ItemTag == "Recording") PlayerActions.BeginSession(Session ??= UIMaster.BookStudio(this));
         GameManager.currentState = GameManager.State.Loading;
         if (Object.Get<GameManager>() is null) Object.MoveTo(UIMaster.ActiveButton);
         UIMaster.showGameViewLoading();
-        Attributes.AddToMoney(ItemCost);
-        BookExpense();
+        Attributes.AddToMoney(ItemCost, FinanceLabel: ExpenseCategory, IsExpense: true);
         StatsHooks.Tell(new ActivityBegun(ItemTag, ItemDescription, Choice, DaysToIncrease, -ItemCost));
         UIMaster.updateHeaderUI();
 
@@ -64,29 +72,6 @@ public partial class Item
         if (ItemTag == "Writing") GameManager.writingTrigger = 0;
         GameManager.subeventCheck = true;
         Run(Turn());
-    }
-
-    private void BookExpense()
-    {
-        switch (ItemTag, Session?.Kind)
-        {
-            case ("Recording", "Album" or "EP"):
-                Finances.albumExpenses += ItemCost;
-                Finances.albumExpensesLY += ItemCost;
-                break;
-            case ("Recording", "Single" or "Single from Album" or "Single from EP"):
-                Finances.singleExpenses += ItemCost;
-                Finances.singleExpensesLY += ItemCost;
-                break;
-            case ("Music Video", _):
-                Finances.musicvideoExpenses += ItemCost;
-                Finances.musicvideoExpensesLY += ItemCost;
-                break;
-            case ("Recording", "Demo") or ("Band Retreat", _):
-                Finances.miscExpenses += ItemCost;
-                Finances.miscExpensesLY += ItemCost;
-                break;
-        }
     }
 
     private void Navigate()

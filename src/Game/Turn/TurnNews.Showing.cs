@@ -28,7 +28,7 @@ public static partial class TurnNews
                 if (List.Count == 0) break;
                 var entry = List[0];
                 GameManager.HoldSaves = true;
-                yield return Wait.Try(Show(entry), failure => Log.Error($"[Turn] The news \"{entry.Kind}\" could not be shown: {failure}"));
+                yield return Wait.Try(Show(entry), failure => Log.Fault($"[Turn] The news \"{entry.Kind}\" could not be shown", failure));
                 List.Remove(entry);
                 GameManager.SaveGame();
                 GameManager.HoldSaves = false;
