@@ -51,7 +51,6 @@ public partial class GameManager
         FrameClock.Scale = 1;
         XamlManager.MainViewModel?.LeaveCareer();
         XamlManager.SwitchToUGUI(skipAnimations: true);
-        ActivitiesViewModel.ConsumePendingReturnState();
         UIMaster.ForgetDeferredRefreshes();
         Releases.ForgetRivalArtists();
         ResourceImageConverter.ForgetFiles();
