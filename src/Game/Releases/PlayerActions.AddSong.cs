@@ -129,7 +129,7 @@ public static partial class PlayerActions
 
     private static int WeeksUntil(DateTime date)
     {
-        var monday = WeekCalculatorHelper.ConvertToDateTime(GameManager.week, GameManager.year, 1);
+        var monday = GameCalendar.DateOf(GameManager.week, GameManager.year, 1);
         var weeks = (int)Math.Floor((date - monday).TotalDays / 7);
         Log.Info($"[AddSong] Calculated weeksToAdd: {weeks} (Current: Week {GameManager.week} Year {GameManager.year}, Release: {date:yyyy-MM-dd})");
         return weeks;

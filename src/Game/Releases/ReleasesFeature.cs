@@ -9,5 +9,6 @@ internal sealed class ReleasesFeature : Feature
 
         ChangeAIName.AddPlaces("Discs", "Artist");
         ChangeAIName.AddPlaces("DiscsArchive", "Artist");
+        GameManager.OnLeaveCareer(() => UIMaster.FeatureSongSelected = 0);
     }
 }

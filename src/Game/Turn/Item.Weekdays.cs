@@ -8,9 +8,8 @@ public partial class Item
     /// <summary>What the calendar holds for today.</summary>
     public static IEnumerator CheckMediaEvents()
     {
-        var today = UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day);
-        var rows = Db.Query<CalendarEvent>("SELECT * FROM CalendarEvents WHERE eventDate = ?", CalendarUtility.DateTimeToUnixEpoch(today));
-        foreach (var row in rows)
+        var today = GameCalendar.Today;
+        foreach (var row in GameCalendar.Booked(today, today))
         {
             Log.Info($"Event Occurs: {row.EventName} ({row.EventType}) on {today:d}");
             if (CalendarKinds.Find(row) is not { } happen) continue;

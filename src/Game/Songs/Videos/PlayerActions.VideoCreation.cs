@@ -20,7 +20,7 @@ public static partial class PlayerActions
     /// <summary>A year of weeks, from the one after next on.</summary>
     public static List<int> WeeksForVideo()
     {
-        var weeks = WeekCalculatorHelper.GetWeeksInGameYear(GameManager.year);
+        var weeks = GameCalendar.WeeksIn(GameManager.year);
         return Enumerable.Range(GameManager.week + 1, weeks).Select(week => week % weeks + 1).ToList();
     }
 
