@@ -80,9 +80,9 @@ public static partial class Releases
     {
         if (disc.LabelDelays > 2 || Rand.Int(1, 4) != 1 || !PettyLabel.Refuses(label)) return false;
 
-        var date = CalendarUtility.UnixEpochToDateTime(disc.ReleaseDateUnix).AddDays(21);
+        var date = GameCalendar.FromSeconds(disc.ReleaseDateUnix).AddDays(21);
         Career.Execute("UPDATE Discs SET ReleaseDateString = ?, ReleaseDateUNIX = ?, WkRelease = WkRelease + 3, LabelDelays = COALESCE(LabelDelays, 0) + 1 WHERE DiscID = ?",
-            date.ToString("yyyy. MM. dd"), CalendarUtility.DateTimeToUnixEpoch(date), disc.DiscID);
+            date.ToString("yyyy. MM. dd"), GameCalendar.ToSeconds(date), disc.DiscID);
         var format = disc.DiscFormat.ToLowerInvariant();
         TurnNews.TellMessage("Petty Label", disc.LabelDelays switch
         {

@@ -17,6 +17,7 @@ internal sealed class ReleasesFeature : Feature
 
         ChangeAIName.AddPlaces("Discs", "Artist");
         ChangeAIName.AddPlaces("DiscsArchive", "Artist");
+        GameManager.OnLeaveCareer(() => UIMaster.FeatureSongSelected = 0);
     }
 
     private static void SelectSongs(string format)

@@ -27,7 +27,7 @@ internal sealed class SongsFeature : Feature
 
         ChangeAIName.AddPlaces("Songs", "Band", "Feature1", "Feature2", "Feature3");
         ChangeAIName.AddPlaces("SongsArchive", "Band");
-        GameManager.OnLeaveCareer(() => UIMaster.nextSession = null);
+        GameManager.OnLeaveCareer(() => (UIMaster.nextSession, UIMaster.currentAI) = (null, ""));
 
         TurnNews.Opens("New Song", entry => UIMaster.ShowNewSongWritten(entry.Title, entry.Text));
         TurnNews.Opens("New Record", _ => ShowRecord(GameManager._Item?.Session));

@@ -51,7 +51,7 @@ public partial class Item
         GameManager.currentState = GameManager.State.Loading;
         if (Object.Get<GameManager>() is null) Object.MoveTo(UIMaster.ActiveButton);
         UIMaster.showGameViewLoading();
-        Attributes.AddToMoney(ItemCost, FinanceLabel: ExpenseCategory, IsExpense: true);
+        Attributes.AddToMoney(ItemCost, ExpenseCategory);
         StatsHooks.Tell(new ActivityBegun(ItemTag, ItemDescription, Choice, DaysToIncrease, -ItemCost));
         UIMaster.updateHeaderUI();
 

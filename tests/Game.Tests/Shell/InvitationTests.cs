@@ -60,7 +60,7 @@ public sealed class InvitationTests : IDisposable
         var shown = new List<string>();
         void Arrive(string title, int days)
         {
-            parties.Add(Party(title, lastDay: UIMaster.ConvertToDateTime(1, 1, 1).AddDays(days), opens: card => shown.Add($"{card.Title}, week {GameManager.weekTotal}")));
+            parties.Add(Party(title, lastDay: GameCalendar.DateOf(1, 1, 1).AddDays(days), opens: card => shown.Add($"{card.Title}, week {GameManager.weekTotal}")));
             Invitations.Tell(parties[^1]);
         }
         Arrive("Before anything begins", 10);

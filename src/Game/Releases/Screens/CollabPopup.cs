@@ -58,8 +58,8 @@ public sealed partial class CollabPopup : SceneComponent
         TotalCost = new UiText(nameof(TotalCost), Object);
         Slots = new UiElement(nameof(Slots), Object);
         for (var number = 0; number < MostGuests; number++) AddSlot(number);
-        Confirm = AddButton(nameof(Confirm), "Record together", OnClickConfirmFeature);
-        Cancel = AddButton(nameof(Cancel), "Cancel", Hide);
+        Confirm = Object.AddButton(nameof(Confirm), "Record together", OnClickConfirmFeature);
+        Cancel = Object.AddButton(nameof(Cancel), "Cancel", Hide);
         getCosts();
     }
 
@@ -90,13 +90,6 @@ public sealed partial class CollabPopup : SceneComponent
     }
 
     private void Hide() => Object.Get<UiPopup>()?.Hide();
-
-    private UiButton AddButton(string name, string text, Action click)
-    {
-        var button = new UiButton(name, Object) { Text = text };
-        button.Clicked.Add(click);
-        return button;
-    }
 }
 
 public sealed class GuestSlot : UiButton

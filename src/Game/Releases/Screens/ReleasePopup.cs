@@ -92,17 +92,17 @@ public sealed partial class ReleasePopup : SceneComponent
         SingleTitle = new UiText(nameof(SingleTitle), Object);
         RecordTitle = new UiInput(nameof(RecordTitle), Object) { MaxLength = 80, Placeholder = "Left empty, it gets one" };
         ReleaseScore = new UiText(nameof(ReleaseScore), Object);
-        ReviewHelp = AddButton(nameof(ReviewHelp), "How reviews work", UIMaster.ShowReviewHelp);
+        ReviewHelp = Object.AddButton(nameof(ReviewHelp), "How reviews work", UIMaster.ShowReviewHelp);
         SelectedReleaseDateText = new UiText(nameof(SelectedReleaseDateText), Object);
-        DateButton = AddButton(nameof(DateButton), "Release Date", ChangeDate);
+        DateButton = Object.AddButton(nameof(DateButton), "Release Date", ChangeDate);
         SendToRadioToggle = new UiToggle(nameof(SendToRadioToggle), Object) { Text = "Send to radio", IsOn = true };
         RadioTip = new UiText(nameof(RadioTip), Object) { Text = Attributes.recordLabel == "" ? "Stations decide on it on Saturdays" : "" };
         StreamingToggleGroup = new UiElement(nameof(StreamingToggleGroup), Object);
-        SetDistributionBtn = AddButton(nameof(SetDistributionBtn), "Distribution", UIMaster.ShowSetDistribution);
-        SetMarketingBtn = AddButton(nameof(SetMarketingBtn), "Marketing", UIMaster.ShowSetMarketing);
+        SetDistributionBtn = Object.AddButton(nameof(SetDistributionBtn), "Distribution", UIMaster.ShowSetDistribution);
+        SetMarketingBtn = Object.AddButton(nameof(SetMarketingBtn), "Marketing", UIMaster.ShowSetMarketing);
         AddSummaries();
-        confirmButton = AddButton(nameof(confirmButton), "Schedule the release", Confirm);
-        cancelButton = AddButton(nameof(cancelButton), "Not now", UIMaster.OnClickCancelNewRecord);
+        confirmButton = Object.AddButton(nameof(confirmButton), "Schedule the release", Confirm);
+        cancelButton = Object.AddButton(nameof(cancelButton), "Not now", UIMaster.OnClickCancelNewRecord);
     }
 
     private void getTitle()
@@ -118,11 +118,9 @@ public sealed partial class ReleasePopup : SceneComponent
         NewSongs = Career.Query<int>($"SELECT SongID FROM Songs WHERE COALESCE(Recorded, 0) = 0 AND SongID IN ({string.Join(", ", Order.SongIDs)})");
     }
 
-    /// <summary>A Friday in two weeks; a label takes longer, most of all for an album.</summary>
     private void getReleaseDates()
     {
-        var weeks = deal.Label is null || deal.IsOwnLabel ? 2 : Order.Type == "Album" ? Rand.Int(4, 9) : Rand.Int(2, 5);
-        FirstDatePossible = WeekCalculatorHelper.ConvertToDateTime(GameManager.week, GameManager.year, 5).AddDays(7 * weeks);
+        FirstDatePossible = deal.FirstReleaseDate(Order.Type);
         SelectDate(FirstDatePossible);
     }
 
@@ -184,13 +182,6 @@ public sealed partial class ReleasePopup : SceneComponent
         GameManager.SaveGame();
         UIMaster.HomeUI();
         UIMaster.ShowPopupNoPause(title, message);
-    }
-
-    private UiButton AddButton(string name, string text, Action click)
-    {
-        var button = new UiButton(name, Object) { Text = text };
-        button.Clicked.Add(click);
-        return button;
     }
 }
 

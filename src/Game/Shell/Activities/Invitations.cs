@@ -52,7 +52,7 @@ public static class Invitations
     /// <summary>The Monday on which the player can plan again.</summary>
     private static DateTime EndOfActivity()
     {
-        var end = UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day);
+        var end = GameCalendar.Today;
         if (GameManager._Item is { } item) end = end.AddDays(Math.Max(item.DaysToIncrease - item.LoopCount, 0));
         return end.AddDays((8 - (int)end.DayOfWeek) % 7);
     }

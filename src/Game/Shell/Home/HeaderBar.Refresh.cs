@@ -25,7 +25,7 @@ public sealed partial class HeaderBar
     {
         WeekText.Text = $"Week: <color=#FFA500>{GameManager.week}</color> {UIMaster.ConvertToDate(GameManager.week, GameManager.year, GameManager.day)}";
         DayText.Text = UIMaster.DayOfWeek(GameManager.day);
-        Today = UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day);
+        Today = GameCalendar.Today;
     }
 
     private void ShowHypeAndPrestige()

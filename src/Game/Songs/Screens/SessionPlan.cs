@@ -17,7 +17,7 @@ public sealed class SessionPlan : ViewModelBase
         Studio = studios.Find(entry => entry.Entry == Prefs.Text(lastStudioKey) && entry.Cost <= Attributes.money) ?? studios[0];
         Producer = producers[0];
         var week = GameManager.week + 1;
-        var weeks = WeekCalculatorHelper.GetWeeksInGameYear(GameManager.year);
+        var weeks = GameCalendar.WeeksIn(GameManager.year);
         (CompletionWeekNumber, CompletionYear) = week > weeks ? (week - weeks, GameManager.year + 1) : (week, GameManager.year);
         UpdateCost();
     }

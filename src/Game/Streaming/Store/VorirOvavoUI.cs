@@ -80,8 +80,8 @@ public sealed partial class VorirOvavoUI : SceneComponent
         Releases = new StoreShelf(nameof(Releases), HomePanel);
         TopAlbums = new StoreShelf(nameof(TopAlbums), ChartsPanel);
         (Home, Charts) = (AddTab("Your records", ShowHomePanel), AddTab("Top albums", ShowChartsPanel));
-        JoinNow = AddButton(nameof(JoinNow), "Join now", SignupPanel, OnJoinNow);
-        Close = AddButton(nameof(Close), "", Object, CloseScreen);
+        JoinNow = SignupPanel.AddButton(nameof(JoinNow), "Join now", OnJoinNow);
+        Close = Object.AddButton(nameof(Close), "", CloseScreen);
         AddReleasePage();
         AddPriceDialog();
         if (GameManager.hasVorirOvavo()) ShowHomePanel();
@@ -98,13 +98,6 @@ public sealed partial class VorirOvavoUI : SceneComponent
         var tab = new UiToggle(text, Object) { Text = text, Group = this };
         tab.Clicked.Add(show);
         return tab;
-    }
-
-    private static UiButton AddButton(string name, string text, SceneObject parent, Action click)
-    {
-        var button = new UiButton(name, parent) { Text = text };
-        button.Clicked.Add(click);
-        return button;
     }
 }
 
@@ -139,7 +132,7 @@ public sealed class StoreShelf(string name, SceneObject panel) : UiElement(name,
 public sealed record StoreRelease(Discs Disc, int Place)
 {
     public string Price => Disc.tCount > 0 ? VorirOvavoUI.PriceText(VorirOvavoUI.PriceOf(Disc)) : VorirOvavoUI.StreamsOnly;
-    public int Year { get; } = UIMaster.ConvertGameYearToRealYear(Disc.yearRelease);
+    public int Year { get; } = GameCalendar.RealYear(Disc.yearRelease);
     public string Detail => $"{Disc.DiscFormat} • {Year}";
     public bool IsPlayer => Disc.Artist == GameManager.bandName;
 }
