@@ -20,6 +20,7 @@ public partial class MainViewModel
     private Opened[] open = [];
     private ViewModelBase? currentScreen;
     private ViewModelBase? activeDialog;
+    private int popupsAbove;
 
     public ViewModelBase? CurrentScreen
     {
@@ -58,6 +59,14 @@ public partial class MainViewModel
         Show([.. open.Where(entry => entry != left)]);
         var letsDialogsIn = ActiveDialog is null && (left.IsDialog || view is IStage);
         if (!letsDialogsIn || NotifyDialogClosed()) GoHome();
+    }
+
+    /// <summary>The last popup above this layer has gone.</summary>
+    internal void NoticePopups()
+    {
+        var (before, now) = (popupsAbove, Popups.Open.Count(popup => popup.AboveMarkup));
+        popupsAbove = now;
+        if (now == 0 && before > 0 && open is [.., var front]) front.View.ComeBack();
     }
 
     /// <summary>Whatever is open has done its work.</summary>

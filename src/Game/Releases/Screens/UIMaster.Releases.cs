@@ -59,8 +59,7 @@ public partial class UIMaster
     /// <summary>Back to the list of activities that led here.</summary>
     public static void ReturnToActivities()
     {
-        if (ActivitiesViewModel.HasPendingReturnState) XamlManager.NavigateToActivities();
-        else showActivitiesMenu(2);
+        if (XamlManager.MainViewModel?.CurrentScreen is not ActivitiesViewModel) showActivitiesMenu(2);
     }
 
     private static void SelectSongs(bool isForGuests, string layer, string message)
