@@ -31,9 +31,6 @@ public partial class Item
 
     public void IncreaseDaysToIncrease(int days) => DaysToIncrease += days;
 
-    /// <summary>What the player chose on the way to this activity.</summary>
-    private string Choice => Session?.Kind ?? GameManager.preMenuVariable1;
-
     private void Commit()
     {
         GameManager._Item = this;
@@ -47,23 +44,25 @@ public partial class Item
             PlayerActions.ReceiveGift(ItemDescription);
             return;
         }
+        // Until the first day is over the career is saved as if nothing had been pressed: nothing is paid twice.
+        GameManager.HoldSaves = true;
         if (UIMaster.HasInviteBadge)
             Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL");
 
         if (ItemTag == "Recording") PlayerActions.BeginSession(Session ??= UIMaster.BookStudio(this));
         GameManager.currentState = GameManager.State.Loading;
+        GameManager.Career.activity = Running;
+        (Running.Choice, Running.SecondChoice) = (Session?.Kind ?? GameManager.preMenuVariable1, GameManager.preMenuVariable2);
         if (Object.Get<GameManager>() is null) Object.MoveTo(UIMaster.ActiveButton);
         UIMaster.showGameViewLoading();
         Attributes.AddToMoney(ItemCost);
         BookExpense();
-        StatsHooks.Tell(new ActivityBegun(ItemTag, ItemDescription, Choice, DaysToIncrease, -ItemCost));
+        StatsHooks.Tell(new ActivityBegun(ItemTag, ItemDescription, Running.Choice, DaysToIncrease, -ItemCost));
         UIMaster.updateHeaderUI();
 
-        GameManager.finalEventTag = finalEvent ? ItemTag : "";
         GameManager.finalEventDay = finalEvent ? DaysToIncrease : 0;
-        if (ItemTag == "Writing") GameManager.writingTrigger = 0;
         GameManager.subeventCheck = true;
-        Run(Turn());
+        Run(Turn(AdvanceGamev3(false)));
     }
 
     private void BookExpense()

@@ -56,13 +56,11 @@ public partial class GameManager
         Releases.ForgetRivalArtists();
         ResourceImageConverter.ForgetFiles();
 
+        _Item?.StopAll();
         _Item = null;
         tempBooking = null;
-        recentTags.Clear();
-        finalEventDay = adRewardReset = 0;
-        writingTrigger = 0;
-        isStreaming = genreLearnedThisWeek = subeventCheck = hasDay = hasRequestedInput = newGameStarted = false;
-        finalEventTag = tempRecordLabel = "";
+        isStreaming = subeventCheck = hasDay = hasRequestedInput = newGameStarted = false;
+        tempRecordLabel = "";
         preMenuVariable1 = preMenuVariable2 = preMenuVariable3 = UIMaster.menuLink = "";
         UIMaster.currentMenuLevel = 1;
         subid = parentTag = parentId = "";
@@ -71,7 +69,6 @@ public partial class GameManager
         OutcomesManager.LeaveCareer();
         WorkRequestManager.currentRequest = null;
 
-        Attributes.ageism = 0;
         UIMaster.FeatureSongSelected = 0;
         UIMaster.currentAI = "";
         foreach (var forget in forgetting.ToArray()) Loop.Call(forget);
