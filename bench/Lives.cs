@@ -186,7 +186,7 @@ internal sealed class Life
             release.NextCommand.Execute();
             if (release.CurrentStep == 3) Advertise(release);
         }
-        if (plan.IsClever) release.ReleaseDate = WeekCalculatorHelper.ConvertToDateTime(GameManager.week, GameManager.year, 5).ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
+        if (plan.IsClever) release.ReleaseDate = GameCalendar.DateOf(GameManager.week, GameManager.year, 5).ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
     }
 
     private void Advertise(ReleaseWizardPopupViewModel release)

@@ -47,7 +47,7 @@ internal sealed class MarketHistory
         foreach (var year in years)
         {
             GameManager.year = year;
-            for (GameManager.week = 1; GameManager.week <= WeekCalculatorHelper.GetWeeksInGameYear(year); GameManager.week++, GameManager.weekTotal++) PlayWeek();
+            for (GameManager.week = 1; GameManager.week <= GameCalendar.WeeksIn(year); GameManager.week++, GameManager.weekTotal++) PlayWeek();
             Console.WriteLine($"year {year}: {Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs")} records on the market");
         }
 

@@ -2,6 +2,7 @@ namespace KEL.Desktop;
 
 using System.Runtime.InteropServices;
 using Avalonia;
+using Avalonia.Controls;
 using Avalonia.Controls.ApplicationLifetimes;
 using Avalonia.Markup.Xaml;
 using Avalonia.Threading;
@@ -22,10 +23,12 @@ public partial class App : Application
             Log.Written += (level, line) => Console.WriteLine($"{level}: {line}");
             Dispatcher.UIThread.UnhandledException += (_, failure) =>
             {
-                Log.Error(failure.Exception.ToString());
+                Log.Fault("The window failed", failure.Exception);
                 failure.Handled = true;
             };
-            var window = new MainWindow();
+            TaskScheduler.UnobservedTaskException += (_, failure) => Log.Fault("A task failed", failure.Exception);
+            AppDomain.CurrentDomain.UnhandledException += (_, failure) => Log.Fault("The program ends", (Exception)failure.ExceptionObject);
+            Window window = DataFolder.Claim() is { } refusal ? new RefusalWindow(refusal) : new MainWindow();
             desktop.MainWindow = window;
 
             // Ended from outside, such as by the end of the session or by Ctrl+C, the game saves as on closing its window.

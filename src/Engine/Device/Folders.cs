@@ -17,7 +17,15 @@ public static class Folders
 
     private static string Prepare(string path)
     {
-        Directory.CreateDirectory(path);
+        try
+        {
+            Directory.CreateDirectory(path);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // Whoever writes into it can tell the player; whoever only asks where it lies can't.
+            Log.Error("The data folder can't be made: " + failure.Message);
+        }
         return Clean(path);
     }
 

@@ -12,6 +12,8 @@ public static class Log
 {
     public static event Action<LogLevel, string>? Written;
 
+    public static event Action<Exception>? Failed;
+
     /// <summary>Off in release builds.</summary>
 #if DEBUG
     public static bool On { get; set; } = true;
@@ -25,7 +27,14 @@ public static class Log
 
     public static void Error(string line) => Write(LogLevel.Error, line);
 
-    internal static void Reset() => Written = null;
+    /// <summary>Tells of an exception that nobody has handled. Other than the lines it is also told where the log is off.</summary>
+    public static void Fault(string what, Exception error)
+    {
+        Error($"{what}: {error}");
+        Failed?.Invoke(error);
+    }
+
+    internal static void Reset() => (Written, Failed) = (null, null);
 
     private static void Write(LogLevel level, string line)
     {

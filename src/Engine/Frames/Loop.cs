@@ -83,7 +83,7 @@ public static class Loop
         }
         catch (Exception error)
         {
-            Log.Error(error.ToString());
+            Log.Fault("A call failed", error);
         }
         finally
         {

@@ -234,7 +234,7 @@ public sealed class Routine
         host.Routines.Remove(this);
         if (Error is not null && !isLogged)
         {
-            Log.Error($"Routine {name} failed: {Error}");
+            Log.Fault($"Routine {name} failed", Error);
         }
         foreach (var waiter in waiters.ToArray())
         {
@@ -268,7 +268,7 @@ public sealed class Routine
         }
         catch (Exception error)
         {
-            Log.Error($"Routine {name} failed while it ended: {error}");
+            Log.Fault($"Routine {name} failed while it ended", error);
         }
     }
 

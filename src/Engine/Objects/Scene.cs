@@ -78,7 +78,7 @@ public static class Scene
             }
             catch (Exception error)
             {
-                Log.Error($"{component.GetType().Name} on \"{component.Object.Name}\" failed: {error}");
+                Log.Fault($"{component.GetType().Name} on \"{component.Object.Name}\" failed", error);
             }
         }
     }

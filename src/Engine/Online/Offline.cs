@@ -113,5 +113,5 @@ internal sealed class CrashLog : ICrash
 
     public void Key(string name, string value) => Log.Info($"{name} = {value}");
 
-    public void Report(Exception error) => Log.Error(error.ToString());
+    public void Report(Exception error) => Log.Fault("A report", error);
 }

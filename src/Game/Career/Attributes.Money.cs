@@ -3,6 +3,7 @@ namespace KEL;
 /// <summary>Cash: it changes only here, and the books, the advance and the manager's cut follow it.</summary>
 public static partial class Attributes
 {
+    /// <param name="FinanceLabel">The category that the books show it under, as in <see cref="CheckFinanceRecord"/>; nobody books beside this call.</param>
     /// <param name="RecoupmentType">"Standard" for royalties, "360" for merch and tours, which recoup on wider deals only.</param>
     public static void AddToMoney(float value, bool RequiresRecoupmentCheck = false, string? RecoupmentType = null, string? FinanceLabel = null, bool IsExpense = false, bool isShopPurchase = false)
     {

@@ -133,22 +133,12 @@ public static partial class Attributes
         AddToHealth(randevent.health);
         AddToCreativity(randevent.creativity);
         AddToHappiness(randevent.happiness);
-        AddToMoney(randevent.money);
+        AddToMoney(randevent.money, FinanceLabel: "Misc", IsExpense: randevent.money < 0);
         AddToLocalPop(randevent.LocalPop);
         AddToUSAPop(randevent.USAPop);
         AddToUkPop(randevent.UKPop);
         AddToEuPop(randevent.EUPop);
         if (isPopupEvent) StatsHooks.Tell(new QuestionSettled(randevent.money));
-        if (randevent.money > 0)
-        {
-            Finances.miscIncome += randevent.money;
-            Finances.miscIncomeLY += randevent.money;
-        }
-        else
-        {
-            Finances.miscExpenses += randevent.money;
-            Finances.miscExpensesLY += randevent.money;
-        }
     }
 
     public static void getAttributesTour(RandEvent randevent)

@@ -5,6 +5,8 @@ internal sealed class CareerFeature : Feature
 {
     public override void Join()
     {
+        HomeScreen.Add(Tab.Profile, 50, "Band", "Members, skills and names", "users", UIMaster.ShowBandScreenModal);
+
         OutcomesManager.Add("cash", "Cash", OutcomesManager.Adding(amount => Attributes.AddToMoney(amount)));
         foreach (var (effect, name, region) in new[]
         {
@@ -22,5 +24,10 @@ internal sealed class CareerFeature : Feature
         OutcomesManager.Add("songwriterTeachSkill", "Learned from Songwriter", OutcomesManager.SongwriterTeachSkill, EffectText.None);
         OutcomesManager.Add("careerTransitionSongwriter", "Career Changed to Songwriter", OutcomesManager.TransitionToSongwriter, EffectText.NameAlone);
         OutcomesManager.Add("careerTransitionProducer", "Career Changed to Producer", OutcomesManager.TransitionToProducer, EffectText.NameAlone);
+
+        ChangeAIName.AddPlaces("Invites", "String1");
+        Invitations.Add("Feature Request", invite => XamlManager.ShowArtistFeatureRequestDialog(invite.RowId));
+
+        GameManager.OnLeaveCareer(() => Attributes.ageism = 0);
     }
 }

@@ -125,13 +125,7 @@ public static partial class LevelsManager
     public static string Req(bool met, string text, long current, long target) =>
         Req(met, met ? text : $"{text} <size=85%>({Abbrev(current)} / {Abbrev(target)})</size>");
 
-    public static string Abbrev(long value) => value switch
-    {
-        >= 1_000_000_000 => (value / 1e9).ToString("0.##", CultureInfo.InvariantCulture) + "B",
-        >= 1_000_000 => (value / 1e6).ToString("0.##", CultureInfo.InvariantCulture) + "M",
-        < 1_000 => value.ToString("n0", CultureInfo.InvariantCulture),
-        _ => (value / 1e3).ToString("0.#", CultureInfo.InvariantCulture) + "K"
-    };
+    public static string Abbrev(long value) => ShortNumber.Goal(value);
 
     internal static string Grouped(int number) => number.ToString("n0", CultureInfo.InvariantCulture);
 

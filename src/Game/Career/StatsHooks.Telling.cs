@@ -25,7 +25,7 @@ public static partial class StatsHooks
         }
         catch (Exception e)
         {
-            Log.Error($"[StatsHooks] A subscriber failed at {happening}: {e}");
+            Log.Fault($"[StatsHooks] A subscriber failed at {happening}", e);
         }
     }
 }

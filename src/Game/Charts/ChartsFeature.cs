@@ -5,6 +5,8 @@ internal sealed class ChartsFeature : Feature
 {
     public override void Join()
     {
+        HomeScreen.Add(Tab.World, 10, "Charts", "The biggest songs and albums", "arrow-trend-up", XamlManager.NavigateToZeroRiziCharts);
+
         ChangeAIName.AddPlaces("artists_chart", "Artist");
     }
 }

@@ -66,8 +66,8 @@ public static partial class Radio
     {
         if (!Regions.Codes.Contains(region)) return false;
         var lastHit = latest.Find(single => Figure("TotalStreams" + region, single) >= HitStreams);
-        var now = UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day);
-        var recency = lastHit is null ? 0 : DetermineRecencyImpact(UIMaster.ConvertToDateTime(lastHit.weekRelease, lastHit.yearRelease, 1), now);
+        var now = GameCalendar.Today;
+        var recency = lastHit is null ? 0 : DetermineRecencyImpact(GameCalendar.DateOf(lastHit.weekRelease, lastHit.yearRelease, 1), now);
         var status = EvaluateSingle(PublicOpinionsManager.IsOpinionActive<OverplayedOpinion>() ? -3.5 : 0, recency,
             DeterminePopularityImpact(Figure("Pop" + region, disc)), DetermineQualityImpact(Figure("Review" + region, disc)), region);
         if (status == "Accepted") PullOlderSingles(MostPlayerSingles, region);

@@ -12,6 +12,8 @@ public partial class GameManager
 {
     public const string ConfigurationFile = "config.json";
 
+    private const string InstallAgain = "The game's files are damaged. Please install Backline again.";
+
     /// <summary>The databases are open and the save slots are known.</summary>
     public static bool IsReady { get; private set; }
 
@@ -24,6 +26,7 @@ public partial class GameManager
         }
         instance = this;
         IsReady = false;
+        FaultReport.Watch();
         Run(StartDecryptionRoutine());
     }
 
@@ -51,14 +54,16 @@ public partial class GameManager
         yield return null;
         if (ReadConfiguration() is not { } keys)
         {
-            UIMaster.ShowPopup("Error", "The game's files are damaged. Please install Backline again.");
+            UIMaster.ShowPopup("Error", InstallAgain);
             yield break;
         }
         (tSessionData, gData, pData, aData) = (keys.saveKey, keys.gameDataKey, keys.playerDataKey, keys.achievementDataKey);
         yield return Wait.Try(OpenDatabases(), e =>
         {
             Log.Error("[GameManager] The databases could not be opened: " + e);
-            UIMaster.ShowPopup("Error", "The game's databases could not be opened: " + e.Message);
+            UIMaster.ShowPopup("Error", !DataFolder.IsWritable ? DataFolder.UnwritableMessage
+                : e is DatabaseException or FileNotFoundException ? InstallAgain
+                : "The game's databases could not be opened: " + e.Message);
         });
     }
 
@@ -87,17 +92,24 @@ public partial class GameManager
     {
         DatabaseKey.Prepare(new[] { "GameData.db", TemplateName, "AchievementData.db" }.Select(name => ($"{Folders.Shipped}/{name}", GetData(name))));
         GameDataService = new DataService("GameData.db");
-        yield return Wait.For(Catalogue.Initialize("GameData.db"));
+        yield return Open(Catalogue, "GameData.db");
         PlayerDataService = NewCareerHandle();
-        yield return Wait.For(Db.Initialize("PlayerData.db"));
+        yield return Open(Db, TemplateName);
         AchievementDataService = new DataService("AchievementData.db");
-        yield return Wait.For(AchievementDataService.Initialize("AchievementData.db"));
+        yield return Open(AchievementDataService, "AchievementData.db");
         Log.Info("Decryption finished");
         LoadGlobalSettings();
         CheckSavedGames();
         Log.Info("Sqlite Version:" + Db.ExecuteScalar<string>("SELECT sqlite_version()"));
         CountLaunch();
         IsReady = true;
+    }
+
+    private static IEnumerator Open(DataService database, string name)
+    {
+        var opening = database.Initialize(name);
+        yield return Wait.For(opening);
+        opening.GetAwaiter().GetResult();
     }
 
     private static void CountLaunch()

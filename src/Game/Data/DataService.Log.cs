@@ -16,7 +16,8 @@ public sealed partial class DataService
     private static string LogOf(string path) => path + "-wal";
     private static string ForeignLogOf(string path) => path + "-wal.old";
 
-    private static bool HasLog(string path) => new FileInfo(LogOf(path)) is { Exists: true, Length: > 0 };
+    /// <summary>Saves lie beside the file that aren't written into it yet.</summary>
+    internal static bool HasLog(string path) => new FileInfo(LogOf(path)) is { Exists: true, Length: > 0 };
 
     /// <summary>Puts a log aside that was written for another file.</summary>
     private void LeaveForeignLog(string path, string rawKey)

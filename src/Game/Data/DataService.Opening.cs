@@ -27,11 +27,8 @@ public sealed partial class DataService
     public void SetDatabase(string filepath, string databaseName)
     {
         Log.Info("SetDatabase: " + filepath);
-        if (File.Exists(filepath) && new FileInfo(filepath).Length == 0)
-        {
-            Close();
-            throw new DatabaseException(raw.SQLITE_CORRUPT, $"\"{Path.GetFileName(filepath)}\" is empty.");
-        }
+        Close();
+        RequireContent(filepath);
         Open(filepath, GameManager.GetData(databaseName), nameof(SetDatabase), CareerSettings);
     }
 
@@ -123,6 +120,7 @@ public sealed partial class DataService
         {
             CopyShipped(databaseName, path);
             Log.Info("Database initialized.");
+            RequireContent(path);
             Open(path, GameManager.GetData(databaseName), caller);
         }
         catch (Exception failure)
@@ -131,6 +129,12 @@ public sealed partial class DataService
         }
         Log.Info("Database connection established at " + path);
         return Task.CompletedTask;
+    }
+
+    /// <summary>SQLite would take an empty file for a new database.</summary>
+    private static void RequireContent(string path)
+    {
+        if (new FileInfo(path) is { Exists: true, Length: 0 }) throw new DatabaseException(raw.SQLITE_CORRUPT, $"\"{Path.GetFileName(path)}\" is empty.");
     }
 
     private static void CopyShipped(string databaseName, string path)
@@ -183,7 +187,7 @@ public sealed partial class DataService
         Log.Info($"[DB] Creating SQLiteConnection ({caller})...");
         try
         {
-            if (!File.Exists(path)) throw new DatabaseException(raw.SQLITE_CANTOPEN, $"There is no file \"{Path.GetFileName(path)}\".");
+            if (!File.Exists(path)) throw new DatabaseException(raw.SQLITE_NOTFOUND, $"There is no file \"{Path.GetFileName(path)}\".");
             Connect(path, key, ownSettings);
         }
         catch (Exception failure)
@@ -201,6 +205,8 @@ public sealed partial class DataService
         var rawKey = key is null ? null : DatabaseKey.For(path, key);
         OpenConnection(path, rawKey);
         TestAccess(path, rawKey);
+        if (ownSettings == CareerSettings && raw.sqlite3_db_readonly(Connection, "main") == 1)
+            throw new DatabaseException(raw.SQLITE_READONLY, $"\"{Path.GetFileName(path)}\" is write-protected.");
         scripts = new ScriptCache(Connection);
         Run(Settings + ownSettings);
         if (ownSettings == CareerSettings) BeginMark();
@@ -231,7 +237,12 @@ public sealed partial class DataService
         catch (DatabaseException failure)
         {
             Log.Error("[DB] Database access test FAILED - likely wrong encryption key: " + failure.Message);
-            var reason = failure.Code == raw.SQLITE_BUSY ? "is in use by another program" : "is damaged, or its key is another one";
+            var reason = failure.Code switch
+            {
+                raw.SQLITE_BUSY => "is in use by another program",
+                raw.SQLITE_CANTOPEN or raw.SQLITE_PERM => "can't be opened",
+                _ => "is damaged, or its key is another one",
+            };
             throw new DatabaseException(failure.Code, $"\"{Path.GetFileName(path)}\" {reason}: {failure.Message}.");
         }
     }

@@ -7,6 +7,9 @@ public class DatabaseException(int code, string message) : Exception(message)
 {
     public int Code { get; } = code;
 
+    /// <summary>The file is lost or no longer what was written, and not only in use or locked.</summary>
+    internal bool IsDamage => Code is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_NOTFOUND or raw.SQLITE_IOERR;
+
     internal bool IsSilentConstraint => Code == raw.SQLITE_CONSTRAINT && this is not NotNullException;
 
     internal static DatabaseException Last(sqlite3 connection, int code)

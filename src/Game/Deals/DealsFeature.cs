@@ -5,6 +5,9 @@ internal sealed class DealsFeature : Feature
 {
     public override void Join()
     {
+        HomeScreen.Add(Tab.Home, 10, "View Offers", "Record companies want you", "file-signature", UIMaster.ShowContractOffers, isThere: ContractManager.HasOffers);
+        HomeScreen.Add(Tab.Home, 10, "Label Hub", "What your company expects of you", "file-signature", UIMaster.ShowLabelHub, isThere: () => RecordDeal.Current() is { Label: not null, IsOwnLabel: false });
+
         OutcomesManager.Add("addManager", "New Manager Relationship", OutcomesManager.AddManager, EffectText.NameAlone);
 
         TurnNews.Opens("Release Approval", entry => UIMaster.ShowReleaseApproval($"{entry.Id}"));

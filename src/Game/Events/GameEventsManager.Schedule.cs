@@ -86,7 +86,7 @@ public static partial class GameEventsManager
         }
         catch (Exception e)
         {
-            Log.Error($"[GameEventsManager] The check of '{flagKey}' failed: {e}");
+            Log.Fault($"[GameEventsManager] The check of '{flagKey}' failed", e);
             return false;
         }
         finally

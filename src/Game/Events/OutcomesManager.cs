@@ -15,7 +15,7 @@ public static partial class OutcomesManager
 
     private static PlaceholderContext Context => GameEventsManager.context;
 
-    public static void LeaveCareer() => mostRecentSelectedOutcome = null;
+    static OutcomesManager() => GameManager.OnLeaveCareer(() => mostRecentSelectedOutcome = null);
 
     /// <param name="chosenOptionIndex">The option's place in the card's data, which may differ from its place on the card.</param>
     public static void HandlePlayerChoice(int chosenOptionIndex)
@@ -85,7 +85,7 @@ public static partial class OutcomesManager
         }
         catch (Exception e)
         {
-            Log.Error($"[OutcomesManager] {effect.effectType} failed: {e}");
+            Log.Fault($"[OutcomesManager] {effect.effectType} failed", e);
             return false;
         }
     }

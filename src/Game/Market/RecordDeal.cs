@@ -13,21 +13,19 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
         : GameManager.hasVorirOvavo() || (Label is not null && !IsOwnLabel) ? "Full Release"
         : "Streaming Release";
 
+    /// <summary>When a release can come out at the earliest: a Friday in two weeks; another's label takes longer, most of all for an album.</summary>
+    public DateTime FirstReleaseDate(string format)
+    {
+        var weeks = Label is null || IsOwnLabel ? 2 : format == "Album" ? Rand.Int(4, 9) : Rand.Int(2, 5);
+        return GameCalendar.DateOf(GameManager.week + weeks, GameManager.year, 5);
+    }
+
     /// <summary>What the player is told when a release is on its way.</summary>
     public (string Title, string Message) Announce(string format, string date) => Attributes.recordLabel != "" && !IsOwnLabel
         ? ("Release Proposed", $"Your {InWords(format)} has been submitted to {Attributes.recordLabel} for approval. The tentative release date is {date}, subject to label approval.")
         : ("Release Scheduled", $"Your {InWords(format)} has been scheduled for release on {date}.");
 
     private static string InWords(string format) => format == "EP" ? format : format.ToLowerInvariant();
-
-    /// <summary>A petty label that likes the player less than this stands in the way, the smaller it is the more often.</summary>
-    public bool IsInTheWay(float relationship)
-    {
-        if (Label is null) return false;
-        var known = Db.QueryFirstRecord<RecordLabels>("SELECT Professionalism, Relationship FROM recordlabels WHERE Name = ?", Attributes.recordLabel);
-        if (known is not { Professionalism: "Petty" } || known.Relationship >= relationship) return false;
-        return Rand.Int(0, 100) < Label.LabelLevel switch { 5 => 10, 4 => 50, 3 => 75, _ => 100 };
-    }
 
     public static RecordDeal Current()
     {

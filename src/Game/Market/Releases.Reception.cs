@@ -33,13 +33,13 @@ public static partial class Releases
     }
 
     /// <summary>The regions whose stations the label brings a single to.</summary>
-    private static HashSet<string> RadioSupport(Discs disc, RecordLabels? label, float? pettyRelationship)
+    private static HashSet<string> RadioSupport(Discs disc, RecordLabels? label, bool isPetty)
     {
         if (disc.DiscFormat != "Single" || label is null) return [];
         var home = Regions.Code(label.Location);
         if (home is null) Log.Warn("Unexpected location: " + label.Location);
         var supported = label.hasRadioW ? [.. Regions.Codes] : label.hasRadioL && home is not null ? new HashSet<string> { home } : [];
-        if (pettyRelationship is not < 35 || Rand.Int(0, 100) >= PettyChance(label, 75)) return supported;
+        if (!isPetty || !PettyLabel.Refuses(label)) return supported;
 
         TurnNews.TellMessage("Petty Label", "Your record label has decided to not promote your latest single to radio stations.");
         return [];

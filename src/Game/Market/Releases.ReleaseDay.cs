@@ -23,8 +23,7 @@ public static partial class Releases
             : Catalogue.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", discData.RecordCompanyId);
         var text = ReleaseText(news.eventText ?? "", discData, label, isOnCurrentLabel);
 
-        var pettyRelationship = ownLabel is null ? PettyRelationship() : null;
-        if (isOnCurrentLabel && pettyRelationship < 40 && DelayRelease(discData, label)) return "";
+        if (ownLabel is null && isOnCurrentLabel && PettyLabel.Dislikes(40) && DelayRelease(discData, label)) return "";
         if (discData.DiscFormat != "Single") TurnNews.TellMessage("Release", text);
         else
         {
@@ -35,7 +34,7 @@ public static partial class Releases
 
         var usualScore = GetReleaseScore();
         Receive(discData, ReleaseCount);
-        var radio = RadioSupport(discData, label, pettyRelationship);
+        var radio = RadioSupport(discData, label, isPetty: ownLabel is null && PettyLabel.Dislikes(35));
         CountRelease(discData);
 
         Career.Execute($"""
@@ -77,23 +76,13 @@ public static partial class Releases
             .Replace("[discFormat]", disc.DiscFormat.ToLowerInvariant()).Replace("[!!]", by);
     }
 
-    /// <summary>The relationship with the player's label when that label is a petty one; else none.</summary>
-    private static float? PettyRelationship() => Career.QueryFirstRecord<RecordLabels>(
-        "SELECT * FROM recordlabels WHERE Name = ? AND Professionalism = 'Petty'", Attributes.recordLabel)?.Relationship;
-
-    private static int PettyChance(RecordLabels? label, int ofLevel3) => label?.LabelLevel switch { 3 => ofLevel3, 4 => 50, 5 => 10, _ => 100 };
-
-    /// <summary>A petty label may spoil a chance of an act that it gets on with this badly.</summary>
-    internal static bool IsLabelInTheWay(int belowRelationship) => PettyRelationship() < belowRelationship && Rand.Int(0, 100) < PettyChance(
-        Catalogue.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", Attributes.recordLabelID), 75);
-
     private static bool DelayRelease(Discs disc, RecordLabels? label)
     {
-        if (disc.LabelDelays > 2 || Rand.Int(1, 4) != 1 || Rand.Int(0, 100) >= PettyChance(label, 75)) return false;
+        if (disc.LabelDelays > 2 || Rand.Int(1, 4) != 1 || !PettyLabel.Refuses(label)) return false;
 
-        var date = CalendarUtility.UnixEpochToDateTime(disc.ReleaseDateUnix).AddDays(21);
+        var date = GameCalendar.FromSeconds(disc.ReleaseDateUnix).AddDays(21);
         Career.Execute("UPDATE Discs SET ReleaseDateString = ?, ReleaseDateUNIX = ?, WkRelease = WkRelease + 3, LabelDelays = COALESCE(LabelDelays, 0) + 1 WHERE DiscID = ?",
-            date.ToString("yyyy. MM. dd"), CalendarUtility.DateTimeToUnixEpoch(date), disc.DiscID);
+            date.ToString("yyyy. MM. dd"), GameCalendar.ToSeconds(date), disc.DiscID);
         var format = disc.DiscFormat.ToLowerInvariant();
         TurnNews.TellMessage("Petty Label", disc.LabelDelays switch
         {

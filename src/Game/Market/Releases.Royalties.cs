@@ -54,11 +54,7 @@ public static partial class Releases
                 WHERE s.Released = true AND s.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?1)), 0)
         """, DiscID);
 
-    private static void PayInFull(float amount, string category)
-    {
-        Attributes.AddToMoney(amount);
-        Attributes.CheckFinanceRecord(category, false, amount);
-    }
+    private static void PayInFull(float amount, string category) => Attributes.AddToMoney(amount, FinanceLabel: category);
 
     private static float DiscRoyalties(string format, string contract) => Career.ExecuteScalar<float>($"""
         SELECT SUM({saleRoyalties})

@@ -129,7 +129,7 @@ public static partial class PlayerActions
 
     private static int WeeksUntil(DateTime date)
     {
-        var monday = WeekCalculatorHelper.ConvertToDateTime(GameManager.week, GameManager.year, 1);
+        var monday = GameCalendar.DateOf(GameManager.week, GameManager.year, 1);
         var weeks = (int)Math.Floor((date - monday).TotalDays / 7);
         Log.Info($"[AddSong] Calculated weeksToAdd: {weeks} (Current: Week {GameManager.week} Year {GameManager.year}, Release: {date:yyyy-MM-dd})");
         return weeks;
@@ -144,8 +144,7 @@ public static partial class PlayerActions
     /// <summary>What lives in memory changes last: no rollback gives it back.</summary>
     private static void AfterRelease(ReleasePlan plan)
     {
-        if (plan.Cost > 0) Attributes.AddToMoney(-plan.Cost);
-        Attributes.CheckFinanceRecord(plan.IsSingle ? "Single" : "Album", true, -plan.Cost);
+        if (plan.Cost > 0) Attributes.AddToMoney(-plan.Cost, FinanceLabel: plan.IsSingle ? "Single" : "Album", IsExpense: true);
         Attributes.AddToCreativity(-ReleaseEffort(plan.IsSingle));
         GameManager.weekToRelease = plan.Week;
         UIMaster.updateHeaderUI();

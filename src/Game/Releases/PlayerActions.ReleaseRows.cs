@@ -90,7 +90,7 @@ public static partial class PlayerActions
 
     private static int WriteDisc(ReleasePlan plan, int? group, int bonusTracks)
     {
-        var (week, year, _) = WeekCalculatorHelper.ToGameDay(plan.Date);
+        var (week, year, _) = GameCalendar.DayOf(plan.Date);
         var disc = new RowValues();
         disc.Add("Title", plan.Title);
         disc.Add("Genre", plan.Genre);
@@ -119,7 +119,7 @@ public static partial class PlayerActions
         disc.Add("AlbumCampaignID", plan.Order.AlbumCampaignID);
         disc.Add("usesNewDateAPI", true);
         disc.Add("ReleaseDateString", plan.Date.ToString("yyyy. MM. dd"));
-        disc.Add("ReleaseDateUNIX", CalendarUtility.DateTimeToUnixEpoch(plan.Date));
+        disc.Add("ReleaseDateUNIX", GameCalendar.ToSeconds(plan.Date));
         disc.Add("ParentDiscID", group);
         disc.Add("GroupDiscID", group);
         foreach (var region in plan.Regions)

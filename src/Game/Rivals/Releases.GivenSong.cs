@@ -25,7 +25,7 @@ public static partial class Releases
         Career.Execute($"UPDATE Songs SET {song.Assignments}, ThemeRating = COALESCE(ThemeRating, 77) WHERE SongID = ?", [.. song.Values, SongID]);
 
         var weeksToAdd = Rand.Int(1, 4);
-        var (week, year, _) = WeekCalculatorHelper.ToGameDay(UIMaster.ConvertToDateTime(GameManager.week + weeksToAdd, GameManager.year, 5));
+        var (week, year, _) = GameCalendar.DayOf(GameCalendar.DateOf(GameManager.week + weeksToAdd, GameManager.year, 5));
         var disc = draft.Disc(TitleName, GameManager.weekTotal + weeksToAdd, week, year, released: false);
         disc.Add("PlayerAppearsOn", playerAppearsOn);
         disc.InsertInto(Career, "Discs");

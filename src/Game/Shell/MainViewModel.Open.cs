@@ -124,7 +124,7 @@ public partial class MainViewModel
         }
         catch (Exception e)
         {
-            Log.Error($"[MainViewModel] Error disposing {NameOf(gone)}: {e}");
+            Log.Fault($"[MainViewModel] Error disposing {NameOf(gone)}", e);
         }
     }
 }

@@ -127,7 +127,7 @@ public partial class MainViewModel : ViewModelBase
         }
         catch (Exception e)
         {
-            Log.Error("[DialogQueue] Dialog could not be shown: " + e);
+            Log.Fault("[DialogQueue] Dialog could not be shown", e);
             Show(before);
             NotifyDialogClosed();
         }

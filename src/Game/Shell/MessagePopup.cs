@@ -73,6 +73,10 @@ public class QuestionPopup : MessagePopup
     }
 }
 
+/// <summary>Asks before something is gone for good; "No" is the answer that lies near.</summary>
+[PopupTemplate("DeletePopup")]
+public sealed class DeletePopup : QuestionPopup;
+
 /// <summary>The question of a running turn's event, which the game itself answers.</summary>
 [PopupTemplate("PopupTwoButtons")]
 public sealed class EventQuestionPopup : QuestionPopup

@@ -60,5 +60,6 @@ public static class Shell
         if (IsOpen) return;
         UIMaster.buttonPressed = true;
         UIMaster.ResumeGame();
+        if (GameManager.isGameActive && GameManager.currentState == GameManager.State.Running) HomeScreen.instance?.RefreshEntries();
     }
 }

@@ -5,22 +5,14 @@ namespace KEL;
 /// <summary>What dates and numbers look like on every screen.</summary>
 public partial class UIMaster
 {
-    private static readonly (double Bound, string Suffix)[] ShortForms =
-        [(1e18, "Qi"), (1e15, "Q"), (1e12, "T"), (1e9, "B"), (1e6, "M"), (1e3, "K")];
-
-    /// <summary>The start year that a conversion read last.</summary>
+    /// <summary>The start year that was asked for last.</summary>
     public static int StartYear { get; set; }
 
-    public static int GetStartDate()
-    {
-        var row = Db.QueryFirstRecord<DatabaseSetting>("SELECT * FROM DatabaseSettings WHERE SettingName = ?", "StartYear");
-        StartYear = short.TryParse(row?.SettingValue, CultureInfo.InvariantCulture, out var year) ? year : 2024;
-        return StartYear;
-    }
+    public static int GetStartDate() => StartYear = GameCalendar.FirstYear;
 
-    public static int ConvertGameYearToRealYear(int gameYear) => gameYear + GetStartDate() - 1;
+    public static int ConvertGameYearToRealYear(int gameYear) => GameCalendar.RealYear(gameYear);
 
-    public static int ConvertToGameYearFromRealYear(int realYear) => realYear - GetStartDate() + 1;
+    public static int ConvertToGameYearFromRealYear(int realYear) => GameCalendar.GameYear(realYear);
 
     public static string ConvertToDate(int week, int year, int day) => ConvertToDateTimeString(week, year, day, "MMMM d, yyyy");
 
@@ -29,7 +21,7 @@ public partial class UIMaster
 
     public static int ConvertToMonth(int week, int year, int day) => ConvertToDateTime(week, year, day).Month;
 
-    public static DateTime ConvertToDateTime(int week, int year, int day) => WeekCalculatorHelper.ConvertToDateTime(week, year, day);
+    public static DateTime ConvertToDateTime(int week, int year, int day) => GameCalendar.DateOf(week, year, day);
 
     /// <summary>For developers: sets the clock and nothing else.</summary>
     public static void JumpToGameDateAndResolve(int gameWeek, int gameYear, int day)
@@ -68,23 +60,9 @@ public partial class UIMaster
         return num.ToString(CultureInfo.InvariantCulture) + suffix;
     }
 
-    public static string ConvertNumberToShortFormat(long num)
-    {
-        foreach (var (bound, suffix) in ShortForms)
-            if (num >= bound) return (num / bound).ToString("0.#", CultureInfo.InvariantCulture) + suffix;
-        return num.ToString(CultureInfo.InvariantCulture);
-    }
+    public static string ConvertNumberToShortFormat(long num) => ShortNumber.Count(num);
 
-    public static string FormatMoney(float amount) => amount switch
-    {
-        >= 1e18f => Scaled(amount, 1e18f, "0.00", "qi"),
-        >= 1e15f => Scaled(amount, 1e15f, "0.00", "q"),
-        >= 1e12f => Scaled(amount, 1e12f, "0.00", "t"),
-        >= 1e9f => Scaled(amount, 1e9f, "0.00", "b"),
-        >= 1e7f => Scaled(amount, 1e6f, "0.00", "m"),
-        >= 1e6f => Scaled(amount, 1e6f, "0.0", "m"),
-        _ => amount.ToString("N0", CultureInfo.InvariantCulture)
-    };
+    public static string FormatMoney(float amount) => ShortNumber.Money(amount);
 
     /// <summary>An amount of cash as the player has it; debts have their sign before the currency.</summary>
     public static string Dollars(float amount) => (amount <= -0.5f ? "-$" : "$") + FormatMoney(MathF.Abs(amount));
@@ -122,10 +100,7 @@ public partial class UIMaster
 
     public static int WeeksUntilEvent(int futureWeek)
     {
-        var weeksInYear = WeekCalculatorHelper.GetWeeksInGameYear(GameManager.year);
+        var weeksInYear = GameCalendar.WeeksIn(GameManager.year);
         return ((futureWeek - GameManager.week) % weeksInYear + weeksInYear) % weeksInYear;
     }
-
-    private static string Scaled(float amount, float unit, string pattern, string suffix) =>
-        (amount / unit).ToString(pattern, CultureInfo.InvariantCulture) + suffix;
 }

@@ -21,12 +21,6 @@ public partial class UIMaster
         }
     }
 
-    [Later] public static void ShowContractOffers() { }
-    [Later] public static void ShowLabelHub() { }
-    [Later] public static void ShowDuvAvoziModal() { }
-    [Later] public static void ShowZuvadaVazi() { }
-    [Later] public static void ShowCoverArtists() { }
-
     /// <summary>Offers the event in which the player chooses another kind of career.</summary>
     public static void TriggerCareerDecisionEvent()
     {

@@ -56,6 +56,11 @@ public partial class UIMaster
         ShowMessage("PopupTwoEventButtons", "Highest2", [title, message, "Yes", "No"], onYes, onNo);
     }
 
+    public static void AskToDelete(string title, string message, Action delete)
+    {
+        if (!IsOpen("DeletePopup")) ShowMessage("DeletePopup", "Foremost2", [title, message], new UiEvent(delete));
+    }
+
     public static void ShowPopupTwoButtonConfirmation(string title, string message, string yesLabel, string noLabel, Action? onYes, Action? onNo)
     {
         var (yes, no) = (new UiEvent(), new UiEvent());

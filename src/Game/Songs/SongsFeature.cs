@@ -5,6 +5,8 @@ internal sealed class SongsFeature : Feature
 {
     public override void Join()
     {
+        HomeScreen.Add(Tab.Profile, 10, "Songs", "Drafts, recorded and released", "music", XamlManager.NavigateToSongsCatalog);
+
         OutcomesManager.Add("newSong", "New Song", OutcomesManager.CreateNewSong, EffectText.None);
         OutcomesManager.Add("cancelVideo", "Video Cancelled", OutcomesManager.CancelVideo, EffectText.NameAlone);
         OutcomesManager.Add("delayVideo", "Video Delayed", OutcomesManager.DelayVideoRelease);
@@ -14,7 +16,7 @@ internal sealed class SongsFeature : Feature
 
         ChangeAIName.AddPlaces("Songs", "Band", "Feature1", "Feature2", "Feature3");
         ChangeAIName.AddPlaces("SongsArchive", "Band");
-        GameManager.OnLeaveCareer(() => UIMaster.nextSession = null);
+        GameManager.OnLeaveCareer(() => (UIMaster.nextSession, UIMaster.currentAI) = (null, ""));
 
         TurnNews.Opens("New Song", entry => UIMaster.ShowNewSongWritten(entry.Title, entry.Text));
         TurnNews.Opens("New Record", _ => ShowRecord(GameManager._Item?.Session));

@@ -40,7 +40,7 @@ public static class ThemesManager
     /// <summary>The week counted from the one that holds 1 January.</summary>
     public static int GetRelativeWeekNumber(int week, int year)
     {
-        var realYear = UIMaster.ConvertGameYearToRealYear(year);
+        var realYear = GameCalendar.RealYear(year);
         var calendar = CultureInfo.InvariantCulture.Calendar;
         var start = calendar.GetWeekOfYear(new DateTime(realYear, 1, 1), CalendarWeekRule.FirstFourDayWeek, DayOfWeek.Sunday);
         if (start == 1) return week;

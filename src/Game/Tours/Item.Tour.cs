@@ -25,7 +25,7 @@ public partial class Item
         var show = save.QueryFirstRecord<Shows>("SELECT * FROM Shows WHERE Week = ? AND Year = ? AND COALESCE(Canceled, false) = false", GameManager.week, GameManager.year);
         if (show is null) return;
         var last = save.QueryFirstRecord<Shows>("SELECT * FROM Shows WHERE TourId = ? AND COALESCE(Canceled, false) = false ORDER BY Year DESC, Week DESC, Day DESC", show.tourid)!;
-        var days = UIMaster.ConvertToDateTime(last.week, last.year, 1) - UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, 1);
+        var days = GameCalendar.DateOf(last.week, last.year, 1) - GameCalendar.DateOf(GameManager.week, GameManager.year, 1);
         GoOnTour(show.tourid, days.Days / 7 + 1);
     }
 

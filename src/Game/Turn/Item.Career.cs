@@ -14,7 +14,7 @@ public partial class Item
         var roll = Rand.Real(0, 100);
         Log.Info($"Ageism Roll: {roll} Ageism: {Attributes.ageism}");
         if (roll <= Attributes.ageism && Attributes.ageism != 0) return;
-        if (Releases.IsLabelInTheWay(40))
+        if (PettyLabel.IsInTheWay(40, RecordDeal.Current().Label))
             TurnNews.TellMessage("Petty Label", "Your record label blocked a promo opportunity because of your poor relationship with them.");
         else QueueEvent("Promo");
     }

@@ -5,6 +5,16 @@ public partial class Item
 {
     private static readonly string[] WithoutDays = ["Gift", "Buy Song", "Launch Tour", "Continue Tour"];
 
+    /// <summary>Where the books put its cost; the cost of others counts in the totals only.</summary>
+    private string? ExpenseCategory => (ItemTag, Session?.Kind) switch
+    {
+        ("Recording", "Album" or "EP") => "Album",
+        ("Recording", "Single" or "Single from Album" or "Single from EP") => "Single",
+        ("Music Video", _) => "Music Video",
+        ("Recording", "Demo") or ("Band Retreat", _) => "Misc",
+        _ => null
+    };
+
     public void ProcessItem()
     {
         if (GameManager.currentState == GameManager.State.Loading)
@@ -46,8 +56,7 @@ public partial class Item
         }
         // Until the first day is over the career is saved as if nothing had been pressed: nothing is paid twice.
         GameManager.HoldSaves = true;
-        if (UIMaster.HasInviteBadge)
-            Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL");
+        if (UIMaster.HasInviteBadge) Invitations.CloseUnanswered();
 
         if (ItemTag == "Recording") PlayerActions.BeginSession(Session ??= UIMaster.BookStudio(this));
         GameManager.currentState = GameManager.State.Loading;
@@ -55,37 +64,13 @@ public partial class Item
         (Running.Choice, Running.SecondChoice) = (Session?.Kind ?? GameManager.preMenuVariable1, GameManager.preMenuVariable2);
         if (Object.Get<GameManager>() is null) Object.MoveTo(UIMaster.ActiveButton);
         UIMaster.showGameViewLoading();
-        Attributes.AddToMoney(ItemCost);
-        BookExpense();
+        Attributes.AddToMoney(ItemCost, FinanceLabel: ExpenseCategory, IsExpense: true);
         StatsHooks.Tell(new ActivityBegun(ItemTag, ItemDescription, Running.Choice, DaysToIncrease, -ItemCost));
         UIMaster.updateHeaderUI();
 
         GameManager.finalEventDay = finalEvent ? DaysToIncrease : 0;
         GameManager.subeventCheck = true;
         Run(Turn(AdvanceGamev3(false)));
-    }
-
-    private void BookExpense()
-    {
-        switch (ItemTag, Session?.Kind)
-        {
-            case ("Recording", "Album" or "EP"):
-                Finances.albumExpenses += ItemCost;
-                Finances.albumExpensesLY += ItemCost;
-                break;
-            case ("Recording", "Single" or "Single from Album" or "Single from EP"):
-                Finances.singleExpenses += ItemCost;
-                Finances.singleExpensesLY += ItemCost;
-                break;
-            case ("Music Video", _):
-                Finances.musicvideoExpenses += ItemCost;
-                Finances.musicvideoExpensesLY += ItemCost;
-                break;
-            case ("Recording", "Demo") or ("Band Retreat", _):
-                Finances.miscExpenses += ItemCost;
-                Finances.miscExpensesLY += ItemCost;
-                break;
-        }
     }
 
     private void Navigate()

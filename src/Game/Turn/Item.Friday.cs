@@ -63,7 +63,7 @@ public partial class Item
     /// <summary>Every approved disc whose date has come, also when its Friday was missed.</summary>
     private static void ReleasePlayerDiscs()
     {
-        var today = CalendarUtility.DateTimeToUnixEpoch(UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day));
+        var today = GameCalendar.ToSeconds(GameCalendar.Today);
         var due = Db.Query<Discs>(
             "SELECT * FROM Discs WHERE Player = true AND Artist = ? AND isApproved = 1 AND (Released = false OR Released IS NULL) AND ReleaseDateUNIX > 0 AND ReleaseDateUNIX <= ? ORDER BY DiscID",
             GameManager.bandName, today);

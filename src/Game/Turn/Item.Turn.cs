@@ -40,7 +40,7 @@ public partial class Item
         Exception? failure = null;
         yield return Wait.Try(days, e => failure = e);
         if (failure is null) yield break;
-        Log.Error("[Item] The turn ended early: " + failure);
+        Log.Fault("[Item] The turn ended early", failure);
         FinishTurn();
     }
 

@@ -15,7 +15,7 @@ public partial class Item
         GameManager.week++;
         GameManager.weekTotal++;
         yield return TurnTable.Run(Place.Business);
-        if (GameManager.week > WeekCalculatorHelper.GetWeeksInGameYear(GameManager.year))
+        if (GameManager.week > GameCalendar.WeeksIn(GameManager.year))
         {
             TurnTable.Settle("year.ended", () => StatsHooks.Tell(new YearEnded(GameManager.year, AchievementManager.playerStats.TimesRelaxedInAYear, AwardsWonThisYear())));
             GameManager.week = 1;

@@ -8,9 +8,8 @@ public partial class Item
     /// <summary>What the calendar holds for today.</summary>
     public static IEnumerator CheckMediaEvents()
     {
-        var today = UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day);
-        var rows = Db.Query<CalendarEvent>("SELECT * FROM CalendarEvents WHERE eventDate = ?", CalendarUtility.DateTimeToUnixEpoch(today));
-        foreach (var row in rows)
+        var today = GameCalendar.Today;
+        foreach (var row in GameCalendar.Booked(today, today))
         {
             Log.Info($"Event Occurs: {row.EventName} ({row.EventType}) on {today:d}");
             if (CalendarKinds.Find(row) is not { } happen) continue;
@@ -45,9 +44,7 @@ public partial class Item
     {
         if (GameManager.currentWebstoreLevel <= 0) return;
         var upkeep = GameManager.currentWebstoreLevel switch { 2 => -999, 3 => -2499, _ => -99 };
-        Attributes.AddToMoney(upkeep);
-        Finances.merchExpenses += upkeep;
-        Finances.merchExpensesLY += upkeep;
+        Attributes.AddToMoney(upkeep, FinanceLabel: "Merch", IsExpense: true);
     }
 
     /// <summary>A million followers make an act's account an official one.</summary>

@@ -28,7 +28,7 @@ public static partial class TurnManager
     }
 
     public static string GetCurrentGameDate() =>
-        WeekCalculatorHelper.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        GameCalendar.Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     public static bool IsGameDay(string dayName) =>
         string.Equals(UIMaster.DayOfWeek(GameManager.day), dayName, StringComparison.OrdinalIgnoreCase);

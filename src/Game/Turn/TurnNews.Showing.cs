@@ -62,7 +62,7 @@ public static partial class TurnNews
         var state = GameManager.currentState;
         if (state == GameManager.State.Running) GameManager.SaveGame();
         GameManager.HoldSaves = true;
-        yield return Wait.Try(Show(entry), failure => Log.Error($"[Turn] The news \"{entry.Kind}\" could not be shown: {failure}"));
+        yield return Wait.Try(Show(entry), failure => Log.Fault($"[Turn] The news \"{entry.Kind}\" could not be shown", failure));
         List.Remove(entry);
         // An answer may have begun a turn, which saves when its first day is over.
         if (GameManager.currentState == state) Item.SaveDay();

@@ -44,7 +44,7 @@ public static partial class TurnTable
                 db.Rollback();
                 TurnNews.List.RemoveRange(told, TurnNews.List.Count - told);
             }
-            Log.Error($"[Turn] {name} failed: {failure}");
+            Log.Fault($"[Turn] {name} failed", failure);
         }
     }
 
@@ -52,7 +52,7 @@ public static partial class TurnTable
     internal static IEnumerator Guard(string name, Func<IEnumerator> routine)
     {
         using var scope = TurnProfiler.Measure(name);
-        yield return Wait.Try(Begin(), failure => Log.Error($"[Turn] {name} failed: {failure}"));
+        yield return Wait.Try(Begin(), failure => Log.Fault($"[Turn] {name} failed", failure));
 
         // A call that fails before it returns its routine is caught as well.
         IEnumerator Begin()

@@ -131,7 +131,7 @@ public class DiscographyTests
         }
         Assert.NotEqual(0, PlayerActions.AddSong(new ReleaseOrder
         {
-            Type = format, Title = title, SongIDs = ids, Date = WeekCalculatorHelper.ConvertToDateTime(week, 1, 5), Platforms = ["Ruveveriv", "RevOdari"],
+            Type = format, Title = title, SongIDs = ids, Date = GameCalendar.DateOf(week, 1, 5), Platforms = ["Ruveveriv", "RevOdari"],
             Regions = Regions.Codes.ToDictionary(code => code, code => new RegionOrder("Full Release", code is "USA" or "UK" or "EU" ? 5 : 0)),
         }));
     }

@@ -6,6 +6,7 @@ public sealed class HappeningTests : IDisposable
 
     private static readonly List<int> heard = [];
     private static readonly List<string> told = [];
+    private static readonly List<string> charted = [];
     private static Action? whenHeard;
     private readonly TestCareer career = new();
 
@@ -24,7 +25,7 @@ public sealed class HappeningTests : IDisposable
         StatsHooks.On<ReleasePlanned>(x => told.Add($"planned {x.Title} {x.Type}"));
         StatsHooks.On<SongReleased>(x => told.Add($"released {x.Title} {x.Format} {x.Quality > 0}"));
         StatsHooks.On<StreamsUpdated>(x => told.Add("streams"));
-        StatsHooks.On<SingleInTopTen>(x => told.Add($"{x.Title} charts in {x.Region}"));
+        StatsHooks.On<SingleInTopTen>(x => charted.Add($"{x.Title} {x.Rank} in {x.Region}"));
     }
 
     public HappeningTests()
@@ -99,7 +100,12 @@ public sealed class HappeningTests : IDisposable
         Assert.Equal(["written Rain", "recorded Rain", "planned Rain Single"], told);
 
         told.Clear();
-        TurnTests.Play("Relax", 7, item => item.ItemCost = -50);
-        Assert.Equal(["begun Relax 7 50", "released Rain Single True", "Rain charts in USA", "streams", "ended Relax"], told);
+        TurnTests.Play("Relax", 14, item => item.ItemCost = -50);
+        Assert.Equal(["begun Relax 14 50", "released Rain Single True", "streams", "ended Relax"], told.Distinct());
+
+        charted.Clear();
+        TestCareer.Save.Execute("UPDATE Discs SET isChartEligible = 1, SalesLWUSA = 1000000 WHERE Player = 1");
+        Releases.CalculateSingleCharts120();
+        Assert.Contains("Rain 1 in USA", charted);
     }
 }

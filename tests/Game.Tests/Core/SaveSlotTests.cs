@@ -114,6 +114,48 @@ public sealed class SaveSlotTests : IDisposable
         string Files() => string.Join('\n', Directory.GetFiles(game.Folder, "Save 1*").Order().Select(file => $"{file} {new FileInfo(file).Length}"));
     }
 
+    [Theory]
+    [InlineData("missing")]
+    [InlineData("one byte")]
+    [InlineData("cut")]
+    public void A_damaged_career_goes_on_from_the_copy_of_its_last_opening(string damage)
+    {
+        game.Create(1, "Ana", "O'Hara");
+        GameManager.day = 3;
+        TestGame.Leave();
+        game.Load(1);
+        for (GameManager.day = 4; GameManager.day < 6; GameManager.day++) GameManager.SaveGame();
+        TestGame.Leave();
+        var database = $"{game.Folder}/Save 1.db";
+        var content = File.ReadAllBytes(database);
+        content[content.Length / 2] ^= 1;
+        if (damage == "missing") File.Delete(database);
+        else File.WriteAllBytes(database, damage == "cut" ? content[..(content.Length / 2)] : content);
+
+        game.Start();
+        TestGame.Press(TestGame.Slot(1));
+        Assert.True(Loop.RunUntil(() => Scene.First<QuestionPopup>() is not null, frames: 500), string.Join("\n", game.Errors));
+        Assert.Contains("goes back to Jan 1, 2025", Scene.First<QuestionPopup>()!.Message.Text);
+        TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
+        Assert.True(Loop.RunUntil(() => GameManager.isGameActive, frames: 500));
+        Loop.Tick(0.1);
+        Assert.Equal((3, "Ana O'Hara"), (GameManager.day, GameManager.bandName));
+        Assert.Null(Scene.First<MessagePopup>());
+        Assert.Equal(damage != "missing", File.Exists($"{game.Folder}/Deprecated/Save 1.db"));
+    }
+
+    [Fact]
+    public void A_folder_belongs_to_one_game_at_a_time()
+    {
+        Assert.Null(DataFolder.Claim());
+        Assert.Equal("Backline is already open.", DataFolder.Claim());
+        Loop.Reset();
+        Assert.Null(DataFolder.Claim());
+        Folders.Data = "/dev/null/none";
+        Assert.Contains("can't write into its folder", DataFolder.Claim());
+        Folders.Data = game.Folder;
+    }
+
     [Fact]
     public void Days_that_went_with_a_lost_file_are_not_passed_over()
     {

@@ -27,7 +27,7 @@ public sealed class RandomEventTests : IDisposable
 
         GameManager.YesDialogAnswer();
         Assert.Equal("Your booking is confirmed.", UIMaster.subEventDetails!.eventText);
-        var date = CalendarUtility.UnixEpochToDateTime(TestCareer.Read<long>("SELECT EventDate FROM CalendarEvents WHERE ThirdPartyType = 'Media'"));
+        var date = GameCalendar.FromSeconds(TestCareer.Read<long>("SELECT EventDate FROM CalendarEvents WHERE ThirdPartyType = 'Media'"));
         Assert.InRange(date, new DateTime(2024, 1, 7), new DateTime(2024, 2, 20));
         Assert.Equal(GameManager.tempBooking!.media!.media, TestCareer.Read<string>("SELECT Media FROM mediaevents"));
 

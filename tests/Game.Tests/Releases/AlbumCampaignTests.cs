@@ -12,7 +12,7 @@ public sealed class AlbumCampaignTests : IDisposable
         var release = new DateTime(2024, 1, 19);
         TestCareer.Save.Execute("""
             INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released, ReleaseDateString, ReleaseDateUNIX, yearRelease) VALUES (5, 'Weather', ?, 'Album', 1, 0, '2024. 01. 19', ?, 1)
-            """, TestCareer.Band, CalendarUtility.DateTimeToUnixEpoch(release));
+            """, TestCareer.Band, GameCalendar.ToSeconds(release));
         TestCareer.Save.Execute("INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (5, ?, 1)", TestCareer.RecordedSong("Rain"));
         AlbumCampaignManager.Create(Assert.Single(AlbumCampaignManager.AlbumsToPromote()));
         Assert.Empty(AlbumCampaignManager.AlbumsToPromote());

@@ -29,7 +29,7 @@ public sealed class ReleaseTests : IDisposable
         var disc = Release("Single", Everywhere(new(2024, 1, 12), cost: 500), song);
 
         Assert.Equal(("Rain", "Single", false, true, 2), (Disc(disc).Title, Disc(disc).DiscFormat, Disc(disc).Released, Disc(disc).isApproved, Disc(disc).WkRelease));
-        Assert.Equal(new DateTime(2024, 1, 12), CalendarUtility.UnixEpochToDateTime(Disc(disc).ReleaseDateUnix));
+        Assert.Equal(new DateTime(2024, 1, 12), GameCalendar.FromSeconds(Disc(disc).ReleaseDateUnix));
         Assert.Equal(99_500, Attributes.money);
         Assert.True(TestCareer.Read<int>("SELECT maxStreamsUSA FROM Songs WHERE SongID = ?", song) > 0);
         Assert.Equal("1 0", TestCareer.Read<string>("SELECT hasStreamingJP || ' ' || hasStreamingSK FROM Songs WHERE SongID = ?", song));

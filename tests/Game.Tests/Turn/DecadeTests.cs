@@ -15,11 +15,11 @@ public sealed class DecadeTests
         game.Create(1, "Ana", "O'Hara", seed: Seed);
         var robot = new Robot(Seed);
         var start = Attributes.money;
-        var monday = UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, 1);
+        var monday = GameCalendar.DateOf(GameManager.week, GameManager.year, 1);
         while (GameManager.year <= 10)
         {
             robot.PlayWeek();
-            var now = UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day);
+            var now = GameCalendar.Today;
             var where = $"seed {Seed}, {now:d}, {robot.Way}";
             Assert.True(now > monday && (now - monday).Days % 7 == 0 && now.DayOfWeek == DayOfWeek.Monday, where);
             monday = now;

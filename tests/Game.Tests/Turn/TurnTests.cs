@@ -49,7 +49,7 @@ public sealed class TurnTests : IDisposable
     {
         Play("Relax", 7 * 53);
         Assert.Equal((2, 2), (GameManager.year, GameManager.week));
-        Assert.Equal(new DateTime(2025, 1, 6), UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day));
+        Assert.Equal(new DateTime(2025, 1, 6), GameCalendar.Today);
         Assert.Empty(errors);
     }
 

@@ -57,18 +57,12 @@ public sealed class ChartEntryViewModel : INotifyPropertyChanged
     public ICommand? ToggleExpandCommand { get; set; }
 
     public string WeeklySalesDisplay => Text($"{Math.Abs(WeeklySalesChange):N0} Sales");
-    public string WeeklyStreamsDisplay => Compact(Math.Abs(WeeklyStreamsChange)) + " Streams";
+    public string WeeklyStreamsDisplay => ShortNumber.Units(Math.Abs(WeeklyStreamsChange)) + " Streams";
     public string WeeklyRadioDisplay => Text($"{Math.Abs(WeeklyRadioAudienceChangeMillions):0.0}M Radio Audience");
     public bool HasWeeklyRadioAudience => WeeklyRadioAudienceChangeMillions != 0;
     public string TotalSalesDisplay => Text($"Total Sales: {TotalSales:N0}");
 
-    public string PointsDisplay => Points switch
-    {
-        >= 1e9 => Text($"{Points / 1e9:0.0}B"),
-        >= 1e6 => Text($"{Points / 1e6:0.0}M"),
-        >= 1e3 => Text($"{Points / 1e3:0.0}K"),
-        _ => Text($"{Points:N0}")
-    };
+    public string PointsDisplay => ShortNumber.Points(Points);
 
     public string WeeksDisplay => WeeksOnChart + " wk";
     public RankMove Move => new(CurrentRank, LastWeekRank);
@@ -76,14 +70,6 @@ public sealed class ChartEntryViewModel : INotifyPropertyChanged
 
     public string PeakRankDisplay => WeeksAtPeak < 1 ? $"Peak {PeakRank}" : $"Peak {PeakRank} ({WeeksAtPeak})";
     public bool HasAward => AwardLevel != AwardLevel.None;
-
-    private static string Compact(long value) => value switch
-    {
-        >= 1_000_000_000 => Text($"{value / 1e9:F2}B"),
-        >= 1_000_000 => Text($"{value / 1e6:F2}M"),
-        >= 1_000 => Text($"{value / 1e3:F1}K"),
-        _ => Text($"{value:N0}")
-    };
 
     private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 }

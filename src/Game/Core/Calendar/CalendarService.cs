@@ -26,15 +26,15 @@ public class CalendarService(DateTime targetDate)
 
     public HashSet<DateTime> GetBookedDatesAsHashSet() => GetBookedDates().Select(booking => booking.Date.Date).ToHashSet();
 
-    public List<(DateTime Date, string Name)> GetBookedDates() => EventsUntil(targetDate.AddMonths(1).AddDays(-1))
-        .Select(row => (CalendarUtility.UnixEpochToDateTime(row.EventDate), row.EventName)).ToList();
+    public List<(DateTime Date, string Name)> GetBookedDates() => GameCalendar.Booked(targetDate, targetDate.AddMonths(1).AddDays(-1))
+        .Select(row => (GameCalendar.FromSeconds(row.EventDate), row.EventName)).ToList();
 
     /// <summary>The outlets that have the player booked already.</summary>
     public List<string> GetFutureMediaAppointments()
     {
         var end = targetDate.AddMonths(2).AddDays(-1);
         Log.Info($"Searching for future media appointments from {targetDate:d} to {end:d}");
-        return EventsUntil(end).Select(row => row.ThirdPartyID?.ToString() ?? "").ToList();
+        return GameCalendar.Booked(targetDate, end).Select(row => row.ThirdPartyID?.ToString() ?? "").ToList();
     }
 
     /// <returns>The entry's id.</returns>
@@ -74,10 +74,6 @@ public class CalendarService(DateTime targetDate)
         }
         return tasks;
     }
-
-    private List<CalendarEvent> EventsUntil(DateTime end) => Db.Query<CalendarEvent>(
-        "SELECT * FROM CalendarEvents WHERE EventDate >= ? AND EventDate <= ?",
-        CalendarUtility.DateTimeToUnixEpoch(targetDate), CalendarUtility.DateTimeToUnixEpoch(end));
 
     private static bool IsSchedule(string schedule) =>
         schedule.ToLowerInvariant() is "everyday" or "daily" or "weekdays" or "monthly" || Enum.GetNames<DayOfWeek>().Contains(schedule, StringComparer.OrdinalIgnoreCase);

@@ -1,22 +1,21 @@
 namespace KEL;
 
-/// <summary>Game dates as the databases store them: midnight UTC, wherever the machine stands.</summary>
+/// <summary>Doors to <see cref="GameCalendar"/>.</summary>
 public static class CalendarUtility
 {
-    public static long DateTimeToUnixEpoch(DateTime dateTime) =>
-        (DateTime.SpecifyKind(dateTime, DateTimeKind.Utc).Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
+    public static long DateTimeToUnixEpoch(DateTime dateTime) => GameCalendar.ToSeconds(dateTime);
 
-    public static DateTime UnixEpochToDateTime(long unixEpoch) =>
-        DateTime.SpecifyKind(DateTime.UnixEpoch.AddSeconds(unixEpoch), DateTimeKind.Unspecified);
+    public static DateTime UnixEpochToDateTime(long unixEpoch) => GameCalendar.FromSeconds(unixEpoch);
 
     public static void InsertCalendarEvent(long unixEpochDate, string? eventType, int thirdPartyId, string? thirdPartyType, string eventName, string? purpose)
     {
         try
         {
-            Db.Execute(
-                "INSERT INTO CalendarEvents (eventDate, eventType, thirdPartyId, thirdPartyType, eventName, purpose) VALUES (?, ?, ?, ?, ?, ?)",
-                unixEpochDate, eventType, thirdPartyId, thirdPartyType, eventName, purpose);
-            Log.Info($"[CalendarUtility] Inserted calendar event: {eventName} on {UnixEpochToDateTime(unixEpochDate):d}");
+            GameCalendar.Book(GameCalendar.FromSeconds(unixEpochDate), new CalendarEvent
+            {
+                EventType = eventType, ThirdPartyID = thirdPartyId, ThirdPartyType = thirdPartyType, EventName = eventName, Purpose = purpose
+            });
+            Log.Info($"[CalendarUtility] Inserted calendar event: {eventName} on {GameCalendar.FromSeconds(unixEpochDate):d}");
         }
         catch (Exception e)
         {

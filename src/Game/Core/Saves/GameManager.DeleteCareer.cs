@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>The player gives up a career for good.</summary>
 public partial class GameManager
 {
+    public static void AskToDelete(string career, Action delete) =>
+        UIMaster.AskToDelete("Delete Save?", $"Are you sure that you wish to delete your saved game \"{career}\"?", delete);
+
     public static void DeleteCareer()
     {
         var number = savefileNum;

@@ -9,10 +9,6 @@ public partial class GameManager
     public const int SlotCount = 6;
 
     internal const string TemplateName = "PlayerData.db";
-    private const string LoadError = "There was an error loading the game. Please contact the developer";
-
-    private static string DamagedMessage => $"The saved game of slot {savefileNum} is damaged. Its files have been kept unchanged.";
-
     /// <summary>Slots whose saved look hasn't been loaded yet, and must not be overwritten.</summary>
     public static HashSet<int> failedAppearanceSlots { get; } = [];
 
@@ -58,13 +54,13 @@ public partial class GameManager
             var isPlain = slot.NeedsEncryption;
             if (isPlain && !slot.Encrypt(PlayerDataService))
             {
-                GiveUpLoading($"{LoadError} at {EmailLinkOpener.SupportAddress}");
+                GiveUpLoading(new NotSupportedException($"{LoadError} at {EmailLinkOpener.SupportAddress}"));
                 return;
             }
             Db.SetDatabase(slot.DatabaseFile, Path.GetFileName(slot.DatabaseFile));
             if (slot.ReadState(PlayerDataService) is not { } state)
             {
-                GiveUpLoading(DamagedMessage);
+                GiveUpLoading(Damaged());
                 return;
             }
             ApplyState(state);
@@ -77,17 +73,6 @@ public partial class GameManager
             return;
         }
         ProgressBarControllerUpgradeDb.instance!.OnLoadButtonClicked();
-    }
-
-    /// <summary>
-    /// A page that can't be read would stop a turn some weeks later, when half of it stands. Another thread reads the whole file;
-    /// each frame spares it a moment, so that the loading screen moves on.
-    /// </summary>
-    internal static IEnumerator RequireWholeDatabase()
-    {
-        var check = Task.Run(Db.IsWhole);
-        while (Task.WaitAny([check], millisecondsTimeout: 5) < 0) yield return null;
-        if (!check.GetAwaiter().GetResult()) throw new InvalidDataException(DamagedMessage);
     }
 
     /// <summary>The database is up to date: the career goes on from its last save.</summary>
@@ -149,14 +134,4 @@ public partial class GameManager
 
     private static void SetSetting(string name, string value) => Db.Execute(
         "INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?) ON CONFLICT (SettingName) DO UPDATE SET SettingValue = excluded.SettingValue", name, value);
-
-    internal static void GiveUpLoading(Exception failure) =>
-        GiveUpLoading(failure is InvalidDataException or NotSupportedException ? failure.Message : $"{LoadError}.\n{failure.Message}");
-
-    private static void GiveUpLoading(string message)
-    {
-        Log.Error("[GameManager] " + message);
-        UIMaster.ShowPopup("Error", message);
-        ReturnToMainMenu();
-    }
 }

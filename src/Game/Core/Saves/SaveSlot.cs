@@ -4,7 +4,7 @@ namespace KEL;
 public sealed record SlotSummary(string Title, string Genre = "", string Date = "");
 
 /// <summary>The files of one save slot, and what they hold. Looking at them changes nothing.</summary>
-internal sealed class SaveSlot(int number)
+internal sealed partial class SaveSlot(int number)
 {
     private const string DeprecatedFolder = "Deprecated";
 
@@ -23,7 +23,7 @@ internal sealed class SaveSlot(int number)
     public bool HasDatabase => File.Exists(DatabaseFile) || File.Exists(PlainDatabaseFile);
 
     /// <summary>A career was saved here. A creation that was never finished is none; a file that can't be read may be one.</summary>
-    public bool IsUsed => HasDatabase && (File.Exists(StateFile) || File.Exists(DatabaseFile) && (!TryReadDatabase(out var state) || state is not null));
+    public bool IsUsed => HasDatabase && (File.Exists(StateFile) || File.Exists(DatabaseFile) && (!TryReadDatabase(DatabaseFile, out var state) || state is not null));
 
     /// <summary>What the main menu tells of the career.</summary>
     public SlotSummary Summary
@@ -31,9 +31,8 @@ internal sealed class SaveSlot(int number)
         get
         {
             var state = ReadStateFile();
-            if (state is null) TryReadDatabase(out state);
-            if (state is not { BandName.Length: > 0 }) return new("Save " + number);
-            return new(state.BandName, state.genre, UIMaster.ConvertToDateTimeString(state.Week, state.Year, state.Day, "MMM d, yyyy"));
+            if (state is null) TryReadDatabase(DatabaseFile, out state);
+            return state is { BandName.Length: > 0 } ? new(state.BandName, state.genre, DateOf(state)) : new("Save " + number);
         }
     }
 
@@ -86,16 +85,8 @@ internal sealed class SaveSlot(int number)
         SafeFile.Delete(StateFile);
         SafeFile.Delete(LookFile);
         DataService.DeleteWithCompanions(DatabaseFile);
-        // A program killed while it copies must not leave half a database: it would look like a damaged career.
-        try
-        {
-            File.Copy(template, UnfinishedFile, overwrite: true);
-            File.Move(UnfinishedFile, DatabaseFile);
-        }
-        finally
-        {
-            File.Delete(UnfinishedFile);
-        }
+        File.Delete(CopyFile);
+        Copy(template, DatabaseFile);
     }
 
     /// <summary>Removes everything that the slot holds.</summary>
@@ -104,6 +95,7 @@ internal sealed class SaveSlot(int number)
         foreach (var file in (string[])[StateFile, PlainStateFile, PlainDatabaseFile, LookFile, OldChecksumFile]) SafeFile.Delete(file);
         DataService.DeleteWithCompanions(DatabaseFile);
         DataService.DeleteWithCompanions(UnfinishedFile);
+        DataService.DeleteWithCompanions(CopyFile);
         if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
     }
 
@@ -120,14 +112,16 @@ internal sealed class SaveSlot(int number)
 
     private Save? ReadStateFile() => SafeFile.Read(StateFile, text => SealedJson.Read<Save>(text, Password));
 
-    private bool TryReadDatabase(out Save? state)
+    private static string DateOf(Save state) => UIMaster.ConvertToDateTimeString(state.Week, state.Year, state.Day, "MMM d, yyyy");
+
+    private static bool TryReadDatabase(string file, out Save? state)
     {
         state = null;
-        if (!File.Exists(DatabaseFile)) return true;
-        using var database = new DataService(DatabaseFile);
+        if (!File.Exists(file)) return true;
+        using var database = new DataService(file);
         try
         {
-            database.OpenInEditor(DatabaseFile, DatabaseFile, GameManager.pData);
+            database.OpenInEditor(file, file, GameManager.pData);
             return ReadState(database, out state);
         }
         catch (Exception failure) when (failure is DatabaseException or IOException or UnauthorizedAccessException)

@@ -33,7 +33,10 @@ public sealed class GameSettings : SceneComponent
         GameManager.ReturnToMainMenu();
     }
 
-    public void DeleteSave() => AskToLeave("Delete Save?", "Are you sure that you wish to delete your saved game?", OnConfirmDeleteAction);
+    public void DeleteSave()
+    {
+        if (!MustWait("Delete Save?")) GameManager.AskToDelete(GameManager.bandName, OnConfirmDeleteAction);
+    }
 
     public void OnConfirmDeleteAction()
     {

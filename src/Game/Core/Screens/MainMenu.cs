@@ -36,8 +36,7 @@ public sealed class SlotButton : UiButton
         Label = new UiText("Label", this);
         Clicked.Add(() => GameManager.startGame(number));
         Delete = new UiButton("Delete", this) { Active = false };
-        Delete.Clicked.Add(() => UIMaster.ShowPopupTwoButtonsHome(
-            "Delete Save?", "Are you sure that you wish to delete your saved game?", new UiEvent(() => GameManager.DeleteSlot(number)), new UiEvent()));
+        Delete.Clicked.Add(() => GameManager.AskToDelete(IsUsed ? Label.Text : Name, () => GameManager.DeleteSlot(number)));
     }
 
     public UiText Label { get; }

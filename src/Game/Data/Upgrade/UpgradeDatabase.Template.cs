@@ -60,7 +60,7 @@ public partial class UpgradeDatabase
         var values = filled.Select(column => old.Contains(column.name) ? Quoted(column.name) : column.type is "TEXT" ? "''" : "0");
         Save.Execute($"INSERT INTO {name} (rowid, {List(filled)}) SELECT rowid, {string.Join(", ", values)} FROM {before}");
         if (Save.ExecuteScalar<int>($"SELECT (SELECT COUNT(*) FROM {name}) <> (SELECT COUNT(*) FROM {before})") != 0)
-            throw new InvalidDataException($"This career can't be brought up to date: the rows of \"{table.name}\" don't fit. It has been left unchanged.");
+            throw new NotSupportedException($"This career can't be brought up to date: the rows of \"{table.name}\" don't fit. It has been left unchanged.");
         // Ids that were given once don't come again.
         Save.Execute("DELETE FROM sqlite_sequence WHERE name = ?", table.name);
         Save.Execute("UPDATE sqlite_sequence SET name = ? WHERE name = ?", table.name, table.name + Before);

@@ -19,7 +19,7 @@ public static class Media
     {
         var recent = Career.Query<string>("SELECT Media FROM mediaevents");
         Log.Info("Recent list: " + string.Join(", ", recent));
-        var calendar = new CalendarService(UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day));
+        var calendar = new CalendarService(GameCalendar.Today);
         var booked = calendar.GetFutureMediaAppointments();
         if (BuildLocationConditions() is not { Length: > 0 } regions) return null;
 
@@ -36,10 +36,10 @@ public static class Media
     public static void InsertMediaBooking(MediaOutlets media, DateTime availableDate, string actionCategory)
     {
         var log = CalendarService.CreateManagerLog($"Scheduled {actionCategory} for '{media.media}'.", "Media");
-        Career.Execute("""
-            INSERT INTO CalendarEvents (EventDate, EventType, ThirdPartyID, ThirdPartyType, EventName, Purpose, ManagerLogID, isManagerBooked)
-            VALUES (?, ?, ?, 'Media', ?, 'General Promotion', ?, 1)
-            """, CalendarUtility.DateTimeToUnixEpoch(availableDate.Date), actionCategory, media.id, media.media, log);
+        GameCalendar.Book(availableDate.Date, new CalendarEvent
+        {
+            EventType = actionCategory, ThirdPartyID = media.id, ThirdPartyType = "Media", EventName = media.media ?? "", Purpose = "General Promotion", ManagerLogID = log, isManagerBooked = true
+        });
         Log.Info($"Inserted media event '{media.media}' on {availableDate:d}");
     }
 

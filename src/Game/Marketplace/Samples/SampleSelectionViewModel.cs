@@ -65,8 +65,7 @@ public sealed class SampleSelectionViewModel : Observable
                 if (Rand.Real(0, 100) < chance) result.IllegalSamplesCaught.Add(new IllegalSampleInfo(sample, songId, chance));
                 continue;
             }
-            Attributes.AddToMoney(-sample.LicenseCost, RecoupmentType: "Sample Licensing");
-            Finances.miscExpenses -= sample.LicenseCost;
+            Attributes.AddToMoney(-sample.LicenseCost, FinanceLabel: "Misc", IsExpense: true);
             Book("Purchase", sample.SampleID, sample.LicenseCost);
         }
         return result;

@@ -44,7 +44,6 @@ public static class ActiveAdvertisingManager
             Career.Execute("UPDATE AlbumCampaigns SET TotalAdHype = TotalAdHype + ?, RecentAdHype = RecentAdHype + ? WHERE AlbumCampaignID = ?", hype, hype, booking.AlbumCampaignID);
         }
         if (cost == 0) return;
-        Attributes.AddToMoney(-cost);
-        Attributes.CheckFinanceRecord("Album", true, -cost);
+        Attributes.AddToMoney(-cost, FinanceLabel: "Album", IsExpense: true);
     }
 }

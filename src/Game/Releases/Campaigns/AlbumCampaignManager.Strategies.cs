@@ -62,7 +62,7 @@ public static partial class AlbumCampaignManager
                 Career.Execute("UPDATE AlbumCampaigns SET hasTour = 1 WHERE AlbumCampaignID = ?", campaign.AlbumCampaignID);
                 return Process("Tour has been scheduled!");
             case "album_launch_party":
-                Record(campaign, strategy, "Album Launch Party", CalendarUtility.UnixEpochToDateTime(album.ReleaseDateUnix), 100);
+                Record(campaign, strategy, "Album Launch Party", GameCalendar.FromSeconds(album.ReleaseDateUnix), 100);
                 return new(true, $"The Album Launch Party has been scheduled for {album.ReleaseDateString}!");
             case { } show when surpriseShows.Contains(show):
                 if (strategy.requiresAnnounced && !album.isAnnounced) return new(false, "This strategy requires the album to be announced first!");
@@ -78,9 +78,8 @@ public static partial class AlbumCampaignManager
             Log.Info(message);
             if (strategy.StrategyType == "instant") AddHype(campaign.AlbumCampaignID, Rand.Int(strategy.HypeMin, strategy.HypeMax + 1));
             Career.Execute("UPDATE AlbumCampaigns SET TotalCost = COALESCE(TotalCost, 0) + ? WHERE AlbumCampaignID = ?", strategy.MinCost, campaign.AlbumCampaignID);
-            Record(campaign, strategy, strategy.StrategyName ?? "", date ?? Today, strategy.HypeMin);
-            Attributes.AddToMoney(-strategy.MinCost);
-            Attributes.CheckFinanceRecord("Album", true, -strategy.MinCost);
+            Record(campaign, strategy, strategy.StrategyName ?? "", date ?? GameCalendar.Today, strategy.HypeMin);
+            Attributes.AddToMoney(-strategy.MinCost, FinanceLabel: "Album", IsExpense: true);
             return new(true, message);
         }
     }
@@ -115,7 +114,7 @@ public static partial class AlbumCampaignManager
         foreach (var step in Career.Query<CampaignEvent>(
             "SELECT * FROM CampaignEvents WHERE Status = 'Scheduled' AND AlbumCampaignID IN (SELECT AlbumCampaignID FROM AlbumCampaigns)"))
         {
-            if (ReadDate(step.ScheduledDate) is not { } date || date > Today) continue;
+            if (ReadDate(step.ScheduledDate) is not { } date || date > GameCalendar.Today) continue;
             var strategy = Catalogue.QueryFirstRecord<CampaignStrategy>("SELECT * FROM CampaignStrategies WHERE StrategyID = ?", step.StrategyID);
             AddHype(step.AlbumCampaignID, strategy is null ? step.Hype ?? 0 : Rand.Int(strategy.HypeMin, strategy.HypeMax + 1));
             Career.Execute("UPDATE CampaignEvents SET Status = 'Completed' WHERE CampaignEventID = ?", step.CampaignEventID);

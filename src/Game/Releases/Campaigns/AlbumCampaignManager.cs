@@ -8,15 +8,14 @@ public static partial class AlbumCampaignManager
     private const int LaunchDays = 28;
 
     private static DataService Career => Db;
-    private static DateTime Today => UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day);
 
     public static AlbumCampaign? Active => Career.QueryFirstRecord<AlbumCampaign>("SELECT * FROM AlbumCampaigns WHERE CampaignStatus = 'active' LIMIT 1");
 
     public static string GetCurrentPhase(Discs disc)
     {
-        var release = CalendarUtility.UnixEpochToDateTime(disc.ReleaseDateUnix);
-        if (disc.ReleaseDateUnix == 0 || Today < release) return "Pre-Release";
-        return Today <= release.AddDays(LaunchDays) ? "Launch" : "Post-Release";
+        var release = GameCalendar.FromSeconds(disc.ReleaseDateUnix);
+        if (disc.ReleaseDateUnix == 0 || GameCalendar.Today < release) return "Pre-Release";
+        return GameCalendar.Today <= release.AddDays(LaunchDays) ? "Launch" : "Post-Release";
     }
 
     /// <summary>The player's albums to come that have had no campaign yet.</summary>
@@ -28,7 +27,7 @@ public static partial class AlbumCampaignManager
     public static int Create(Discs album)
     {
         Career.Execute("INSERT INTO AlbumCampaigns (DiscID, AlbumName, CampaignStartDate, TotalHype, TotalCost) VALUES (?, ?, ?, 0, 0)",
-            album.DiscID, album.Title, Stored(Today));
+            album.DiscID, album.Title, Stored(GameCalendar.Today));
         var id = (int)Career.getLastInsertRowId();
         Career.Execute("UPDATE Discs SET AlbumCampaignID = ? WHERE DiscID = ?", id, album.DiscID);
         return id;
@@ -41,7 +40,7 @@ public static partial class AlbumCampaignManager
     /// <summary>Refused while something of the campaign is still to come.</summary>
     public static bool Complete(int albumCampaignID)
     {
-        if (EventsOf(albumCampaignID).Any(step => ReadDate(step.ScheduledDate) > Today)) return false;
+        if (EventsOf(albumCampaignID).Any(step => ReadDate(step.ScheduledDate) > GameCalendar.Today)) return false;
         Career.Execute("UPDATE AlbumCampaigns SET CampaignStatus = 'Complete' WHERE AlbumCampaignID = ?; DELETE FROM ActiveAdvertising WHERE AlbumCampaignID = ?", albumCampaignID);
         return true;
     }

@@ -7,7 +7,7 @@ public sealed class CalendarPopupViewModel : ViewModelBase, IDialog
 {
     private const int Cells = 42;
 
-    private readonly DateTime today = UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day);
+    private readonly DateTime today = GameCalendar.Today;
     private DateTime month;
     private DateTime? selectedDate;
     private DayOfWeek? filterDay;

@@ -82,8 +82,7 @@ public sealed partial class CollabPopup
 
     private void Pay()
     {
-        Attributes.AddToMoney(-totalCost);
-        Attributes.CheckFinanceRecord("Misc", true, -totalCost);
+        Attributes.AddToMoney(-totalCost, FinanceLabel: "Misc", IsExpense: true);
     }
 
     /// <returns>Whether the player has learned the guest's genre from it.</returns>

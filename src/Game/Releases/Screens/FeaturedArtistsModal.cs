@@ -65,7 +65,7 @@ public sealed class FeaturedArtistsModal : SceneComponent
 
     private void onButtonClick(FeaturedArtistsModel artist)
     {
-        if (RecordDeal.Current().IsInTheWay(20)) UIMaster.ShowPopupNoPause("Petty Label", "Your record label has blocked your attempt to work with this artist.");
+        if (PettyLabel.IsInTheWay(20, RecordDeal.Current().Label)) UIMaster.ShowPopupNoPause("Petty Label", "Your record label has blocked your attempt to work with this artist.");
         else if (artist.relationVal < -10) UIMaster.ShowPopup(artist.name + " Declines", artist.name + " declines the offer to work with you because you're on bad terms.");
         else
         {

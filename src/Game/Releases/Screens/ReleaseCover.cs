@@ -11,7 +11,7 @@ public sealed class ReleaseCover(SceneObject screen) : UiImage("CoverImage_Main"
 
     public void setCoverImage(Discs disc)
     {
-        (Disc, Year) = (disc, UIMaster.ConvertGameYearToRealYear(disc.yearRelease));
+        (Disc, Year) = (disc, GameCalendar.RealYear(disc.yearRelease));
         var path = GridUtil.GetDiscCoverPath(disc.DiscID);
         Chosen = File.Exists(path) ? ResourceImageConverter.Convert(path) : null;
     }

@@ -24,17 +24,9 @@ public sealed partial class ReleaseInfov2
         SELECT {Market.Sum(r => $"COALESCE(PreSingleSales{r}, 0)")} AS Sales, {Market.Sum(r => $"COALESCE(PreSingleStreams{r}, 0)")} AS Streams FROM AllDiscs WHERE DiscID = ?
         """;
 
-    private static readonly (long Unit, string Suffix)[] units =
-        [(1_000_000_000_000_000_000, "Qi"), (1_000_000_000_000_000, "Q"), (1_000_000_000_000, "T"), (1_000_000_000, "B"), (1_000_000, "M"), (1_000, "K")];
-
     private static DataService Career => Db;
 
-    public static string FormatWithAbbreviation(long number)
-    {
-        foreach (var (unit, suffix) in units)
-            if (number >= unit) return ((decimal)number / unit).ToString("0.00", CultureInfo.InvariantCulture) + suffix;
-        return Whole(number);
-    }
+    public static string FormatWithAbbreviation(long number) => ShortNumber.Exact(number);
 
     public void getDiscScreen(string title, string format, int DiscID)
     {

@@ -24,7 +24,7 @@ public abstract class ReleaseModel(DiscographyRow row, ChartStanding? standing)
     public long TotalSales => row.TotalSales;
     public ChartStanding? Standing => standing;
 
-    public int Year { get; } = UIMaster.ConvertGameYearToRealYear(row.yearRelease);
+    public int Year { get; } = GameCalendar.RealYear(row.yearRelease);
     public string DateText => $"Week {ReleaseWeek}, {Year}";
     public string Place => standing is null ? "" : "#" + standing.Position;
     public string Streams => row.Released ? UIMaster.ConvertNumberToShortFormat(TotalStreams) : "";

@@ -60,7 +60,7 @@ public sealed partial class ReleasePopup
 
     private void RollPettyLabel()
     {
-        if (!deal.IsInTheWay(40)) return;
+        if (!PettyLabel.IsInTheWay(40, deal.Label)) return;
         foreach (var campaign in Campaigns) campaign.CampaignLevelIndex = 0;
         SetMarketingBtn.Enabled = false;
         ShowChoices();

@@ -118,11 +118,9 @@ public sealed partial class ReleasePopup : SceneComponent
         NewSongs = Career.Query<int>($"SELECT SongID FROM Songs WHERE COALESCE(Recorded, 0) = 0 AND SongID IN ({string.Join(", ", Order.SongIDs)})");
     }
 
-    /// <summary>A Friday in two weeks; a label takes longer, most of all for an album.</summary>
     private void getReleaseDates()
     {
-        var weeks = deal.Label is null || deal.IsOwnLabel ? 2 : Order.Type == "Album" ? Rand.Int(4, 9) : Rand.Int(2, 5);
-        FirstDatePossible = WeekCalculatorHelper.ConvertToDateTime(GameManager.week, GameManager.year, 5).AddDays(7 * weeks);
+        FirstDatePossible = deal.FirstReleaseDate(Order.Type);
         SelectDate(FirstDatePossible);
     }
 

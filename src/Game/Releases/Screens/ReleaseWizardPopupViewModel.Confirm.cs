@@ -41,12 +41,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         }
     }
 
-    /// <summary>A Friday in two weeks; a label takes up to four.</summary>
-    private void SetDefaultReleaseDate()
-    {
-        var weeks = Attributes.recordLabel == "" ? 2 : 1 + Rand.Int(1, 4);
-        ReleaseDate = Written(WeekCalculatorHelper.ConvertToDateTime(GameManager.week, GameManager.year, 5).AddDays(7 * weeks));
-    }
+    private void SetDefaultReleaseDate() => ReleaseDate = Written(RecordDeal.Current().FirstReleaseDate(SelectedFormat));
 
     private DateTime? Date => DateTime.TryParseExact(ReleaseDate, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
 

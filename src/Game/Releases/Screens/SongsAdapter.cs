@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>A list of songs on a legacy screen.</summary>
@@ -31,13 +29,7 @@ public sealed class SongsAdapter(string name, SceneObject parent) : UiElement(na
         Data = [.. songs.Select((song, i) => new SongItemModel(song.AlbumOrder > 0 ? song.AlbumOrder : i + 1, song, FormatNumber(song.StreamsLW)))];
     }
 
-    public static string FormatNumber(long number) => number switch
-    {
-        >= 1_000_000_000 => (number / 1e9).ToString("0.#", CultureInfo.InvariantCulture) + "B",
-        >= 1_000_000 => (number / 1e6).ToString("0.#", CultureInfo.InvariantCulture) + "M",
-        >= 1_000 => (number / 1e3).ToString("0.#", CultureInfo.InvariantCulture) + "K",
-        _ => number.ToString("N0", CultureInfo.InvariantCulture)
-    };
+    public static string FormatNumber(long number) => ShortNumber.Streams(number);
 
     private static List<Songs> Tracks(Discs disc)
     {

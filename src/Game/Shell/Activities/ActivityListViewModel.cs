@@ -62,7 +62,7 @@ public class ActivityListViewModel : ViewModelBase
     protected void LoadInvites()
     {
         Invites.Clear();
-        if (IsRoot) foreach (var invite in InviteEntryViewModel.Pending()) Invites.Add(invite);
+        if (IsRoot) foreach (var invite in Invitations.Pending()) Invites.Add(invite);
         OnPropertyChanged(nameof(HasInvites));
     }
 

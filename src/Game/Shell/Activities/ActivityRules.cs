@@ -8,7 +8,6 @@ public sealed partial class ActivityRules
     private readonly int level;
     private readonly string path = GameManager.preMenuVariable1;
     private readonly float cash = Attributes.money;
-    private readonly bool hasDiscount = Attributes.GetManagerTraits().Contains("Knows a Guy");
     private readonly int? weeksUntilTour = WeeksUntilNextTour();
 
     /// <param name="link">The branch that was entered on the first level.</param>
@@ -79,7 +78,7 @@ public sealed partial class ActivityRules
     private int PriceOf(menulevels row)
     {
         var price = row.minMoney;
-        if (row is { Tag: "Recording", Level: 3 } && hasDiscount) price = (int)(price * 0.85f);
+        if (row is { Tag: "Recording", Level: 3 }) price = StudioDiscount.Apply(price);
         if (level > 2 && path is AlbumFormat or "Deluxe Album") price *= 2;
         if (row.FirstLink == "Holiday" && level == 3 && HolidayPrice() is { } weekly) price = row.DaysToIncrease / 7 * weekly;
         return Math.Max(price, 0);

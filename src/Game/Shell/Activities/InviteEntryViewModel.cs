@@ -1,27 +1,48 @@
 namespace KEL;
 
-/// <summary>An invitation that waits for the player's answer.</summary>
-public sealed class InviteEntryViewModel(int rowId, string artist, invitationevents template)
+/// <summary>The card of something that waits for the player's answer.</summary>
+public sealed class InviteEntryViewModel
 {
-    /// <summary>What answers the invitations of a category. Who adds a kind of invitation adds its line.</summary>
-    private static readonly Dictionary<string, Action<InviteEntryViewModel>> answers = new()
-    {
-        ["Feature Request"] = invite => XamlManager.ShowArtistFeatureRequestDialog(invite.RowId),
-    };
+    public const string UntilNextActivity = "Answer before your next activity";
 
-    public int RowId => rowId;
-    public string ArtistName => artist;
-    public string Title { get; } = (template.InviteTitle ?? "").Replace("[Award Show]", artist).Replace("[Artist]", artist);
-    public string InviteCategory => template.InviteCategory ?? "";
+    public required string Title { get; init; }
 
-    /// <summary>All that can be answered now, in the order they came.</summary>
-    public static List<InviteEntryViewModel> Pending() =>
-    [
-        .. from invite in Db.Query<Invites>("SELECT rowid AS rowid, * FROM Invites WHERE PlayerResponse IS NULL")
-           let template = Catalogue.QueryFirstRecord<invitationevents>("SELECT * FROM invitationevents WHERE InviteType = ? ORDER BY RANDOM() LIMIT 1", invite.InviteType)
-           where template is not null && answers.ContainsKey(template.InviteCategory ?? "")
-           select new InviteEntryViewModel(invite.rowid, invite.String1 ?? "", template),
-    ];
+    /// <summary>The second line.</summary>
+    public string Subtitle { get; init; } = "";
 
-    public void Open() => answers[InviteCategory](this);
+    public string Message { get; init; } = "";
+
+    /// <summary>What can be answered; an empty one isn't offered.</summary>
+    public string Option1 { get; init; } = "";
+    public string Option2 { get; init; } = "";
+    public string Option3 { get; init; } = "";
+
+    /// <summary>The row that it is about; -1 for none.</summary>
+    public int RowId { get; init; } = -1;
+
+    public string InviteType { get; init; } = "";
+    public string InviteCategory { get; init; } = "";
+
+    /// <summary>Whose face the card shows. Without one it shows its picture.</summary>
+    public string ArtistName { get; init; } = "";
+
+    public ImageSource? Picture { get; init; }
+
+    /// <summary>How long there is time, in words.</summary>
+    public string Deadline { get; init; } = UntilNextActivity;
+
+    /// <summary>The last day on which it can be answered; none when no date ends it.</summary>
+    public DateTime? LastDay { get; init; }
+
+    /// <summary>It can't be used now; a press says why.</summary>
+    public bool IsLocked { get; init; }
+
+    public bool CountsForBadge { get; init; } = true;
+
+    /// <summary>Lower ones stand further up, equal ones as they came.</summary>
+    public int Order { get; init; }
+
+    public required Action<InviteEntryViewModel> Opens { private get; init; }
+
+    public void Open() => Opens(this);
 }

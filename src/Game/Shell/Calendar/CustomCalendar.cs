@@ -5,7 +5,7 @@ namespace KEL;
 /// <summary>A month of the game world as a grid, with what is booked on its days.</summary>
 public sealed class CustomCalendar : SceneComponent
 {
-    private readonly DateTime today = UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day);
+    private readonly DateTime today = GameCalendar.Today;
     private DateTime month;
     private DateTime earliest;
 
@@ -40,7 +40,7 @@ public sealed class CustomCalendar : SceneComponent
         {
             var cell = new CalendarCell(date, calendarGrid)
             {
-                EventName = booked.FindLast(booking => CalendarUtility.UnixEpochToDateTime(booking.EventDate).Date == date)?.EventName ?? "",
+                EventName = booked.FindLast(booking => GameCalendar.FromSeconds(booking.EventDate).Date == date)?.EventName ?? "",
                 IsPicked = date == Picked,
                 Enabled = date >= today && date >= earliest && (Filter is null || date.DayOfWeek == Filter)
             };
@@ -57,8 +57,7 @@ public sealed class CustomCalendar : SceneComponent
     }
 
     /// <summary>What is booked in the shown month.</summary>
-    public List<CalendarEvent> GetBookedDates() => Db.Query<CalendarEvent>("SELECT EventDate, EventName FROM CalendarEvents WHERE EventDate >= ? AND EventDate < ?",
-        CalendarUtility.DateTimeToUnixEpoch(month), CalendarUtility.DateTimeToUnixEpoch(month.AddMonths(1)));
+    public List<CalendarEvent> GetBookedDates() => GameCalendar.Booked(month, month.AddMonths(1).AddDays(-1));
 
     protected override void Created()
     {

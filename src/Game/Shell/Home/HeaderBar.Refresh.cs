@@ -3,18 +3,15 @@ namespace KEL;
 /// <summary>Fills the header from the career as it stands.</summary>
 public sealed partial class HeaderBar
 {
-    private const string NoOffers = "No Offers";
-
     public void Refresh()
     {
         using (UiRefreshLog.Phase("prestigeAndLayout")) ShowHypeAndPrestige();
         using (UiRefreshLog.Phase("resourceAndDateText")) ShowMetersAndDate();
         using (UiRefreshLog.Phase("labelContract")) ShowContract();
         using (UiRefreshLog.Phase("careerAndOpinions")) ShowCareer();
-        using (UiRefreshLog.Phase("labelButtonsAndVisibility"))
+        using (UiRefreshLog.Phase("buttons"))
         {
-            UpdateKButton();
-            CheckIfPlayerHasLabel();
+            HomeEntry.Refresh(Buttons);
         }
     }
 
@@ -28,7 +25,7 @@ public sealed partial class HeaderBar
     {
         WeekText.Text = $"Week: <color=#FFA500>{GameManager.week}</color> {UIMaster.ConvertToDate(GameManager.week, GameManager.year, GameManager.day)}";
         DayText.Text = UIMaster.DayOfWeek(GameManager.day);
-        Today = UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day);
+        Today = GameCalendar.Today;
     }
 
     private void ShowHypeAndPrestige()
@@ -55,6 +52,11 @@ public sealed partial class HeaderBar
         BandLabelHome.Text = $"{(isSigned ? Attributes.recordLabel : "Independent")} • {Attributes.genre}";
         LabelInfo.Active = isSigned;
         if (!isSigned) return;
+        if (RecordDeal.Current().IsOwnLabel)
+        {
+            Show("Ownership:", "Self-Signed");
+            return;
+        }
         var contract = ContractManager.playerContract;
         switch (contract.ContractLength)
         {
@@ -78,34 +80,5 @@ public sealed partial class HeaderBar
         foreach (var card in opinionCanvas.Children) card.DestroyNow();
         foreach (var opinion in PublicOpinionsManager.opinions.Where(opinion => opinion.IsActive)) _ = new OpinionCard(opinion, opinionCanvas);
         opinionCanvas.Active = opinionCanvas.Children.Count > 0 && GameManagerAdvancedSettings.ArePublicOpinionsEnabled;
-    }
-
-    /// <summary>Offers of record companies, or the hub of the one that the player is signed to.</summary>
-    private void UpdateKButton()
-    {
-        Log.Info("UpdateKButton");
-        var isOwn = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM recordlabels WHERE isPlayerOwned = true AND Name = ?", Attributes.recordLabel) > 0;
-        if (isOwn) Show("Ownership:", "Self-Signed");
-        if (Attributes.recordLabel == "" && Db.ExecuteScalar<int>("SELECT Count(*) as tCount FROM contractoffers WHERE isActive = true") > 0)
-            OfferButton.Text = "View Offers";
-        else OfferButton.Text = Attributes.recordLabel == "" || isOwn ? NoOffers : "Label Hub";
-        OfferDetail.Text = Attributes.recordLabel == "" ? "Record companies want you" : "What your company expects of you";
-        OfferButton.Enabled = OfferButton.Text != NoOffers && !LaterAttribute.Marks(OfferScreen);
-    }
-
-    private Action OfferScreen => OfferButton.Text == "Label Hub" ? UIMaster.ShowLabelHub : UIMaster.ShowContractOffers;
-
-    private void OnKButtonClick()
-    {
-        UIMaster.PauseGame();
-        OfferScreen();
-    }
-
-    private void CheckIfPlayerHasLabel()
-    {
-        var isIdle = GameManager.currentState != GameManager.State.Loading;
-        var hasLabel = Attributes.PlayerOwnsRecordLabel();
-        CreateLabelButton.Active = isIdle && !hasLabel && !LaterAttribute.Marks(XamlManager.NavigateToCreateLabel);
-        ManageLabelButton.Active = isIdle && hasLabel && !LaterAttribute.Marks(XamlManager.NavigateToLabelHub);
     }
 }

@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>Who the player is, and how they are doing: the same above every tab of home.</summary>
 public sealed partial class HeaderBar : UiElement
 {
+    private static readonly List<HomeDoor> doors = [];
+
     public HeaderBar(SceneObject home) : base("Header", home)
     {
         BandNameHome = new UiText(nameof(BandNameHome), this);
@@ -27,13 +29,8 @@ public sealed partial class HeaderBar : UiElement
         LabelInfo = new UiElement(nameof(LabelInfo), this);
         ContractInfo = new UiText(nameof(ContractInfo), LabelInfo);
         AlbumsLeft = new UiText(nameof(AlbumsLeft), LabelInfo);
-        OfferButton = new UiButton(nameof(OfferButton), this);
-        OfferButton.Clicked.Add(OnKButtonClick);
-        OfferDetail = new UiText(nameof(OfferDetail), OfferButton);
-        CreateLabelButton = new UiButton(nameof(CreateLabelButton), this) { Text = "Start Your Own Label" };
-        CreateLabelButton.Clicked.Add(XamlManager.NavigateToCreateLabel);
-        ManageLabelButton = new UiButton(nameof(ManageLabelButton), this) { Text = "Manage Your Label" };
-        ManageLabelButton.Clicked.Add(XamlManager.NavigateToLabelHub);
+        Buttons = new UiElement(nameof(Buttons), this);
+        HomeEntry.AddAll(doors, Buttons);
     }
 
     public UiText BandNameHome { get; }
@@ -72,10 +69,15 @@ public sealed partial class HeaderBar : UiElement
 
     public UiText ContractInfo { get; }
     public UiText AlbumsLeft { get; }
-    public UiButton OfferButton { get; }
-    public UiText OfferDetail { get; }
-    public UiButton CreateLabelButton { get; }
-    public UiButton ManageLabelButton { get; }
+
+    /// <summary>A <see cref="HomeEntry"/> for each button that features have declared.</summary>
+    public UiElement Buttons { get; }
+
+    /// <summary>A feature declares a button that stands above every tab.</summary>
+    /// <param name="isThere">From when on it is offered; always without it.</param>
+    /// <param name="count">How much waits there.</param>
+    public static void Add(int order, string title, string icon, Action open, Func<bool>? isThere = null, Func<int>? count = null) =>
+        doors.Add(new HomeDoor(order, title, "", icon, open, "", isThere, count, null));
 }
 
 /// <summary>A meter's value as text, and as the part of its maximum.</summary>

@@ -1,34 +1,43 @@
 namespace KEL;
 
-/// <summary>The screens that home's tabs lead to. A new screen takes its line here.</summary>
+public enum Tab { Home, Profile, World, Lifestyle, Settings }
+
 public partial class HomeScreen
 {
+    private static readonly List<(Tab Tab, HomeDoor Door)> doors = [];
+
+    /// <summary>What is due, above the one way on.</summary>
+    public UiElement HomeEntries { get; private set; } = null!;
+
+    public UiElement SettingsEntries { get; private set; } = null!;
+
+    private UiElement[] Lists => [HomeEntries, ProfileObjects, WorldObjects, LifestyleObjects, SettingsEntries];
+
+    /// <summary>A feature declares a screen that home leads to.</summary>
+    /// <param name="order">The place in its group; groups stand in the order of their first entries.</param>
+    /// <param name="icon">A name of the icon font.</param>
+    /// <param name="group">Entries of a group stand together, under its name.</param>
+    /// <param name="isThere">From when on it is offered; always without it.</param>
+    /// <param name="count">How much waits there.</param>
+    /// <param name="news">Takes the place of the detail while there is something to tell.</param>
+    public static void Add(Tab tab, int order, string title, string detail, string icon, Action open,
+        string group = "", Func<bool>? isThere = null, Func<int>? count = null, Func<string>? news = null) =>
+        doors.Add((tab, new HomeDoor(order, title, detail, icon, open, group, isThere, count, news)));
+
     private void AddEntries()
     {
-        Add(ProfileObjects, "Songs", "Drafts, recorded and released", "\uf001", XamlManager.NavigateToSongsCatalog);
-        Add(ProfileObjects, "Releases", "Your records and how they do", "\uf51f", UIMaster.ShowReleasesModal);
-        Add(ProfileObjects, "Streaming", "Who listens, and where", "\uf025", Show.ShowStreamingPlatforms);
-        Add(ProfileObjects, "Digital store", "Where your records are sold", "\uf290", () => Show.ShowVorirOvavo());
-        Add(ProfileObjects, "Band", "Members, skills and names", "\uf0c0", UIMaster.ShowBandScreenModal);
-        Add(WorldObjects, "Charts", "The biggest songs and albums", "\uf201", XamlManager.NavigateToZeroRiziCharts);
-
-        // A tab that leads nowhere isn't offered.
-        WorldTab.Active = WorldObjects.Children.Count > 0;
-
-        static void Add(UiElement tab, string title, string detail, string icon, Action open) => _ = new HomeEntry(title, detail, icon, open, tab);
+        HomeEntries = new UiElement(nameof(HomeEntries), HomeObjects);
+        SettingsEntries = new UiElement(nameof(SettingsEntries), SettingsObjects);
+        foreach (var (list, tab) in Lists.Zip(Enum.GetValues<Tab>())) HomeEntry.AddAll(doors.Where(door => door.Tab == tab).Select(door => door.Door), list);
     }
-}
 
-/// <summary>One screen that home leads to. It stops the days of a running turn until it closes.</summary>
-public sealed class HomeEntry : UiButton
-{
-    public HomeEntry(string title, string detail, string icon, Action open, SceneObject tab) : base(title, tab)
+    /// <summary>Asks the features again what they have. A tab that leads nowhere isn't offered.</summary>
+    internal void RefreshEntries()
     {
-        (Text, Detail, Icon) = (title, detail, icon);
-        Clicked.Add(UIMaster.PauseGame);
-        Clicked.Add(open);
+        foreach (var list in Lists)
+        {
+            var isThere = HomeEntry.Refresh(list);
+            if (list == WorldObjects) WorldTab.Active = isThere;
+        }
     }
-
-    public string Detail { get; }
-    public string Icon { get; }
 }

@@ -24,6 +24,7 @@ public partial class HomeScreen
         {
             PlayerActions.SetLocationPhoto("Home");
             OfferNextWeek();
+            RefreshEntries();
             NextRelease.Refresh();
         }
         UpdateInviteNotifications();
@@ -40,7 +41,7 @@ public partial class HomeScreen
     public void UpdateInviteNotifications()
     {
         if (!ActivitiesButton.Active) return;
-        var count = InviteEntryViewModel.Pending().Count;
+        var count = Invitations.Pending().Count(invite => invite.CountsForBadge);
         SpecialNotifyText.Text = $"{count}";
         SpecialIconNotify.Active = count > 0;
     }

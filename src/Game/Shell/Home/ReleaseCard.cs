@@ -19,7 +19,7 @@ public sealed class ReleaseCard : UiButton
 
     public void Refresh()
     {
-        var today = CalendarUtility.DateTimeToUnixEpoch(UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day));
+        var today = GameCalendar.ToSeconds(GameCalendar.Today);
         var disc = Db.QueryFirstRecord<Discs>($"""
             SELECT DiscID, Title, DiscFormat, Genre, ReleaseDateUNIX, Released, {Market.Sum(r => $"COALESCE(StreamsLW{r}, 0)")} AS TotalStreams FROM Discs
             WHERE Player = true AND Artist = ?1 AND isApproved = 1 AND (COALESCE(Released, 0) = 0 AND ReleaseDateUNIX >= ?2 OR Released = 1 AND Wks <= {WeeksOfNews})

@@ -174,8 +174,8 @@ public sealed class AlbumSelectionItem(Discs disc) : Observable
     public string Genre => disc.Genre ?? "";
     public string Format => disc.DiscFormat ?? "";
     public int Quality => (int)disc.Quality;
-    public string AlbumDetails => $"{disc.DiscFormat} • {UIMaster.ConvertGameYearToRealYear(disc.yearRelease)}{(RemasterBadgeText == "" ? "" : " • " + RemasterBadgeText)}";
+    public string AlbumDetails => $"{disc.DiscFormat} • {GameCalendar.RealYear(disc.yearRelease)}{(RemasterBadgeText == "" ? "" : " • " + RemasterBadgeText)}";
     public bool IsSelectable => lastYear != GameManager.year;
-    public string RemasterBadgeText => lastYear is not { } year ? "" : IsSelectable ? "Last: " + UIMaster.ConvertGameYearToRealYear(year) : "✓ Remastered This Year";
+    public string RemasterBadgeText => lastYear is not { } year ? "" : IsSelectable ? "Last: " + GameCalendar.RealYear(year) : "✓ Remastered This Year";
     public bool IsSelected { get; set => Change(ref field, value); }
 }

@@ -106,7 +106,7 @@ public sealed partial class RemixingPopupViewModel
         }
         catch (Exception e)
         {
-            Log.Error("[RemixingPopup] Error loading songs: " + e);
+            Log.Fault("[RemixingPopup] Error loading songs", e);
             return [];
         }
     }

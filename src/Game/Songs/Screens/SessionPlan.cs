@@ -17,7 +17,7 @@ public sealed class SessionPlan : ViewModelBase
         Studio = studios.Find(entry => entry.Entry == Prefs.Text(lastStudioKey) && entry.Cost <= Attributes.money) ?? studios[0];
         Producer = producers[0];
         var week = GameManager.week + 1;
-        var weeks = WeekCalculatorHelper.GetWeeksInGameYear(GameManager.year);
+        var weeks = GameCalendar.WeeksIn(GameManager.year);
         (CompletionWeekNumber, CompletionYear) = week > weeks ? (week - weeks, GameManager.year + 1) : (week, GameManager.year);
         UpdateCost();
     }
@@ -61,7 +61,7 @@ public sealed class SessionPlan : ViewModelBase
     public string StudioCostDisplay => Takes > 1 && Studio.Cost > 0 ? $"{Takes} × {Studio.CostText}" : Studio.CostText;
     public string MoneyDisplay => UIMaster.Dollars(Attributes.money);
     /// <summary>The player's manager gets a better price.</summary>
-    public bool IsDiscounted { get; } = Attributes.GetManagerTraits().Contains("Knows a Guy");
+    public bool IsDiscounted { get; } = StudioDiscount.IsGiven;
 
     public string CompletionDisplay => $"Week {CompletionWeekNumber}";
     public bool IsAffordable => Attributes.money >= TotalCost;
@@ -109,8 +109,7 @@ public sealed class SessionPlan : ViewModelBase
 
     private void UpdateCost()
     {
-        var total = Studio.Cost * Takes + Producer.Cost;
-        TotalCost = IsDiscounted ? (int)(total * 0.85f) : total;
+        TotalCost = StudioDiscount.Apply(Studio.Cost * Takes + Producer.Cost);
         foreach (var name in (string[])[nameof(Studio), nameof(Producer), nameof(StudioCostDisplay), nameof(TotalCost)]) OnPropertyChanged(name);
     }
 }

@@ -126,7 +126,7 @@ public partial class XamlManager
         }
         catch (Exception e)
         {
-            Log.Error("[XamlManager] Error applying samples: " + e);
+            Log.Fault("[XamlManager] Error applying samples", e);
         }
     }
 }

@@ -12,7 +12,7 @@ public static partial class PlayerActions
             Log.Error("[PlayerActions] Original album not found with DiscID: " + remaster.OriginalAlbumDiscId);
             return Refuse("Error", "There was an error creating your remaster. Please try again.");
         }
-        var realYear = UIMaster.ConvertGameYearToRealYear(GameManager.year);
+        var realYear = GameCalendar.RealYear(GameManager.year);
         if (RemasterManager.HasAlbumBeenRemasteredInYear(album.DiscID, GameManager.year))
         {
             Log.Warn($"[PlayerActions] Album '{album.Title}' was already remastered in year {GameManager.year}!");

@@ -20,7 +20,7 @@ public static partial class PlayerActions
     /// <summary>A year of weeks, from the one after next on.</summary>
     public static List<int> WeeksForVideo()
     {
-        var weeks = WeekCalculatorHelper.GetWeeksInGameYear(GameManager.year);
+        var weeks = GameCalendar.WeeksIn(GameManager.year);
         return Enumerable.Range(GameManager.week + 1, weeks).Select(week => week % weeks + 1).ToList();
     }
 
@@ -61,8 +61,7 @@ public static partial class PlayerActions
         var id = (int)Career.getLastInsertRowId();
         if (single > 0) NoteVideo(single, quality);
 
-        Attributes.AddToMoney(-plan.Cost);
-        Attributes.CheckFinanceRecord("Music Video", true, -plan.Cost);
+        Attributes.AddToMoney(-plan.Cost, FinanceLabel: "Music Video", IsExpense: true);
         CountBigBudget(plan.Budget);
         StatsHooks.OnMusicVideoCreated(single, song.Song, plan.Budget, song.Genre, plan.Cost);
         if (plan.VideoType == VideoPlan.MusicVideo)

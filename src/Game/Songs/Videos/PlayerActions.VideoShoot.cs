@@ -24,7 +24,7 @@ public static partial class PlayerActions
         var quality = Rand.Real(Math.Max(best - 25, 0), best) * Attributes.BandChemistry();
 
         NoteVideo(single.DiscID, quality);
-        var (week, year, _) = WeekCalculatorHelper.ToGameDay(UIMaster.ConvertToDateTime(GameManager.week, GameManager.year, GameManager.day).AddDays(DaysOfCutting));
+        var (week, year, _) = GameCalendar.DayOf(GameCalendar.Today.AddDays(DaysOfCutting));
         var video = new RowValues();
         video.Add("DiscId", single.DiscID);
         video.Add("SongId", Career.ExecuteScalar<int>("SELECT SongID FROM songsdiscs WHERE DiscID = ? LIMIT 1", single.DiscID));

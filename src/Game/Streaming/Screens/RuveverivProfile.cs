@@ -57,7 +57,7 @@ public sealed record StreamedSong(int Place, Songs Song)
 
 public sealed record StreamedRelease(Discs Disc)
 {
-    public int Year { get; } = UIMaster.ConvertGameYearToRealYear(Disc.yearRelease);
+    public int Year { get; } = GameCalendar.RealYear(Disc.yearRelease);
     public string Detail => $"{Disc.DiscFormat} • {Year}";
     public string Streams => SongsAdapter.FormatNumber(Disc.tCountLong);
 }

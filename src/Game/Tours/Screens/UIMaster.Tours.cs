@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>The way out of a running tour.</summary>
 public partial class UIMaster
 {
+    [Later] public static void ShowZuvadaVazi() { }
+
     public static void OfferCancelTour(bool isOffered)
     {
         if (HomeScreen.instance is { } home) home.GameView.CancelTourButton.Active = isOffered;

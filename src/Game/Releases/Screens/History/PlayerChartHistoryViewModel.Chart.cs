@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The line chart: one chart's weeks, or all regions with the strongest one in front.</summary>
@@ -24,12 +22,7 @@ public sealed partial class PlayerChartHistoryViewModel
     /// <summary>What stands in place of the chart; none while there is one.</summary>
     public string NoDataMessage { get; private set; } = "";
 
-    public static string FormatNumber(long value) => value switch
-    {
-        >= 1_000_000 => (value / 1e6).ToString("F1", CultureInfo.InvariantCulture) + "M",
-        >= 1_000 => (value / 1e3).ToString("F1", CultureInfo.InvariantCulture) + "K",
-        _ => value.ToString(CultureInfo.InvariantCulture)
-    };
+    public static string FormatNumber(long value) => ShortNumber.OnAxis(value);
 
     public static string GetRankColor(int rank) => rank switch { <= 3 => "#22c55e", <= 10 => "#fde047", <= 25 => "#fb923c", _ => "#ef4444" };
 

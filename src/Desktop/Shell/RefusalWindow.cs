@@ -1,0 +1,20 @@
+namespace KEL.Desktop;
+
+using Avalonia.Controls;
+using Avalonia.Layout;
+using Avalonia.Media;
+
+/// <summary>Says why the game can't start; closing it ends the program.</summary>
+public sealed class RefusalWindow : Window
+{
+    public RefusalWindow(string reason)
+    {
+        Title = "Backline";
+        Icon = Logo.Icon();
+        (Width, SizeToContent, CanResize) = (375, SizeToContent.Height, false);
+        WindowStartupLocation = WindowStartupLocation.CenterScreen;
+        var ok = new Button { Content = "OK", IsDefault = true, IsCancel = true, HorizontalAlignment = HorizontalAlignment.Stretch };
+        ok.Click += (_, _) => Close();
+        Content = new DialogCard { Text = reason, Buttons = ok };
+    }
+}

@@ -1,0 +1,59 @@
+using System.Collections;
+using SQLitePCL;
+
+namespace KEL;
+
+/// <summary>Careers that can't be opened: the player is told why, and offered the copy of the last time it could be.</summary>
+public partial class GameManager
+{
+    private const string LoadError = "There was an error loading the game. Please contact the developer";
+
+    /// <summary>
+    /// A page that can't be read would stop a turn some weeks later, when half of it stands. Another thread reads the whole file;
+    /// each frame spares it a moment, so that the loading screen moves on.
+    /// </summary>
+    internal static IEnumerator RequireWholeDatabase()
+    {
+        var slot = new SaveSlot(savefileNum);
+        var check = Task.Run(() =>
+        {
+            if (!Db.IsWhole()) throw Damaged();
+            slot.KeepCopy();
+        });
+        while (Task.WaitAny([check], millisecondsTimeout: 5) < 0) yield return null;
+        check.GetAwaiter().GetResult();
+        // On some systems a copied file is no longer locked for those who have it open.
+        Reload();
+    }
+
+    internal static void GiveUpLoading(Exception failure)
+    {
+        var message = !DataFolder.IsWritable ? DataFolder.UnwritableMessage
+            : failure is InvalidDataException or NotSupportedException ? failure.Message
+            : $"{LoadError}.\n{failure.Message}";
+        Log.Error("[GameManager] " + message);
+        var number = savefileNum;
+        ReturnToMainMenu();
+        var isDamaged = failure is InvalidDataException or DatabaseException { IsDamage: true };
+        if (isDamaged && new SaveSlot(number).DateOfCopy is { } date) OfferCopy(number, date);
+        else UIMaster.ShowPopup("Error", message);
+    }
+
+    private static void OfferCopy(int number, string date) => UIMaster.ShowPopupTwoButtonConfirmation(
+        "Damaged Save", $"The saved game of slot {number} is damaged. There is a copy that goes back to {date}. Do you want to play on from there?", "Play On", "Not Now", () =>
+        {
+            try
+            {
+                new SaveSlot(number).RestoreCopy();
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                Log.Error("[GameManager] The copy could not be put back: " + failure.Message);
+                UIMaster.ShowPopup("Error", "The copy could not be put back.\n" + failure.Message);
+                return;
+            }
+            startGame(number);
+        }, null);
+
+    private static InvalidDataException Damaged() => new($"The saved game of slot {savefileNum} is damaged. Its files have been kept unchanged.");
+}

@@ -1,0 +1,11 @@
+namespace KEL;
+
+/// <summary>How the player's own label joins the game.</summary>
+internal sealed class LabelFeature : Feature
+{
+    public override void Join()
+    {
+        HomeScreen.Add(Tab.Home, 20, "Manage Your Label", "Its acts, money and deals", "building", XamlManager.NavigateToLabelHub, isThere: Attributes.PlayerOwnsRecordLabel);
+        HomeScreen.Add(Tab.Home, 20, "Start Your Own Label", "Sign others, keep the masters", "building", XamlManager.NavigateToCreateLabel, isThere: () => !Attributes.PlayerOwnsRecordLabel());
+    }
+}

@@ -1,0 +1,89 @@
+namespace KEL;
+
+/// <summary>
+/// All that waits for the player's answer: one list for both activity menus and home's badge. Each feature declares in
+/// its <see cref="Feature.Join"/> where its cards come from.
+/// </summary>
+public static class Invitations
+{
+    internal const string NewsKind = "Invitation";
+
+    private static readonly List<(Func<IEnumerable<InviteEntryViewModel>> Cards, Action? Unanswered)> sources = [];
+
+    /// <param name="unanswered">What becomes of them when the next activity begins; without it they stay open.</param>
+    public static void Add(Func<IEnumerable<InviteEntryViewModel>> cards, Action? unanswered = null) => sources.Add((cards, unanswered));
+
+    /// <summary>Rows of <c>Invites</c> that have their texts in the catalogue. The next activity declines them.</summary>
+    /// <param name="category">That of their rows in <c>invitationevents</c>.</param>
+    public static void Add(string category, Action<InviteEntryViewModel> open) => Add(() => FromTable(category, open), () => Decline(category));
+
+    public static List<InviteEntryViewModel> Pending()
+    {
+        var cards = new List<InviteEntryViewModel>();
+        foreach (var source in sources)
+        {
+            try
+            {
+                cards.AddRange(source.Cards());
+            }
+            catch (Exception e)
+            {
+                Log.Error("[ActivitiesViewModel] Error loading invites: " + e.Message);
+            }
+        }
+        return [.. cards.OrderBy(card => card.Order)];
+    }
+
+    /// <summary>The next activity begins.</summary>
+    internal static void CloseUnanswered()
+    {
+        foreach (var (_, unanswered) in sources)
+            if (unanswered is not null) TurnTable.Settle("turn.invitations", unanswered);
+    }
+
+    /// <summary>An invitation has come in. Most wait in the list; one that would run out before the running activity ends is news of the turn.</summary>
+    public static void Tell(InviteEntryViewModel card)
+    {
+        if (GameManager.currentState == GameManager.State.Loading && card.LastDay < EndOfActivity()) TurnNews.Tell(NewsKind, card.RowId, card.InviteType);
+    }
+
+    internal static void Open(NewsEntry news) => Pending().Find(card => card.RowId == news.Id && card.InviteType == news.Title)?.Open();
+
+    /// <summary>The Monday on which the player can plan again.</summary>
+    private static DateTime EndOfActivity()
+    {
+        var end = GameCalendar.Today;
+        if (GameManager._Item is { } item) end = end.AddDays(Math.Max(item.DaysToIncrease - item.LoopCount, 0));
+        return end.AddDays((8 - (int)end.DayOfWeek) % 7);
+    }
+
+    private static ILookup<string, invitationevents> TextsOf(string category) => Catalogue
+        .Query<invitationevents>("SELECT * FROM invitationevents WHERE COALESCE(NULLIF(TRIM(InviteCategory), ''), InviteType) = ? ORDER BY rowid", category)
+        .ToLookup(text => text.InviteType ?? "");
+
+    private static IEnumerable<InviteEntryViewModel> FromTable(string category, Action<InviteEntryViewModel> open)
+    {
+        var texts = TextsOf(category);
+        foreach (var invite in Db.Query<Invites>("SELECT rowid AS rowid, * FROM Invites WHERE PlayerResponse IS NULL"))
+        {
+            // The row itself picks its text: an invitation reads the same at each look, and looking draws nothing.
+            if (texts[invite.InviteType ?? ""].ToList() is not { Count: > 0 } choice) continue;
+            var text = choice[(invite.rowid + invite.Week) % choice.Count];
+            var who = invite.String1 ?? "";
+            yield return new InviteEntryViewModel
+            {
+                Title = (text.InviteTitle ?? "").Replace("[Award Show]", who).Replace("[Artist]", who),
+                Subtitle = who,
+                Message = (text.InviteText ?? "").Replace("[Artist]", who).Replace("[awardshow]", who),
+                Option1 = text.Option1 ?? "", Option2 = text.Option2 ?? "", Option3 = text.Option3 ?? "",
+                RowId = invite.rowid, InviteType = invite.InviteType ?? "", InviteCategory = category, ArtistName = who, Opens = open
+            };
+        }
+    }
+
+    private static void Decline(string category)
+    {
+        foreach (var type in TextsOf(category))
+            Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL AND InviteType = ?", type.Key);
+    }
+}

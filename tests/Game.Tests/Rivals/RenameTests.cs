@@ -1,0 +1,34 @@
+namespace KEL.Tests;
+
+public sealed class RenameTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public RenameTests() => game.Create(1, "Ana", "O'Hara");
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ARenamedActKeepsItsRecordsAndItsRequest()
+    {
+        var before = TestGame.Save.ExecuteScalar<string>("SELECT Artist FROM Discs WHERE Artist IN (SELECT name FROM bands) GROUP BY Artist ORDER BY COUNT(*) DESC LIMIT 1")!;
+        TestGame.Save.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) VALUES ('Feature Request', ?, 1, 1)", before);
+        var records = Count("Discs", "Artist", before);
+
+        UIMaster.currentAI = before;
+        UIMaster.ShowAINameChangePopup();
+        var popup = Scene.First<ChangeAIName>()!;
+        popup.NewName.Text = "The Quiet Ones";
+        TestGame.Press(popup.Confirm);
+
+        Assert.Equal((records, 1), (Count("Discs", "Artist", "The Quiet Ones"), Count("bands", "name", "The Quiet Ones")));
+        foreach (var (table, column) in new[] { ("Songs", "Band"), ("Songs", "Feature1"), ("Discs", "Artist"), ("SongsArchive", "Band"), ("DiscsArchive", "Artist"), ("artists_chart", "Artist"), ("PendingNPCSongsQueue", "Band") })
+            Assert.Equal(0, Count(table, column, before));
+        Invitations.Pending()[0].Open();
+        Loop.Tick(0.1);
+        Assert.Equal("The Quiet Ones", Assert.IsType<ArtistFeatureRequestViewModel>(XamlManager.MainViewModel!.ActiveDialog).BandName);
+        Assert.Empty(game.Errors);
+    }
+
+    private static int Count(string table, string column, string name) => TestGame.Save.ExecuteScalar<int>($"SELECT COUNT(*) FROM {table} WHERE {column} = ?", name);
+}
