@@ -8,7 +8,7 @@ public partial class Item
     private const int ExhaustedBelow = 40;
 
     /// <summary>The booked tour that is running; 0 for small gigs.</summary>
-    public int TourId { get; private set; }
+    public int TourId { get => Running.TourId; private set => Running.TourId = value; }
 
     /// <summary>The tour that was booked for this week begins.</summary>
     private void LaunchTour()

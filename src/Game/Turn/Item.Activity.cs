@@ -25,9 +25,9 @@ public partial class Item
         if (ItemTag != "Holiday" || GameManager.tourActive) return;
         var weeks = (GameManager.finalEventDay - LoopCount) / 7;
         UIMaster.SetStatus($"{RandomMessage()} {weeks switch { > 1 => $"{weeks} weeks left", 1 => "1 more week left", _ => "last week" }}");
-        if (checkedLongHoliday) return;
+        if (Running.CheckedLongHoliday) return;
 
-        checkedLongHoliday = true;
+        Running.CheckedLongHoliday = true;
         var stats = AchievementManager.playerStats;
         stats.FirstVacation = true;
         if (GameManager.preMenuVariable1 == "East Asia" && ItemDescription == LongestHoliday) stats.NineWeekLongVacationInEastAsia = true;
