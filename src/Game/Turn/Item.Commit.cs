@@ -3,16 +3,6 @@ namespace KEL;
 /// <summary>What a press on an activity does: it changes the menu's level, opens a screen, or starts the turn.</summary>
 public partial class Item
 {
-    /// <summary>Where the books put its cost; the cost of others counts in the totals only.</summary>
-    private string? ExpenseCategory => (ItemTag, Session?.Kind) switch
-    {
-        ("Recording", "Album" or "EP") => "Album",
-        ("Recording", "Single" or "Single from Album" or "Single from EP") => "Single",
-        ("Music Video", _) => "Music Video",
-        ("Recording", "Demo") or ("Band Retreat", _) => "Misc",
-        _ => null
-    };
-
     public void ProcessItem()
     {
         if (GameManager.currentState == GameManager.State.Loading)

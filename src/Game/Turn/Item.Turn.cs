@@ -104,30 +104,13 @@ public partial class Item
         foreach (var flag in new[] { "isTouring", "isSongwriting", "newRelease" }) GameManager.RemoveFlag(flag);
         UIMaster.EnterTurnView();
         if (hasNewRecord) GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
-        CountFirsts();
         LoopCount = 0;
         if (messageList.Count == 0) messageList.Add("Processing...");
+        if (UIMaster.ChartAlertsSetting == "") UIMaster.ChartAlertsSetting = "Latest Album/Single";
         GameManager.TextPrintCheck = true;
-        if (firstEvent) TurnTable.Settle("turn.firstEvent", StartActivity);
+        TurnTable.Settle("turn.firstEvent", StartActivity);
         if (!GameManager.tourActive) UIMaster.SetStatus(RandomMessage());
-        if (ItemTag == "Writing") GameManager.CreateNewFlag("isSongwriting");
-        if (ItemTag == "Band Retreat") TellOfRetreat("bandRetreatStarted");
         if (isTestSimulation) DaysToIncrease = 1460;
-    }
-
-    private void CountFirsts()
-    {
-        var stats = AchievementManager.playerStats;
-        if (ItemDescription == "Relax for Awhile")
-        {
-            stats.RelaxAtHome = true;
-            AchievementManager.CheckAchievements("Relax");
-        }
-        if (ItemDescription is "Band Retreat" or "Group Retreat")
-        {
-            stats.BandRetreat = true;
-            AchievementManager.CheckAchievements("Retreat");
-        }
     }
 
     /// <summary>The activity's effects, once; then the menus are the player's again.</summary>
@@ -135,7 +118,6 @@ public partial class Item
     {
         StatsHooks.Tell(new ActivityEnded(ItemTag, ItemDescription, Running.Choice, DaysToIncrease));
         var stats = AchievementManager.playerStats;
-        if (ItemDescription == "Relax for Awhile") stats.TimesRelaxedInAYear++;
         GameManager.HoldSaves = true;
         Attributes.AddToHealth(AddToHealth);
         Attributes.AddToCreativity(AddToCreativity);
@@ -179,7 +161,4 @@ public partial class Item
     {
         if (TurnNews.IsHeld) yield return Wait.Until(() => !TurnNews.IsHeld);
     }
-
-    /// <summary>Draws what an activity's tag has to tell; there may be nothing.</summary>
-    private static void QueueEvent(string tag, bool final = false, bool first = false) => TurnNews.Tell(GameManager.NewEventDetails(tag, final, first));
 }
