@@ -89,7 +89,14 @@ public partial class MainViewModel
         open = now;
         ShowScreen(now.LastOrDefault(entry => !entry.IsDialog)?.View);
         ShowDialog(now is [.., { IsDialog: true } top] ? top.View : null);
-        foreach (var gone in before.Except(now)) Forget(gone);
+        foreach (var gone in before.Except(now))
+        {
+            // Popups come up again, or wait for what was opened later.
+            var later = before.SkipWhile(entry => entry != gone).FirstOrDefault(now.Contains);
+            if (later is not null) later.Covered.AddRange(gone.Covered);
+            else foreach (var popup in gone.Covered) popup.AboveMarkup = true;
+            XamlRoutineRunner.Start(Dispose(gone.View));
+        }
         if (now is [.., var front] && before.Contains(front) && before[^1] != front) front.View.ComeBack();
     }
 
@@ -113,13 +120,6 @@ public partial class MainViewModel
         BeginPropertyChanges();
         foreach (var name in (string[])[nameof(ActiveDialog), nameof(IsDialogVisible), nameof(IsFullScreenDialog), nameof(IsWorkRequestInputVisible)]) OnPropertyChanged(name);
         EndPropertyChanges();
-    }
-
-    private void Forget(Opened gone)
-    {
-        if (open is [.., var top]) top.Covered.AddRange(gone.Covered);
-        else foreach (var popup in gone.Covered) popup.AboveMarkup = true;
-        XamlRoutineRunner.Start(Dispose(gone.View));
     }
 
     /// <summary>Its view may still be moving out.</summary>
