@@ -27,5 +27,7 @@ internal sealed class CareerFeature : Feature
 
         ChangeAIName.AddPlaces("Invites", "String1");
         Invitations.Add("Feature Request", invite => XamlManager.ShowArtistFeatureRequestDialog(invite.RowId));
+
+        GameManager.OnLeaveCareer(() => Attributes.ageism = 0);
     }
 }

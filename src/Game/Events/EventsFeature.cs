@@ -24,5 +24,7 @@ internal sealed class EventsFeature : Feature
             GameManager.parentId = entry.Values.GetValueOrDefault("ParentId", "");
             UIMaster.ShowPopupTwoButtons(entry.Title, entry.Text);
         });
+
+        GameManager.OnLeaveCareer(() => UIMaster.subEventDetails = null);
     }
 }

@@ -17,6 +17,8 @@ public static partial class GameEventsManager
     public static GameEvent? currentEvent { get; private set; }
     public static PlaceholderReplacementService placeholderReplacementService { get; } = new();
 
+    static GameEventsManager() => GameManager.OnLeaveCareer(LeaveCareer);
+
     public static void LeaveCareer()
     {
         currentEvent = null;

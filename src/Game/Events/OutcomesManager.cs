@@ -15,7 +15,7 @@ public static partial class OutcomesManager
 
     private static PlaceholderContext Context => GameEventsManager.context;
 
-    public static void LeaveCareer() => mostRecentSelectedOutcome = null;
+    static OutcomesManager() => GameManager.OnLeaveCareer(() => mostRecentSelectedOutcome = null);
 
     /// <param name="chosenOptionIndex">The option's place in the card's data, which may differ from its place on the card.</param>
     public static void HandlePlayerChoice(int chosenOptionIndex)

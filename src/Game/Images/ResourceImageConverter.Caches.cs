@@ -14,15 +14,12 @@ public static partial class ResourceImageConverter
     static ResourceImageConverter()
     {
         Machine.Device.LowMemory += () => TrimLocalCachesToBudget();
-        Loop.OnReset(() =>
-        {
-            ForgetFiles();
-            sourceCache.Clear();
-        });
+        GameManager.OnLeaveCareer(ForgetFiles);
+        Loop.OnReset(sourceCache.Clear);
     }
 
     /// <summary>The next career of a slot has other pictures under the same names.</summary>
-    public static void ForgetFiles()
+    private static void ForgetFiles()
     {
         files.Clear();
         gifs.Clear();

@@ -13,5 +13,6 @@ internal sealed class RivalsFeature : Feature
         ChangeAIName.AddPlaces("Bands", "name");
         ChangeAIName.AddPlaces("PendingNPCSongsQueue", "Band");
         ChangeAIName.AddPlaces("PendingNPCDiscsQueue", "Band");
+        GameManager.OnLeaveCareer(Releases.ForgetRivalArtists);
     }
 }

@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>Nothing of a career outlives it: leaving for the main menu, and what each static manager forgets.</summary>
+/// <summary>Nothing of a career outlives it.</summary>
 public partial class GameManager
 {
     private static readonly List<Action> forgetting = [];
@@ -11,7 +11,6 @@ public partial class GameManager
         Career = new Save();
         foreach (var database in (DataService?[])[GameDataService, PlayerDataService, AchievementDataService]) database?.Dispose();
         failedAppearanceSlots.Clear();
-        ApplySettings(new GlobalSettings());
         savefileNum = GameSessions = 0;
         currentState = previousState = State.Loading;
         settingsFileUnreadable = false;
@@ -49,13 +48,7 @@ public partial class GameManager
         isGameActive = isGameLoading = wantsSave = false;
         HoldSaves = false;
         FrameClock.Scale = 1;
-        XamlManager.MainViewModel?.LeaveCareer();
-        XamlManager.SwitchToUGUI(skipAnimations: true);
-        ActivitiesViewModel.ConsumePendingReturnState();
-        UIMaster.ForgetDeferredRefreshes();
-        Releases.ForgetRivalArtists();
-        ResourceImageConverter.ForgetFiles();
-
+        foreach (var forget in forgetting.ToArray()) Loop.Call(forget);
         _Item = null;
         tempBooking = null;
         recentTags.Clear();
@@ -63,18 +56,8 @@ public partial class GameManager
         writingTrigger = 0;
         isStreaming = genreLearnedThisWeek = subeventCheck = hasDay = hasRequestedInput = newGameStarted = false;
         finalEventTag = tempRecordLabel = "";
-        preMenuVariable1 = preMenuVariable2 = preMenuVariable3 = UIMaster.menuLink = "";
-        UIMaster.currentMenuLevel = 1;
+        preMenuVariable1 = preMenuVariable2 = preMenuVariable3 = "";
         subid = parentTag = parentId = "";
-        UIMaster.subEventDetails = null;
-        GameEventsManager.LeaveCareer();
-        OutcomesManager.LeaveCareer();
-        WorkRequestManager.currentRequest = null;
-
-        Attributes.ageism = 0;
-        UIMaster.FeatureSongSelected = 0;
-        UIMaster.currentAI = "";
-        foreach (var forget in forgetting.ToArray()) Loop.Call(forget);
         Career = Career.Next();
     }
 

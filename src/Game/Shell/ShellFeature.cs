@@ -1,0 +1,13 @@
+namespace KEL;
+
+/// <summary>Nothing that is open or waits to open outlives its career.</summary>
+internal sealed class ShellFeature : Feature
+{
+    public override void Join() => GameManager.OnLeaveCareer(() =>
+    {
+        XamlManager.MainViewModel?.LeaveCareer();
+        XamlManager.SwitchToUGUI(skipAnimations: true);
+        UIMaster.ForgetDeferredRefreshes();
+        (UIMaster.currentMenuLevel, UIMaster.menuLink) = (1, "");
+    });
+}
