@@ -56,6 +56,17 @@ public class UiButton(string name = "", SceneObject? parent = null) : UiImage(na
     void ICommand.Execute(object? parameter) => Press();
 }
 
+public static class UiButtons
+{
+    /// <summary>A new button below this object that does one thing.</summary>
+    public static UiButton AddButton(this SceneObject parent, string name, string text, Action click)
+    {
+        var button = new UiButton(name, parent) { Text = text };
+        button.Clicked.Add(click);
+        return button;
+    }
+}
+
 /// <summary>A button that stays on or off. Of those with the same group object at most one is on.</summary>
 public class UiToggle(string name = "", SceneObject? parent = null) : UiButton(name, parent)
 {

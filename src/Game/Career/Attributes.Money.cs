@@ -3,7 +3,9 @@ namespace KEL;
 /// <summary>Cash: it changes only here, and the books, the advance and the manager's cut follow it.</summary>
 public static partial class Attributes
 {
-    /// <param name="FinanceLabel">The category that the books show it under, as in <see cref="CheckFinanceRecord"/>; nobody books beside this call.</param>
+    /// <summary>Earns an amount, or spends a negative one, under a category of the books (see <see cref="CheckFinanceRecord"/>). Nobody books beside this.</summary>
+    public static void AddToMoney(float value, string? category) => AddToMoney(value, FinanceLabel: category, IsExpense: value < 0);
+
     /// <param name="RecoupmentType">"Standard" for royalties, "360" for merch and tours, which recoup on wider deals only.</param>
     public static void AddToMoney(float value, bool RequiresRecoupmentCheck = false, string? RecoupmentType = null, string? FinanceLabel = null, bool IsExpense = false, bool isShopPurchase = false)
     {

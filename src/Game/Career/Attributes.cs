@@ -133,7 +133,7 @@ public static partial class Attributes
         AddToHealth(randevent.health);
         AddToCreativity(randevent.creativity);
         AddToHappiness(randevent.happiness);
-        AddToMoney(randevent.money, FinanceLabel: "Misc", IsExpense: randevent.money < 0);
+        AddToMoney(randevent.money, "Misc");
         AddToLocalPop(randevent.LocalPop);
         AddToUSAPop(randevent.USAPop);
         AddToUkPop(randevent.UKPop);

@@ -54,7 +54,7 @@ public static partial class Releases
                 WHERE s.Released = true AND s.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?1)), 0)
         """, DiscID);
 
-    private static void PayInFull(float amount, string category) => Attributes.AddToMoney(amount, FinanceLabel: category);
+    private static void PayInFull(float amount, string category) => Attributes.AddToMoney(amount, category);
 
     private static float DiscRoyalties(string format, string contract) => Career.ExecuteScalar<float>($"""
         SELECT SUM({saleRoyalties})

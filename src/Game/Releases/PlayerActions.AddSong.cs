@@ -144,7 +144,7 @@ public static partial class PlayerActions
     /// <summary>What lives in memory changes last: no rollback gives it back.</summary>
     private static void AfterRelease(ReleasePlan plan)
     {
-        if (plan.Cost > 0) Attributes.AddToMoney(-plan.Cost, FinanceLabel: plan.IsSingle ? "Single" : "Album", IsExpense: true);
+        if (plan.Cost > 0) Attributes.AddToMoney(-plan.Cost, plan.IsSingle ? "Single" : "Album");
         Attributes.AddToCreativity(-ReleaseEffort(plan.IsSingle));
         GameManager.weekToRelease = plan.Week;
         UIMaster.updateHeaderUI();

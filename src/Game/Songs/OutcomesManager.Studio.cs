@@ -27,7 +27,7 @@ public static partial class OutcomesManager
             return false;
         }
         var amount = (int)((float)Math.Max(data.value, 1) * settlement);
-        Attributes.AddToMoney(-amount, FinanceLabel: "Misc", IsExpense: true);
+        Attributes.AddToMoney(-amount, "Misc");
         Db.Execute("UPDATE IllegalSamplePenalties SET PaidSettlement = 1, SettlementAmount = ? WHERE PenaltyID = ?", amount, penalty);
         data.value = -amount;
         return true;

@@ -44,7 +44,7 @@ public partial class Item
     {
         if (GameManager.currentWebstoreLevel <= 0) return;
         var upkeep = GameManager.currentWebstoreLevel switch { 2 => -999, 3 => -2499, _ => -99 };
-        Attributes.AddToMoney(upkeep, FinanceLabel: "Merch", IsExpense: true);
+        Attributes.AddToMoney(upkeep, "Merch");
     }
 
     /// <summary>A million followers make an act's account an official one.</summary>

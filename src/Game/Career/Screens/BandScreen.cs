@@ -81,23 +81,21 @@ public sealed class BandScreen : SceneComponent
         instance ??= this;
         BandView = new UiElement(nameof(BandView), Object);
         Members = new UiElement(nameof(Members), BandView);
-        HireButton = AddButton(nameof(HireButton), "Hire a Band Member", BandView, UIMaster.ShowPopupHire);
+        HireButton = BandView.AddButton(nameof(HireButton), "Hire a Band Member", UIMaster.ShowPopupHire);
         MemberView = new UiElement(nameof(MemberView), Object);
         Profile = new UiElement(nameof(Profile), MemberView);
         ProfileName = new UiText(nameof(ProfileName), MemberView);
         Skills = new UiElement("Points_Parent_InGame", MemberView).Add<MemberSkills>();
-        RenameButton = AddButton(nameof(RenameButton), "Change Name", MemberView, UIMaster.ShowPopupNameChange);
-        FireButton = AddButton(nameof(FireButton), "Fire", MemberView, AskToFire);
-        Back = AddButton(nameof(Back), "", Object, goBackButton);
+        RenameButton = MemberView.AddButton(nameof(RenameButton), "Change Name", UIMaster.ShowPopupNameChange);
+        FireButton = MemberView.AddButton(nameof(FireButton), "Fire", AskToFire);
+        Back = Object.AddButton(nameof(Back), "", goBackButton);
         showBandScreen();
     }
-
-    protected override void Destroyed() => UIMaster.ResumeGame();
 
     private void goBackButton()
     {
         if (MemberView.Active) showBandScreen();
-        else Object.Get<UiPopup>()?.Hide();
+        else Shell.Leave(this);
     }
 
     private void AskToFire() =>
@@ -111,13 +109,6 @@ public sealed class BandScreen : SceneComponent
         if (firings.Count(firing => firing.week >= GameManager.weekTotal - WeeksFiringsCount) < 3 || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled) return;
         PublicOpinionsManager.AddOpinion(new DifficultOpinion());
         firings.Clear();
-    }
-
-    private static UiButton AddButton(string name, string text, SceneObject parent, Action click)
-    {
-        var button = new UiButton(name, parent) { Text = text };
-        button.Clicked.Add(click);
-        return button;
     }
 }
 

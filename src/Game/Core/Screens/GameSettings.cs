@@ -47,12 +47,12 @@ public sealed class GameSettings : SceneComponent
     protected override void Created()
     {
         AppVersionText = new UiText(nameof(AppVersionText), Object) { Text = Machine.Device.Version };
-        GameSettingsButton = AddButton("Game Settings", XamlManager.ShowGameSettingsDialog);
-        AlertsButton = AddButton("Alerts", UIMaster.ShowPopupAlerts);
-        FeedbackButton = AddButton("Send Feedback", Object.Add<EmailLinkOpener>().OpenEmailClient);
-        DbCheckButton = AddButton("Check Save", OnDbCheckClicked);
-        MainMenuButton = AddButton("Main Menu", ExitMainMenu);
-        DeleteButton = AddButton("Delete Save", DeleteSave);
+        GameSettingsButton = Object.AddButton("Game Settings", "Game Settings", XamlManager.ShowGameSettingsDialog);
+        AlertsButton = Object.AddButton("Alerts", "Alerts", UIMaster.ShowPopupAlerts);
+        FeedbackButton = Object.AddButton("Send Feedback", "Send Feedback", Object.Add<EmailLinkOpener>().OpenEmailClient);
+        DbCheckButton = Object.AddButton("Check Save", "Check Save", OnDbCheckClicked);
+        MainMenuButton = Object.AddButton("Main Menu", "Main Menu", ExitMainMenu);
+        DeleteButton = Object.AddButton("Delete Save", "Delete Save", DeleteSave);
     }
 
     private static void AskToLeave(string title, string question, Action leave)
@@ -72,12 +72,5 @@ public sealed class GameSettings : SceneComponent
     private static void SelectHomeTab()
     {
         if (HomeScreen.instance is { } home) home.HomeTab.IsOn = true;
-    }
-
-    private UiButton AddButton(string text, Action click)
-    {
-        var button = new UiButton(text, Object) { Text = text };
-        button.Clicked.Add(click);
-        return button;
     }
 }

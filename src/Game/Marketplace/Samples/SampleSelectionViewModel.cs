@@ -65,7 +65,7 @@ public sealed class SampleSelectionViewModel : Observable
                 if (Rand.Real(0, 100) < chance) result.IllegalSamplesCaught.Add(new IllegalSampleInfo(sample, songId, chance));
                 continue;
             }
-            Attributes.AddToMoney(-sample.LicenseCost, FinanceLabel: "Misc", IsExpense: true);
+            Attributes.AddToMoney(-sample.LicenseCost, "Misc");
             Book("Purchase", sample.SampleID, sample.LicenseCost);
         }
         return result;

@@ -44,6 +44,6 @@ public static class ActiveAdvertisingManager
             Career.Execute("UPDATE AlbumCampaigns SET TotalAdHype = TotalAdHype + ?, RecentAdHype = RecentAdHype + ? WHERE AlbumCampaignID = ?", hype, hype, booking.AlbumCampaignID);
         }
         if (cost == 0) return;
-        Attributes.AddToMoney(-cost, FinanceLabel: "Album", IsExpense: true);
+        Attributes.AddToMoney(-cost, "Album");
     }
 }

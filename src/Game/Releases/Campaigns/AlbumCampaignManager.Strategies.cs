@@ -79,7 +79,7 @@ public static partial class AlbumCampaignManager
             if (strategy.StrategyType == "instant") AddHype(campaign.AlbumCampaignID, Rand.Int(strategy.HypeMin, strategy.HypeMax + 1));
             Career.Execute("UPDATE AlbumCampaigns SET TotalCost = COALESCE(TotalCost, 0) + ? WHERE AlbumCampaignID = ?", strategy.MinCost, campaign.AlbumCampaignID);
             Record(campaign, strategy, strategy.StrategyName ?? "", date ?? GameCalendar.Today, strategy.HypeMin);
-            Attributes.AddToMoney(-strategy.MinCost, FinanceLabel: "Album", IsExpense: true);
+            Attributes.AddToMoney(-strategy.MinCost, "Album");
             return new(true, message);
         }
     }

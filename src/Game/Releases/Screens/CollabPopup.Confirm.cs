@@ -82,7 +82,7 @@ public sealed partial class CollabPopup
 
     private void Pay()
     {
-        Attributes.AddToMoney(-totalCost, FinanceLabel: "Misc", IsExpense: true);
+        Attributes.AddToMoney(-totalCost, "Misc");
     }
 
     /// <returns>Whether the player has learned the guest's genre from it.</returns>

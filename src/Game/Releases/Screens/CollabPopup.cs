@@ -3,7 +3,7 @@ using System.Globalization;
 namespace KEL;
 
 /// <summary>Up to three guests for one of the player's songs, and what they cost.</summary>
-[PopupTemplate("CollabPopup")]
+[PopupTemplate("CollabPopup", Layer = "Foremost2")]
 public sealed partial class CollabPopup : SceneComponent
 {
     private const int MostGuests = 3;
@@ -58,8 +58,8 @@ public sealed partial class CollabPopup : SceneComponent
         TotalCost = new UiText(nameof(TotalCost), Object);
         Slots = new UiElement(nameof(Slots), Object);
         for (var number = 0; number < MostGuests; number++) AddSlot(number);
-        Confirm = AddButton(nameof(Confirm), "Record together", OnClickConfirmFeature);
-        Cancel = AddButton(nameof(Cancel), "Cancel", Hide);
+        Confirm = Object.AddButton(nameof(Confirm), "Record together", OnClickConfirmFeature);
+        Cancel = Object.AddButton(nameof(Cancel), "Cancel", Hide);
         getCosts();
     }
 
@@ -89,14 +89,7 @@ public sealed partial class CollabPopup : SceneComponent
         TotalCost.Text = totalCost.ToString("$#,0", CultureInfo.InvariantCulture);
     }
 
-    private void Hide() => Object.Get<UiPopup>()?.Hide();
-
-    private UiButton AddButton(string name, string text, Action click)
-    {
-        var button = new UiButton(name, Object) { Text = text };
-        button.Clicked.Add(click);
-        return button;
-    }
+    private void Hide() => Shell.Leave(this);
 }
 
 public sealed class GuestSlot : UiButton

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace KEL;
 
 /// <summary>The last look at a record whose songs are chosen: when, where and how loudly it comes out.</summary>
-[PopupTemplate("ReleasePopup")]
+[PopupTemplate("ReleasePopup", Layer = "ReleasePopup")]
 public sealed partial class ReleasePopup : SceneComponent
 {
     private DateTime selectedDate;
@@ -82,8 +82,7 @@ public sealed partial class ReleasePopup : SceneComponent
 
     public void Close()
     {
-        Object.Get<UiPopup>()?.Hide();
-        UIMaster.ActivePopup = null;
+        Shell.Leave(this);
     }
 
     protected override void Created()
@@ -92,17 +91,17 @@ public sealed partial class ReleasePopup : SceneComponent
         SingleTitle = new UiText(nameof(SingleTitle), Object);
         RecordTitle = new UiInput(nameof(RecordTitle), Object) { MaxLength = 80, Placeholder = "Left empty, it gets one" };
         ReleaseScore = new UiText(nameof(ReleaseScore), Object);
-        ReviewHelp = AddButton(nameof(ReviewHelp), "How reviews work", UIMaster.ShowReviewHelp);
+        ReviewHelp = Object.AddButton(nameof(ReviewHelp), "How reviews work", UIMaster.ShowReviewHelp);
         SelectedReleaseDateText = new UiText(nameof(SelectedReleaseDateText), Object);
-        DateButton = AddButton(nameof(DateButton), "Release Date", ChangeDate);
+        DateButton = Object.AddButton(nameof(DateButton), "Release Date", ChangeDate);
         SendToRadioToggle = new UiToggle(nameof(SendToRadioToggle), Object) { Text = "Send to radio", IsOn = true };
         RadioTip = new UiText(nameof(RadioTip), Object) { Text = Attributes.recordLabel == "" ? "Stations decide on it on Saturdays" : "" };
         StreamingToggleGroup = new UiElement(nameof(StreamingToggleGroup), Object);
-        SetDistributionBtn = AddButton(nameof(SetDistributionBtn), "Distribution", UIMaster.ShowSetDistribution);
-        SetMarketingBtn = AddButton(nameof(SetMarketingBtn), "Marketing", UIMaster.ShowSetMarketing);
+        SetDistributionBtn = Object.AddButton(nameof(SetDistributionBtn), "Distribution", UIMaster.ShowSetDistribution);
+        SetMarketingBtn = Object.AddButton(nameof(SetMarketingBtn), "Marketing", UIMaster.ShowSetMarketing);
         AddSummaries();
-        confirmButton = AddButton(nameof(confirmButton), "Schedule the release", Confirm);
-        cancelButton = AddButton(nameof(cancelButton), "Not now", UIMaster.OnClickCancelNewRecord);
+        confirmButton = Object.AddButton(nameof(confirmButton), "Schedule the release", Confirm);
+        cancelButton = Object.AddButton(nameof(cancelButton), "Not now", UIMaster.OnClickCancelNewRecord);
     }
 
     private void getTitle()
@@ -182,13 +181,6 @@ public sealed partial class ReleasePopup : SceneComponent
         GameManager.SaveGame();
         UIMaster.HomeUI();
         UIMaster.ShowPopupNoPause(title, message);
-    }
-
-    private UiButton AddButton(string name, string text, Action click)
-    {
-        var button = new UiButton(name, Object) { Text = text };
-        button.Clicked.Add(click);
-        return button;
     }
 }
 

@@ -82,8 +82,6 @@ public sealed class Releasesv2 : SceneComponent
         ShowGridView();
     }
 
-    protected override void Destroyed() => UIMaster.ResumeGame();
-
     private void AddHeader()
     {
         ReleaseScore = new UiText(nameof(ReleaseScore), Object);
@@ -94,18 +92,18 @@ public sealed class Releasesv2 : SceneComponent
         GridButton.Clicked.Add(ShowGridView);
         ListButton = new UiToggle(nameof(ListButton), Object) { Text = "List", Group = this };
         ListButton.Clicked.Add(ShowListView);
-        Close = AddButton(nameof(Close), "", Hide);
+        Close = Object.AddButton(nameof(Close), "", Hide);
     }
 
     private void AddPanels()
     {
         DropdownModal = new UiElement(nameof(DropdownModal), Object) { Active = false };
-        DropdownModalButton = AddButton(nameof(DropdownModalButton), "Search", ShowDropdownModal);
+        DropdownModalButton = Object.AddButton(nameof(DropdownModalButton), "Search", ShowDropdownModal);
         SearchInputField = new UiInput(nameof(SearchInputField), DropdownModal) { Placeholder = "Title" };
         SearchInputField.Changed.Add(Search);
 
         FilterModal = new UiElement(nameof(FilterModal), Object) { Active = false };
-        FilterModalButton = AddButton(nameof(FilterModalButton), "Sort", () => FilterModal.Active = !FilterModal.Active);
+        FilterModalButton = Object.AddButton(nameof(FilterModalButton), "Sort", () => FilterModal.Active = !FilterModal.Active);
         foreach (var sort in Sorts)
             new UiToggle(sort.Name, FilterModal) { Text = sort.Text, Group = FilterModal }.Clicked.Add(() => ApplySort(sort.Key, sort.Ascending));
     }
@@ -126,14 +124,14 @@ public sealed class Releasesv2 : SceneComponent
 
     private void AddNextSteps()
     {
-        StoreButton = AddButton(nameof(StoreButton), "Sell your records", () => Show.ShowVorirOvavo(onJoined: () => StoreButton.Active = false));
-        ReleaseButton = AddButton(nameof(ReleaseButton), "Release a record", () =>
+        StoreButton = Object.AddButton(nameof(StoreButton), "Sell your records", () => Show.ShowVorirOvavo(onJoined: () => StoreButton.Active = false));
+        ReleaseButton = Object.AddButton(nameof(ReleaseButton), "Release a record", () =>
         {
             Hide();
             XamlManager.ShowReleaseWizardPopup();
         });
         ReleaseButton.Active = GameManager.currentState != GameManager.State.Loading;
-        Failure = AddButton(nameof(Failure), "Try again", Load);
+        Failure = Object.AddButton(nameof(Failure), "Try again", Load);
         Nothing = new UiElement(nameof(Nothing), Object);
         NothingFound = new UiElement(nameof(NothingFound), Object) { Active = false };
     }
@@ -181,12 +179,5 @@ public sealed class Releasesv2 : SceneComponent
         (AlbumCount.Text, SingleCount.Text, EPCount.Text) = ($"{counts.AlbumCount}", $"{counts.SingleCount}", $"{counts.EPCount}");
     }
 
-    private void Hide() => Object.Get<UiPopup>()?.Hide();
-
-    private UiButton AddButton(string name, string text, Action click)
-    {
-        var button = new UiButton(name, Object) { Text = text };
-        button.Clicked.Add(click);
-        return button;
-    }
+    private void Hide() => Shell.Leave(this);
 }

@@ -39,10 +39,10 @@ public sealed class CalendarScreen : SceneComponent
         calendar.DayClicked.Add(SelectDay);
         eventNameDisplay = new UiText(nameof(eventNameDisplay), Object);
         SelectedDateDisplay = new UiText(nameof(SelectedDateDisplay), Object);
-        PreviousMonth = AddButton(nameof(PreviousMonth), "Previous month", calendar.PreviousMonth);
-        NextMonth = AddButton(nameof(NextMonth), "Next month", calendar.NextMonth);
-        Cancel = AddButton(nameof(Cancel), "Cancel", Hide);
-        Confirm = AddButton(nameof(Confirm), "Choose", OnConfirmButtonPressed);
+        PreviousMonth = Object.AddButton(nameof(PreviousMonth), "Previous month", calendar.PreviousMonth);
+        NextMonth = Object.AddButton(nameof(NextMonth), "Next month", calendar.NextMonth);
+        Cancel = Object.AddButton(nameof(Cancel), "Cancel", Hide);
+        Confirm = Object.AddButton(nameof(Confirm), "Choose", OnConfirmButtonPressed);
         Confirm.Enabled = false;
     }
 
@@ -67,12 +67,5 @@ public sealed class CalendarScreen : SceneComponent
         Hide();
     }
 
-    private void Hide() => Object.Get<UiPopup>()?.Hide();
-
-    private UiButton AddButton(string name, string text, Action click)
-    {
-        var button = new UiButton(name, Object) { Text = text };
-        button.Clicked.Add(click);
-        return button;
-    }
+    private void Hide() => Shell.Leave(this);
 }

@@ -45,10 +45,10 @@ public sealed partial class SongSelectionPopup : SceneComponent
         // The opener's texts go to these four, in this order.
         Title = new UiText(nameof(Title), Object);
         Message = new UiText(nameof(Message), Object);
-        Confirm = AddButton(nameof(Confirm), OnClickConfirm);
-        Cancel = AddButton(nameof(Cancel), OnClickCancel);
+        Confirm = Object.AddButton(nameof(Confirm), "", OnClickConfirm);
+        Cancel = Object.AddButton(nameof(Cancel), "", OnClickCancel);
 
-        Help = AddButton(nameof(Help), UIMaster.ShowSongsHelp);
+        Help = Object.AddButton(nameof(Help), "", UIMaster.ShowSongsHelp);
         ChartRules_Deluxe = new UiText(nameof(ChartRules_Deluxe), Object) { Text = "On the charts a deluxe edition counts together with its album.", Active = Format == DeluxeAlbum };
         NumSongsSelected = new UiText(nameof(NumSongsSelected), Object);
         Nothing = new UiElement(nameof(Nothing), Object);
@@ -128,11 +128,4 @@ public sealed partial class SongSelectionPopup : SceneComponent
 
     private static string NameOf(Discs record) =>
         record.DeluxeAlias is { Length: > 0 } alias ? alias : record.DiscFormat == "EP" ? record.Title + " (EP)" : record.Title;
-
-    private UiButton AddButton(string name, Action click)
-    {
-        var button = new UiButton(name, Object);
-        button.Clicked.Add(click);
-        return button;
-    }
 }

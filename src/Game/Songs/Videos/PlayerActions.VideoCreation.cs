@@ -61,7 +61,7 @@ public static partial class PlayerActions
         var id = (int)Career.getLastInsertRowId();
         if (single > 0) NoteVideo(single, quality);
 
-        Attributes.AddToMoney(-plan.Cost, FinanceLabel: "Music Video", IsExpense: true);
+        Attributes.AddToMoney(-plan.Cost, "Music Video");
         CountBigBudget(plan.Budget);
         StatsHooks.OnMusicVideoCreated(single, song.Song, plan.Budget, song.Genre, plan.Cost);
         if (plan.VideoType == VideoPlan.MusicVideo)

@@ -67,9 +67,9 @@ public sealed partial class VorirOvavoUI
         PriceInput = new UiInput(nameof(PriceInput), SetPrice) { MaxLength = 8 };
         PriceInput.Changed.Add(_ => ShowPriceEffect());
         PriceEffect = new UiText(nameof(PriceEffect), SetPrice);
-        SetPriceButton = AddButton(nameof(SetPriceButton), "Set price", SetPrice, OnSetPrice);
-        CancelPriceButton = AddButton(nameof(CancelPriceButton), "Cancel", SetPrice, () => SetPrice.Active = false);
-        ChangePriceButton = AddButton(nameof(ChangePriceButton), "Change price", ExpandedViewReleases, ShowReleasePrice);
+        SetPriceButton = SetPrice.AddButton(nameof(SetPriceButton), "Set price", OnSetPrice);
+        CancelPriceButton = SetPrice.AddButton(nameof(CancelPriceButton), "Cancel", () => SetPrice.Active = false);
+        ChangePriceButton = ExpandedViewReleases.AddButton(nameof(ChangePriceButton), "Change price", ShowReleasePrice);
     }
 
     private void OpenPriceDialog(string type, string title, string price, StoreTrack? track)

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>The digital store. Records are sold once the player has joined it; before that they only stream.</summary>
-[PopupTemplate("VorirOvavo")]
+[PopupTemplate("VorirOvavo", Layer = "Foremost4")]
 public sealed partial class VorirOvavoUI : SceneComponent
 {
     public static VorirOvavoUI? instance { get => field.OrNone(); private set; }
@@ -64,7 +64,7 @@ public sealed partial class VorirOvavoUI : SceneComponent
     /// <summary>From a release back to its shelf, from there out of the store.</summary>
     public void CloseScreen()
     {
-        if (!ExpandedViewReleases.Active) Object.Get<UiPopup>()?.Hide();
+        if (!ExpandedViewReleases.Active) Shell.Leave(this);
         else if (Charts.IsOn) ShowChartsPanel();
         else ShowHomePanel();
     }
@@ -80,8 +80,8 @@ public sealed partial class VorirOvavoUI : SceneComponent
         Releases = new StoreShelf(nameof(Releases), HomePanel);
         TopAlbums = new StoreShelf(nameof(TopAlbums), ChartsPanel);
         (Home, Charts) = (AddTab("Your records", ShowHomePanel), AddTab("Top albums", ShowChartsPanel));
-        JoinNow = AddButton(nameof(JoinNow), "Join now", SignupPanel, OnJoinNow);
-        Close = AddButton(nameof(Close), "", Object, CloseScreen);
+        JoinNow = SignupPanel.AddButton(nameof(JoinNow), "Join now", OnJoinNow);
+        Close = Object.AddButton(nameof(Close), "", CloseScreen);
         AddReleasePage();
         AddPriceDialog();
         if (GameManager.hasVorirOvavo()) ShowHomePanel();
@@ -98,13 +98,6 @@ public sealed partial class VorirOvavoUI : SceneComponent
         var tab = new UiToggle(text, Object) { Text = text, Group = this };
         tab.Clicked.Add(show);
         return tab;
-    }
-
-    private static UiButton AddButton(string name, string text, SceneObject parent, Action click)
-    {
-        var button = new UiButton(name, parent) { Text = text };
-        button.Clicked.Add(click);
-        return button;
     }
 }
 
