@@ -16,7 +16,9 @@ internal sealed class SongsFeature : Feature
         ActivityRules.Add(PlayerActions.CollaborateOnWrittenSongs, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Written") });
         ActivityRules.Add("Delete Songs", new() { Beside = PlayerActions.CollaborateOnWrittenSongs, Tag = "Recording", Opens = UIMaster.ShowDeleteSongsPopup });
         ActivityRules.Add("Make a Music Video", new() { Beside = "Record & Release", Tag = "Music Videos", IsThere = LacksVideo, Opens = UIMaster.ShowDuvAvoziModal });
-        ActivityRules.Add("Music Video", new() { Lock = () => PlayerActions.SingleToFilm() is null ? "You need a single with no video." : null });
+        ActivityRules.Add("Music Video", new() { Lock = () => PlayerActions.SingleToFilm() is null ? "You need a single with no video." : null, Expense = _ => "Music Video", Result = _ => Item.VideoResult() });
+        ActivityRules.Add("Writing", new() { FirstDay = _ => GameManager.CreateNewFlag("isSongwriting"), EachDay = item => item.WritingDay() });
+        ActivityRules.Add("Recording", new() { Expense = item => BooksOf(item.Session?.Kind), Result = item => item.RecordingResult() });
 
         OutcomesManager.Add("newSong", "New Song", OutcomesManager.CreateNewSong, EffectText.None);
         OutcomesManager.Add("cancelVideo", "Video Cancelled", OutcomesManager.CancelVideo, EffectText.NameAlone);
@@ -42,6 +44,14 @@ internal sealed class SongsFeature : Feature
         });
         TurnNews.Opens("New Demo", _ => UIMaster.ShowSubmitDemoSelection());
     }
+
+    private static string? BooksOf(string? record) => record switch
+    {
+        "Album" or "EP" => "Album",
+        "Single" or "Single from Album" or "Single from EP" => "Single",
+        "Demo" => "Misc",
+        _ => null
+    };
 
     private static bool HasRecordedSong() =>
         Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM songs WHERE Band = ? AND Recorded = 1)", GameManager.bandName) == 1;

@@ -3,16 +3,6 @@ namespace KEL;
 /// <summary>What a press on an activity does: it changes the menu's level, opens a screen, or starts the turn.</summary>
 public partial class Item
 {
-    /// <summary>Where the books put its cost; the cost of others counts in the totals only.</summary>
-    private string? ExpenseCategory => (ItemTag, Session?.Kind) switch
-    {
-        ("Recording", "Album" or "EP") => "Album",
-        ("Recording", "Single" or "Single from Album" or "Single from EP") => "Single",
-        ("Music Video", _) => "Music Video",
-        ("Recording", "Demo") or ("Band Retreat", _) => "Misc",
-        _ => null
-    };
-
     public void ProcessItem()
     {
         if (GameManager.currentState == GameManager.State.Loading)
@@ -39,27 +29,26 @@ public partial class Item
 
     public void IncreaseDaysToIncrease(int days) => DaysToIncrease += days;
 
-    /// <summary>What the player chose on the way to this activity.</summary>
-    private string Choice => Session?.Kind ?? GameManager.preMenuVariable1;
-
     private void Commit()
     {
         GameManager._Item = this;
+        // Until the first day is over the career is saved as if nothing had been pressed: nothing is paid twice.
+        GameManager.HoldSaves = true;
         if (UIMaster.HasInviteBadge) Invitations.CloseUnanswered();
 
         if (ItemTag == "Recording") PlayerActions.BeginSession(Session ??= UIMaster.BookStudio(this));
         GameManager.currentState = GameManager.State.Loading;
+        GameManager.Career.activity = Running;
+        (Running.Choice, Running.SecondChoice) = (Session?.Kind ?? GameManager.preMenuVariable1, GameManager.preMenuVariable2);
         if (Object.Get<GameManager>() is null) Object.MoveTo(UIMaster.ActiveButton);
         UIMaster.showGameViewLoading();
         Attributes.AddToMoney(ItemCost, ExpenseCategory);
-        StatsHooks.Tell(new ActivityBegun(ItemTag, ItemDescription, Choice, DaysToIncrease, -ItemCost));
+        StatsHooks.Tell(new ActivityBegun(ItemTag, ItemDescription, Running.Choice, DaysToIncrease, -ItemCost));
         UIMaster.updateHeaderUI();
 
-        GameManager.finalEventTag = finalEvent ? ItemTag : "";
         GameManager.finalEventDay = finalEvent ? DaysToIncrease : 0;
-        if (ItemTag == "Writing") GameManager.writingTrigger = 0;
         GameManager.subeventCheck = true;
-        Run(Turn());
+        Run(Turn(AdvanceGamev3(false)));
     }
 
     /// <summary>A further choice, in the legacy list.</summary>

@@ -217,8 +217,7 @@ public sealed class HomeTests : IDisposable
     /// <summary>Closes every message with its first button until the week is over.</summary>
     private static void PlayOn() => Assert.True(Loop.RunUntil(() =>
     {
-        foreach (var popup in Popups.Open.ToArray()) popup.Below<UiButton>().First().Press();
-        TestGame.AnswerStory();
+        TurnNews.Answer();
         return GameManager.currentState == GameManager.State.Running;
     }), "The turn never ended");
 }

@@ -27,13 +27,13 @@ public sealed record ActivityRule
     /// <summary>The category that the books show its price under.</summary>
     public Func<Item, string?>? Expense { get; init; }
 
-    /// <summary>Before the first day. Without it the activity's own first event is told.</summary>
+    /// <summary>Before the first day, after the first event of its tag has been told.</summary>
     public Action<Item>? FirstDay { get; init; }
 
     /// <summary>At the end of each day, while the calendar still shows it.</summary>
     public Action<Item>? EachDay { get; init; }
 
-    /// <summary>On the day of its result. Without it the activity's own last event is told.</summary>
+    /// <summary>On the day of its result. Without it the last event of its tag is told.</summary>
     public Action<Item>? Result { get; init; }
 
     /// <summary>When home offers it in place of planning the week.</summary>
