@@ -29,6 +29,8 @@ public static partial class TurnTable
 
         new(Place.Market, "week.endOfWeekDbTask", Item.EndOfWeekDbTask),
 
+        new(Place.Business, "week.manager", ManagerHub.PayManagerMonthly),
+
         // The week that has just ended is paid for.
         new(Place.Business, "week.advertising", () => ActiveAdvertisingManager.UpdateAllCampaigns(GameManager.weekTotal - 1)),
         new(Place.Business, "week.studio", PersonalStudioManager.ProcessWeeklyMaintenance),
