@@ -4,7 +4,6 @@ namespace KEL.Bench;
 public sealed class Robot(int seed)
 {
     private readonly Random choice = new(seed);
-    private readonly HashSet<UiPopup> answered = [];
 
     /// <summary>Picks among the open activities of a level; none takes one at random.</summary>
     public Func<List<ActivityItemViewModel>, ActivityItemViewModel?> Wish { get; set; } = _ => null;
@@ -69,52 +68,7 @@ public sealed class Robot(int seed)
     /// <summary>Presses what lets the game go on.</summary>
     public void Answer()
     {
-        if (Popups.Open.LastOrDefault() is { } popup) Answer(popup);
-        if (Main.IsAnswerDialogVisible) Main.CloseAnswerDialogCommand.Execute();
-        if (Main.ActiveDialog is not { } dialog) return;
-        Choose(dialog);
-        switch (dialog)
-        {
-            case EventCardDialogViewModel story:
-                if (!story.CloseButtonVisible) story.SelectOptionCommand.Execute(story.CardChoicesOptions.LastOrDefault() ?? story.Options[choice.Next(story.Options.Count)]);
-                story.CloseDialogCommand.Execute();
-                break;
-            case SongwritingPopupViewModel writing: Confirm(writing, writing.ConfirmCommand, writing.CancelCommand); break;
-            case SongResultsViewModel song: song.CloseCommand.Execute(); break;
-            case RecordingPopupViewModel session:
-                session.NextPageCommand.Execute();
-                Confirm(session, session.ConfirmCommand, session.CancelCommand);
-                break;
-            case RecordingMixerViewModel mixer: mixer.ConfirmCommand.Execute(); break;
-            case StudioResultsViewModel recorded: recorded.CloseCommand.Execute(); break;
-            case ReleaseWizardPopupViewModel release: Release(release); break;
-        }
-        Loop.Tick(0.05);
-    }
-
-    /// <summary>Ticks some songs where there are any and agrees; what can't be done is given up.</summary>
-    private void Answer(UiPopup popup)
-    {
-        foreach (var songs in popup.Below<SongListView>())
-            foreach (var song in songs.Items.Where(_ => choice.Next(2) == 0))
-                songs.Toggle.Execute(song);
-        var buttons = popup.Below<UiButton>().ToList();
-        var button = answered.Add(popup) ? buttons.FirstOrDefault() : buttons.Find(button => button.Text is "Cancel" or "Close" or "No");
-        if (button is null) popup.Hide();
-        else button.Press();
-    }
-
-    /// <summary>What can't be done is given up.</summary>
-    private static void Confirm(ViewModelBase dialog, DelegateCommand yes, DelegateCommand no)
-    {
-        if (yes.CanExecute()) yes.Execute();
-        if (Main.ActiveDialog == dialog) no.Execute();
-    }
-
-    private static void Release(ReleaseWizardPopupViewModel release)
-    {
-        if (release.SelectedTracksForOrder.Count == 0 && release.AvailableTracks.Count > 0) release.ToggleTrackCommand.Execute(release.AvailableTracks[0]);
-        if (release.CurrentStep == 1) release.SkipToFinalCommand.Execute();
-        (release.CanConfirm ? release.ConfirmCommand : release.CancelCommand).Execute();
+        if (Main.ActiveDialog is { } dialog) Choose(dialog);
+        if (TurnNews.Answer(choice.Next)) Loop.Tick(0.05);
     }
 }

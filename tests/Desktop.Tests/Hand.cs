@@ -71,9 +71,7 @@ public abstract class Hand
                 return;
             Thread.Sleep(2);
         }
-        Save("waiting");
-        var inTheWay = string.Join(", ", Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && IsCalled(button, what)).Select(button => Window.InputHitTest(Center(button))));
-        throw new TimeoutException($"Waited in vain for {what}; see artifacts/screens/waiting.png. In its place: {inTheWay}. {string.Join('\n', Errors)}");
+        throw Failure(what);
     }
 
     /// <summary>Lets days pass and answers what they bring, until this text is seen.</summary>
@@ -111,14 +109,25 @@ public abstract class Hand
 
     private void PlayUntil(Func<bool> done, string what, string[] presses)
     {
-        while (!done())
+        for (var days = 0; !done(); days++)
         {
-            Button? answer = null;
-            WaitFor(() => done() || (answer = Window.GetVisualDescendants().OfType<Button>().FirstOrDefault(button => IsAnswer(button, presses))) is not null, what);
-            if (answer is not null)
-                Click(Center(answer));
+            if (days > 1000)
+                throw Failure(what);
             Rest();
+            if (done())
+                return;
+            if (Window.GetVisualDescendants().OfType<Button>().FirstOrDefault(button => button.IsEffectivelyVisible && presses.Contains(button.Content) && IsInSight(button)) is { } wanted)
+                Click(Center(wanted));
+            else
+                Loop.Call(() => TurnNews.Answer());
         }
+    }
+
+    private TimeoutException Failure(string what)
+    {
+        Save("waiting");
+        var inTheWay = string.Join(", ", Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && IsCalled(button, what)).Select(button => Window.InputHitTest(Center(button))));
+        return new($"Waited in vain for {what}; see artifacts/screens/waiting.png. In its place: {inTheWay}. {string.Join('\n', Errors)}");
     }
 
     /// <summary>Turns long lists on, and back to their start from the end: they only hold the rows that are seen.</summary>
@@ -132,9 +141,6 @@ public abstract class Hand
     /// <summary>Whether the pointer would hit it there: nothing lies above it.</summary>
     private bool IsInSight(Button button) =>
         Window.InputHitTest(Center(button)) is Visual hit && (hit == button || button.IsVisualAncestorOf(hit));
-
-    private bool IsAnswer(Button button, string[] presses) =>
-        button.IsEffectivelyVisible && (button.Classes.Contains("choiceRow") || button.Content is "OK" or "Continue" or "Yes" || presses.Contains(button.Content)) && IsInSight(button);
 
     private static bool IsCalled(Button button, string caption) =>
         AutomationProperties.GetName(button) == caption || button.Content?.ToString() == caption || (button as Row)?.Title == caption || (button as PickRow)?.Label == caption;

@@ -51,10 +51,11 @@ public sealed class TestGame : IDisposable
         WaitForHome();
     }
 
+    /// <summary>A career that was left in the middle of a week then goes on with it.</summary>
     public void Load(int slot)
     {
         Press(Slot(slot));
-        WaitForHome();
+        Assert.True(Loop.RunUntil(() => GameManager.isGameActive, frames: 2000), string.Join('\n', Errors));
     }
 
     public static void Leave()
@@ -73,15 +74,6 @@ public sealed class TestGame : IDisposable
         }
         foreach (var file in Directory.GetFiles(Folder, $"Save {slot}.*").Where(file => !file.EndsWith(".bytes"))) File.Delete(file);
         File.WriteAllText($"{Folder}/Save {slot}.text", System.Text.Json.JsonSerializer.Serialize(state));
-    }
-
-    /// <summary>Takes the first choice of a story that has come up, and leaves it; then the song that it has brought.</summary>
-    public static void AnswerStory()
-    {
-        if (XamlManager.MainViewModel?.ActiveDialog is SongResultsViewModel results) results.Close();
-        if (XamlManager.MainViewModel?.ActiveDialog is not EventCardDialogViewModel card) return;
-        if (!card.CloseButtonVisible) card.SelectOptionCommand.Execute(card.CardChoicesOptions.LastOrDefault() ?? card.Options[0]);
-        card.CloseDialogCommand.Execute();
     }
 
     public static void Press(UiButton button)

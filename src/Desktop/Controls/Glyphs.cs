@@ -8,9 +8,9 @@ public static partial class Glyphs
 {
     private static readonly Lazy<Dictionary<string, string>> Names = new(Read);
 
-    /// <summary>A name becomes its character; anything else passes unchanged.</summary>
+    /// <summary>A name becomes its character, and so does an emoji that has a glyph; anything else passes unchanged.</summary>
     public static string? Of(string? name) =>
-        name is { Length: > 1 } && Names.Value.TryGetValue(name, out var glyph) ? glyph : name;
+        name is not null && (Emoji.GlyphOf(name) ?? (name.Length > 1 ? name : null)) is { } known && Names.Value.TryGetValue(known, out var glyph) ? glyph : name;
 
     public static bool Has(string name) => Names.Value.ContainsKey(name);
 

@@ -58,7 +58,7 @@ public class LineChartView : Control
         _ => [new(0, -half), new(half, 0), new(0, half), new(-half, 0), new(0, -half)],
     };
 
-    private static SolidColorBrush BrushOf(string color, double opacity) => new(Color.Parse(color), opacity);
+    private static SolidColorBrush BrushOf(string color, double opacity) => new(Calm.Of(Color.Parse(color)), opacity);
 
     private static DashStyle? DashesOf(string? dashes) =>
         dashes is null ? null : new DashStyle(dashes.Split(',').Select(part => double.Parse(part, CultureInfo.InvariantCulture)), 0);

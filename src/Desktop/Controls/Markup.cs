@@ -4,9 +4,9 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using Avalonia.Media;
 
-/// <summary>A stretch of text that looks the same throughout, or a sprite.</summary>
+/// <summary>A stretch of text that looks the same throughout, or a sprite, in a token's colour if it has one.</summary>
 public sealed record MarkupPiece(string Text, Color? Color = null, bool Bold = false, bool Italic = false, double Size = 1,
-    string? Link = null, string? Sprite = null);
+    string? Link = null, string? Sprite = null, string? Token = null);
 
 /// <summary>
 /// Reads tagged texts. Legacy texts use &lt;color=#RRGGBB&gt;, &lt;b&gt;, &lt;i&gt;, &lt;size=85%&gt;, &lt;link=id&gt; and
@@ -25,13 +25,13 @@ public static partial class Markup
         var (look, at, even) = (new MarkupPiece(""), 0, false);
         foreach (Match tag in Tag().Matches(text))
         {
-            if (tag.Index > at)
-                yield return look with { Text = Plain(text[at..tag.Index], even) };
+            foreach (var piece in Cut(look, text[at..tag.Index], even))
+                yield return piece;
             at = tag.Index + tag.Length;
 
             var (name, value) = (tag.Groups["name"].Value.ToLowerInvariant(), tag.Groups["value"].Value.Trim('"', ' '));
             if (name == "sprite")
-                yield return look with { Sprite = Sprite(tag.Value), Color = ColorOf(tag.Groups["tint"].Value) ?? look.Color };
+                yield return Sprite(tag.Value, look with { Color = ColorOf(tag.Groups["tint"].Value) ?? look.Color });
             else if (name == "br")
                 yield return look with { Text = "\n" };
             else if (tag.Groups["end"].Success)
@@ -59,12 +59,17 @@ public static partial class Markup
                 };
             }
         }
-        if (at < text.Length)
-            yield return look with { Text = Plain(text[at..], even) };
+        foreach (var piece in Cut(look, text[at..], even))
+            yield return piece;
     }
 
-    private static string Sprite(string tag) =>
-        tag.Contains("index=0") ? "met" : tag.Contains("index=1") ? "open" : "first";
+    private static IEnumerable<MarkupPiece> Cut(MarkupPiece look, string text, bool even) =>
+        Emoji.Cut(Plain(text, even)).Select(piece => look with { Text = piece.Text, Sprite = piece.Glyph, Token = piece.Token, Color = piece.Token is null ? look.Color : null });
+
+    private static MarkupPiece Sprite(string tag, MarkupPiece look) =>
+        tag.Contains("index=0") ? look with { Sprite = "check", Token = "Good" }
+        : tag.Contains("index=1") ? look with { Sprite = "xmark", Token = "Bad" }
+        : look with { Sprite = "" };
 
     /// <summary>Rows of dots only line up in letters of one width; a blank says the same.</summary>
     private static string Plain(string text, bool even) => even ? Dots().Replace(text, " ") : text;
@@ -72,7 +77,7 @@ public static partial class Markup
     private static double SizeOf(string value) =>
         value.EndsWith('%') && double.TryParse(value[..^1], CultureInfo.InvariantCulture, out var percent) ? percent / 100 : SecondLine;
 
-    private static Color? ColorOf(string value) => Color.TryParse(value, out var color) ? color : null;
+    private static Color? ColorOf(string value) => Color.TryParse(value, out var color) ? Calm.Of(color) : null;
 
     [GeneratedRegex(@"<(?<end>/)?(?<name>color|b|i|u|size|mspace|link|br|sprite)(?:(?:=| name=| index=)(?<value>[^>\s]*|""[^""]*""))?(?: color=(?<tint>[^>\s]+))?\s*/?>|\[(?<end>/)?(?<name>color)(?:=(?<value>[^\]]*))?\]",
         RegexOptions.IgnoreCase)]

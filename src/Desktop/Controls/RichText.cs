@@ -52,8 +52,8 @@ public class RichText : TextBlock
                 run.FontFamily = Look.IconFont;
             if (piece.Color is { } color)
                 run.Foreground = new SolidColorBrush(color);
-            else if (piece.Sprite is "met" or "open")
-                run.Foreground = Look.Brush(piece.Sprite == "met" ? "Good" : "Bad");
+            else if (piece.Token is not null)
+                run.Foreground = Look.Brush(piece.Token);
             else if (piece.Link is not null)
                 run.Foreground = Look.Brush("Accent");
             if (piece.Bold)
@@ -70,10 +70,5 @@ public class RichText : TextBlock
         Inlines = inlines;
     }
 
-    private string SpriteOf(string sprite) => sprite switch
-    {
-        "met" => Glyphs.Of("check")!,
-        "open" => Glyphs.Of("xmark")!,
-        _ => Glyphs.Of(Sprite) ?? "•",
-    };
+    private string SpriteOf(string sprite) => Glyphs.Of(sprite == "" ? Sprite : sprite) ?? "•";
 }

@@ -15,6 +15,8 @@ public sealed class RefusalWindow : Window
         WindowStartupLocation = WindowStartupLocation.CenterScreen;
         var ok = new Button { Content = "OK", IsDefault = true, IsCancel = true, HorizontalAlignment = HorizontalAlignment.Stretch };
         ok.Click += (_, _) => Close();
-        Content = new DialogCard { Text = reason, Buttons = ok };
+        var card = new DialogCard { Text = reason, Buttons = ok };
+        Content = card;
+        Bind(BackgroundProperty, card[!BackgroundProperty]);
     }
 }

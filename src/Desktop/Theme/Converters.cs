@@ -24,12 +24,12 @@ public static class Converters
     public static readonly IValueConverter Margin = new FuncValueConverter<Insets, Thickness>(
         value => new Thickness(value.Left, value.Top, value.Right, value.Bottom));
 
-    /// <summary>A paint, a colour, or a colour's text with alpha first.</summary>
+    /// <summary>A paint, a colour, or a colour's text with alpha first; drawn no louder than the theme.</summary>
     public static readonly IValueConverter Brush = new FuncValueConverter<object?, IBrush?>(value => value switch
     {
         Paint paint => BrushOf(paint),
         Rgba color => new ImmutableSolidColorBrush(ColorOf(color)),
-        string text when Color.TryParse(text, out var color) => new ImmutableSolidColorBrush(color),
+        string text when Color.TryParse(text, out var color) => new ImmutableSolidColorBrush(Calm.Of(color)),
         _ => null,
     });
 
@@ -41,20 +41,14 @@ public static class Converters
     public static readonly IValueConverter Plain = new FuncValueConverter<string?, string>(
         text => string.Concat(Markup.Read(text).Select(piece => piece.Sprite is null ? piece.Text : "")).Trim());
 
-    /// <summary>One of the tile colours, always the same for the same text.</summary>
-    public static readonly IValueConverter TileHue = new FuncValueConverter<string?, IBrush?>(
-        text => Look.Brush(TileHues![(text ?? "").Sum(letter => letter) % TileHues.Length]));
-
     /// <summary>How many there are as the last one's index.</summary>
     public static readonly IValueConverter Last = new FuncValueConverter<int, double>(count => Math.Max(count - 1, 0));
 
     /// <summary>The corner of the focus ring, which lies 4 outside its control.</summary>
     public static readonly IValueConverter Ring = new FuncValueConverter<CornerRadius, CornerRadius>(corner => new CornerRadius(corner.TopLeft + 4));
 
-    private static readonly string[] TileHues = ["Violet", "Rose", "Orange", "Teal", "Blue", "Purple"];
-
     public static Color ColorOf(Rgba color) =>
-        new(Byte(color.A), Byte(color.R), Byte(color.G), Byte(color.B));
+        Calm.Of(new(Byte(color.A), Byte(color.R), Byte(color.G), Byte(color.B)));
 
     private static IBrush BrushOf(Paint paint)
     {

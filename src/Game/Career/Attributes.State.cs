@@ -44,7 +44,7 @@ public static partial class Attributes
     public static int recoupedAdvances { get => GameManager.Career.RecoupedAdvances; set => GameManager.Career.RecoupedAdvances = value; }
     public static int recoupedAdvancesLeft { get => GameManager.Career.RecoupedAdvancesLeft; set => GameManager.Career.RecoupedAdvancesLeft = value; }
     public static int recordLabelID { get => GameManager.Career.RecordLabelID; set => GameManager.Career.RecordLabelID = value; }
-    public static float ageism { get; set; }
+    public static float ageism { get => GameManager.Career.ageism; set => GameManager.Career.ageism = value; }
     public static float maxHealth { get => GameManager.Career.MaxHealth; set => GameManager.Career.MaxHealth = value; }
     public static float maxCreativity { get => GameManager.Career.MaxCreativity; set => GameManager.Career.MaxCreativity = value; }
     public static float maxHappiness { get => GameManager.Career.MaxHappiness; set => GameManager.Career.MaxHappiness = value; }

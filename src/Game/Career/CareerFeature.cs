@@ -7,6 +7,15 @@ internal sealed class CareerFeature : Feature
     {
         HomeScreen.Add(Tab.Profile, 50, "Band", "Members, skills and names", "users", UIMaster.ShowBandScreenModal);
 
+        ActivityRules.Add("Practice", new() { Result = _ => Item.PracticeResult() });
+        ActivityRules.Add("Holiday", new() { EachDay = item => item.HolidayDay(), Result = item => item.HolidayResult() });
+        ActivityRules.Add("Band Retreat", new() { Expense = _ => "Misc", FirstDay = item => item.TellOfRetreat("bandRetreatStarted"), Result = item => item.RetreatResult() });
+        StatsHooks.On<ActivityBegun>(CountFirsts);
+        StatsHooks.On<ActivityEnded>(activity =>
+        {
+            if (activity.Tag == "Relax") AchievementManager.playerStats.TimesRelaxedInAYear++;
+        });
+
         OutcomesManager.Add("cash", "Cash", OutcomesManager.Adding(amount => Attributes.AddToMoney(amount)));
         foreach (var (effect, name, region) in new[]
         {
@@ -29,5 +38,12 @@ internal sealed class CareerFeature : Feature
         Invitations.Add("Feature Request", invite => XamlManager.ShowArtistFeatureRequestDialog(invite.RowId));
 
         GameManager.OnLeaveCareer(() => Attributes.ageism = 0);
+    }
+
+    private static void CountFirsts(ActivityBegun activity)
+    {
+        var stats = AchievementManager.playerStats;
+        (stats.RelaxAtHome, stats.BandRetreat) = (stats.RelaxAtHome || activity.Tag == "Relax", stats.BandRetreat || activity.Tag == "Band Retreat");
+        if (activity.Tag is "Relax" or "Band Retreat") AchievementManager.CheckAchievements(activity.Tag == "Relax" ? "Relax" : "Retreat");
     }
 }

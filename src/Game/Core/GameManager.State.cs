@@ -14,9 +14,6 @@ public partial class GameManager
     public static int hasRatedGame { get; set; }
     public static bool hasClickedLater { get; set; }
     public static bool settingsFileUnreadable { get; set; }
-    public static int finalEventDay { get; set; }
-    public static string finalEventTag { get; set; } = "";
-    public static float writingTrigger { get; set; }
     public static TempBooking? tempBooking { get; set; }
     public static string tempRecordLabel { get; set; } = "";
     public static string preMenuVariable1 { get; set; } = "";
@@ -31,13 +28,10 @@ public partial class GameManager
     public static string parentTag { get; set; } = "";
     public static string parentId { get; set; } = "";
     public static bool hasRequestedInput { get; set; }
-    public static List<string> recentTags { get; set; } = [];
-    public static bool genreLearnedThisWeek { get; set; }
     public static bool skipPlayerOnLoad { get; set; }
     public static bool skipBandOnLoad { get; set; }
     public static bool takeBandProfilePics { get; set; }
     public static bool newGameStarted { get; set; }
-    public static int adRewardReset { get; set; }
     public static int weekToRelease { get; set; }
     public static bool pauseButtonClicked { get; set; }
     public static bool isStreaming { get; set; }

@@ -29,6 +29,7 @@ public sealed partial class DataService
         Log.Info("SetDatabase: " + filepath);
         Close();
         RequireContent(filepath);
+        RequireWritable(filepath);
         Open(filepath, GameManager.GetData(databaseName), nameof(SetDatabase), CareerSettings);
     }
 
@@ -137,6 +138,19 @@ public sealed partial class DataService
         if (new FileInfo(path) is { Exists: true, Length: 0 }) throw new DatabaseException(raw.SQLITE_CORRUPT, $"\"{Path.GetFileName(path)}\" is empty.");
     }
 
+    /// <summary>SQLite would open a protected file for reading, or call it a disk error.</summary>
+    private static void RequireWritable(string path)
+    {
+        try
+        {
+            if (File.Exists(path)) File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete).Dispose();
+        }
+        catch (UnauthorizedAccessException)
+        {
+            throw new DatabaseException(raw.SQLITE_READONLY, $"\"{Path.GetFileName(path)}\" is write-protected.");
+        }
+    }
+
     private static void CopyShipped(string databaseName, string path)
     {
         var shipped = Folders.Shipped + "/" + databaseName;
@@ -205,8 +219,6 @@ public sealed partial class DataService
         var rawKey = key is null ? null : DatabaseKey.For(path, key);
         OpenConnection(path, rawKey);
         TestAccess(path, rawKey);
-        if (ownSettings == CareerSettings && raw.sqlite3_db_readonly(Connection, "main") == 1)
-            throw new DatabaseException(raw.SQLITE_READONLY, $"\"{Path.GetFileName(path)}\" is write-protected.");
         scripts = new ScriptCache(Connection);
         Run(Settings + ownSettings);
         if (ownSettings == CareerSettings) BeginMark();
@@ -240,7 +252,7 @@ public sealed partial class DataService
             var reason = failure.Code switch
             {
                 raw.SQLITE_BUSY => "is in use by another program",
-                raw.SQLITE_CANTOPEN or raw.SQLITE_PERM => "can't be opened",
+                raw.SQLITE_CANTOPEN or raw.SQLITE_IOERR => "can't be read",
                 _ => "is damaged, or its key is another one",
             };
             throw new DatabaseException(failure.Code, $"\"{Path.GetFileName(path)}\" {reason}: {failure.Message}.");

@@ -7,6 +7,7 @@ internal sealed class DealsFeature : Feature
     {
         HomeScreen.Add(Tab.Home, 10, "View Offers", "Record companies want you", "file-signature", UIMaster.ShowContractOffers, isThere: ContractManager.HasOffers);
         HomeScreen.Add(Tab.Home, 10, "Label Hub", "What your company expects of you", "file-signature", UIMaster.ShowLabelHub, isThere: () => RecordDeal.Current() is { Label: not null, IsOwnLabel: false });
+        ActivityRules.Add("Demo", new() { Opens = UIMaster.ShowDemoSelectionPopup, IsThere = () => Attributes.recordLabel == "", Result = _ => TurnNews.Tell("New Demo") });
 
         OutcomesManager.Add("addManager", "New Manager Relationship", OutcomesManager.AddManager, EffectText.NameAlone);
 

@@ -7,8 +7,32 @@ internal sealed class ReleasesFeature : Feature
     {
         HomeScreen.Add(Tab.Profile, 20, "Releases", "Your records and how they do", "compact-disc", UIMaster.ShowReleasesModal);
 
+        ActivityRules.Add("Schedule Release", new() { Opens = XamlManager.ShowReleaseWizardPopup });
+        ActivityRules.Add("Single", new() { OpensFor = SelectSongs });
+        ActivityRules.Add("EP", new() { OpensFor = SelectSongs, Lock = () => LockOf("EP") });
+        ActivityRules.Add("Album", new() { OpensFor = SelectSongs, Lock = () => LockOf("Album") });
+        ActivityRules.Add("Deluxe Album", new() { OpensFor = SelectSongs, Lock = () => LockOf("Deluxe Album"), IsThere = () => HasDisc("DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0") });
+        ActivityRules.Add("Single from Album", new() { Beside = "Album", Tag = "Recording", IsThere = () => HasDisc("DiscFormat = 'Album'"), OpensFor = SelectSongs });
+        ActivityRules.Add("Single from EP", new() { Beside = "EP", Tag = "Recording", IsThere = () => HasDisc("DiscFormat = 'EP'"), OpensFor = SelectSongs });
+
         ChangeAIName.AddPlaces("Discs", "Artist");
         ChangeAIName.AddPlaces("DiscsArchive", "Artist");
         GameManager.OnLeaveCareer(() => UIMaster.FeatureSongSelected = 0);
     }
+
+    private static void SelectSongs(string format)
+    {
+        GameManager.preMenuVariable1 = format;
+        UIMaster.ShowSongSelectionPopup();
+    }
+
+    /// <summary>Towards its end a deal has no room for another record of some kinds.</summary>
+    private static string? LockOf(string format)
+    {
+        if (format != "Album" && ContractManager.playerContract.ContractLength != "Option Periods" || !ContractManager.isReleaseBlocked(format)) return null;
+        return $"You cannot release {(format == "Deluxe Album" ? "a" : "an")} {format} because your contract is approaching completion.";
+    }
+
+    private static bool HasDisc(string condition) =>
+        Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Discs WHERE Artist = ? AND {condition})", GameManager.bandName) == 1;
 }

@@ -20,6 +20,7 @@ public partial class MainViewModel
     private Opened[] open = [];
     private ViewModelBase? currentScreen;
     private ViewModelBase? activeDialog;
+    private int popupsAbove;
 
     public ViewModelBase? CurrentScreen
     {
@@ -60,6 +61,14 @@ public partial class MainViewModel
         if (!letsDialogsIn || NotifyDialogClosed()) GoHome();
     }
 
+    /// <summary>The last popup above this layer has gone.</summary>
+    internal void NoticePopups()
+    {
+        var (before, now) = (popupsAbove, Popups.Open.Count(popup => popup.AboveMarkup));
+        popupsAbove = now;
+        if (now == 0 && before > 0 && open is [.., var front]) front.View.ComeBack();
+    }
+
     /// <summary>Whatever is open has done its work.</summary>
     internal void CloseAll()
     {
@@ -80,7 +89,14 @@ public partial class MainViewModel
         open = now;
         ShowScreen(now.LastOrDefault(entry => !entry.IsDialog)?.View);
         ShowDialog(now is [.., { IsDialog: true } top] ? top.View : null);
-        foreach (var gone in before.Except(now)) Forget(gone);
+        foreach (var gone in before.Except(now))
+        {
+            // Popups come up again, or wait for what was opened later.
+            var later = before.SkipWhile(entry => entry != gone).FirstOrDefault(now.Contains);
+            if (later is not null) later.Covered.AddRange(gone.Covered);
+            else foreach (var popup in gone.Covered) popup.AboveMarkup = true;
+            XamlRoutineRunner.Start(Dispose(gone.View));
+        }
         if (now is [.., var front] && before.Contains(front) && before[^1] != front) front.View.ComeBack();
     }
 
@@ -104,13 +120,6 @@ public partial class MainViewModel
         BeginPropertyChanges();
         foreach (var name in (string[])[nameof(ActiveDialog), nameof(IsDialogVisible), nameof(IsFullScreenDialog), nameof(IsWorkRequestInputVisible)]) OnPropertyChanged(name);
         EndPropertyChanges();
-    }
-
-    private void Forget(Opened gone)
-    {
-        if (open is [.., var top]) top.Covered.AddRange(gone.Covered);
-        else foreach (var popup in gone.Covered) popup.AboveMarkup = true;
-        XamlRoutineRunner.Start(Dispose(gone.View));
     }
 
     /// <summary>Its view may still be moving out.</summary>

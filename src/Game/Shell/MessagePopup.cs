@@ -27,11 +27,7 @@ public class MessagePopup : SceneComponent
         return button;
     }
 
-    private void Close()
-    {
-        Object.Get<UiPopup>()?.Hide();
-        UIMaster.buttonPressed = true;
-    }
+    private void Close() => Shell.Leave(this);
 }
 
 /// <summary>A message that stops the days of a running turn.</summary>

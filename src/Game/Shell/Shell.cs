@@ -54,6 +54,12 @@ public static class Shell
         popup.Hide();
     }
 
+    internal static void NoticePopups()
+    {
+        XamlManager.MainViewModel?.NoticePopups();
+        GoOn();
+    }
+
     /// <summary>Something has closed. An entry that the turn has shown counts as answered once nothing is left of it.</summary>
     internal static void GoOn()
     {

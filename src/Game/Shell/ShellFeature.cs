@@ -7,7 +7,6 @@ internal sealed class ShellFeature : Feature
     {
         XamlManager.MainViewModel?.LeaveCareer();
         XamlManager.SwitchToUGUI(skipAnimations: true);
-        ActivitiesViewModel.ConsumePendingReturnState();
         UIMaster.ForgetDeferredRefreshes();
         (UIMaster.currentMenuLevel, UIMaster.menuLink) = (1, "");
     });

@@ -103,16 +103,12 @@ public partial class UIMaster
         if (ActivePopup is not { } popup) return;
         popup.Hide();
         ActivePopup = null;
-        ReturnFromVideoEditor(popup);
     }
 
     public static void PopupCancel()
     {
-        var popup = ActivePopup;
-        popup?.Hide();
-        ActivePopup = null;
+        ActivePopupClose();
         buttonPressed = true;
-        if (popup != null) ReturnFromVideoEditor(popup);
     }
 
     public static void PopupSongSelectionCancel()
@@ -133,10 +129,5 @@ public partial class UIMaster
         popup.Show();
         popup.Layer = layer;
         return popup;
-    }
-
-    private static void ReturnFromVideoEditor(UiPopup closed)
-    {
-        if (closed.Template == "DuvAvozi" && ActivitiesViewModel.HasPendingReturnState) XamlManager.NavigateToActivities();
     }
 }

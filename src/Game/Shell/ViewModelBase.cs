@@ -100,6 +100,10 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
     /// <summary>In front again. What lay over it may have changed what it shows.</summary>
     public virtual void ComeBack() { }
 
+    /// <summary>Takes the first way on that is open, for whoever plays without a player: <see cref="TurnNews.Answer"/>.</summary>
+    /// <param name="choose">Picks one of so many choices.</param>
+    public virtual void AnswerItself(Func<int, int> choose) => Shell.Leave(this);
+
     public void Dispose()
     {
         Dispose(true);

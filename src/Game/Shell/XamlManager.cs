@@ -97,7 +97,7 @@ public partial class XamlManager : SceneComponent
             (CurrentMode, IsXamlActive, IsAnimating) = (UIMode.UGUI, false, false);
             characterRenderTextureOwners.Clear();
             characterRenderTextureStaticBypassOwners.Clear();
-            Popups.Changed += Shell.GoOn;
+            Popups.Changed += Shell.NoticePopups;
             return;
         }
         Log.Warn("[XamlManager] Multiple XamlManager instances detected. Destroying duplicate.");

@@ -7,6 +7,19 @@ internal sealed class SongsFeature : Feature
     {
         HomeScreen.Add(Tab.Profile, 10, "Songs", "Drafts, recorded and released", "music", XamlManager.NavigateToSongsCatalog);
 
+        ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists });
+        ActivityRules.Add("Record Songs", new() { Opens = () => XamlManager.ShowRecordingPopup() });
+        ActivityRules.Add("Remix", new() { Opens = () => XamlManager.ShowRemixingPopup(), Lock = () => HasRecordedSong() ? null : "You need a recorded song." });
+        ActivityRules.Add("Remaster", new() { Opens = XamlManager.ShowRemasteringPopup, Lock = () => HasRecord() ? null : "You need a released album or EP." });
+        ActivityRules.Add("Personal Studio", new() { Opens = XamlManager.ShowPersonalStudioManagement });
+        ActivityRules.Add(PlayerActions.RequestFeatures, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Recorded") });
+        ActivityRules.Add(PlayerActions.CollaborateOnWrittenSongs, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Written") });
+        ActivityRules.Add("Delete Songs", new() { Beside = PlayerActions.CollaborateOnWrittenSongs, Tag = "Recording", Opens = UIMaster.ShowDeleteSongsPopup });
+        ActivityRules.Add("Make a Music Video", new() { Beside = "Record & Release", Tag = "Music Videos", IsThere = LacksVideo, Opens = UIMaster.ShowDuvAvoziModal });
+        ActivityRules.Add("Music Video", new() { Lock = () => PlayerActions.SingleToFilm() is null ? "You need a single with no video." : null, Expense = _ => "Music Video", Result = _ => Item.VideoResult() });
+        ActivityRules.Add("Writing", new() { FirstDay = _ => GameManager.CreateNewFlag("isSongwriting"), EachDay = item => item.WritingDay() });
+        ActivityRules.Add("Recording", new() { Expense = item => BooksOf(item.Session?.Kind), Result = item => item.RecordingResult() });
+
         OutcomesManager.Add("newSong", "New Song", OutcomesManager.CreateNewSong, EffectText.None);
         OutcomesManager.Add("cancelVideo", "Video Cancelled", OutcomesManager.CancelVideo, EffectText.NameAlone);
         OutcomesManager.Add("delayVideo", "Video Delayed", OutcomesManager.DelayVideoRelease);
@@ -31,6 +44,24 @@ internal sealed class SongsFeature : Feature
         });
         TurnNews.Opens("New Demo", _ => UIMaster.ShowSubmitDemoSelection());
     }
+
+    private static string? BooksOf(string? record) => record switch
+    {
+        "Album" or "EP" => "Album",
+        "Single" or "Single from Album" or "Single from EP" => "Single",
+        "Demo" => "Misc",
+        _ => null
+    };
+
+    private static bool HasRecordedSong() =>
+        Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM songs WHERE Band = ? AND Recorded = 1)", GameManager.bandName) == 1;
+
+    private static bool HasRecord() => Db.ExecuteScalar<int>(
+        "SELECT EXISTS (SELECT 1 FROM Discs WHERE Artist = ? AND Player = 1 AND Released = 1 AND DiscFormat IN ('Album', 'EP'))", GameManager.bandName) == 1;
+
+    /// <summary>The newest single still has no video.</summary>
+    private static bool LacksVideo() => AchievementManager.playerStats.CareerType is not ("Songwriter" or "Producer") && Db.QueryFirstRecord<Discs>(
+        "SELECT DiscID, musicvideo FROM Discs WHERE Artist = ? AND DiscFormat = 'Single' ORDER BY rowid DESC LIMIT 1", GameManager.bandName) is { musicvideo: false };
 
     private static void ShowRecord(SessionOrder? session)
     {

@@ -8,10 +8,10 @@ public partial class Item
     private const int ExhaustedBelow = 40;
 
     /// <summary>The booked tour that is running; 0 for small gigs.</summary>
-    public int TourId { get; private set; }
+    public int TourId { get => Running.TourId; private set => Running.TourId = value; }
 
     /// <summary>The tour that was booked for this week begins.</summary>
-    private void LaunchTour()
+    internal void LaunchTour()
     {
         var tour = Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false", GameManager.week, GameManager.year);
         GameManager.tourLoss = 0;
@@ -19,7 +19,7 @@ public partial class Item
     }
 
     /// <summary>A tour that a turn has left goes on until its last show.</summary>
-    private void ContinueTour()
+    internal void ContinueTour()
     {
         var save = Db;
         var show = save.QueryFirstRecord<Shows>("SELECT * FROM Shows WHERE Week = ? AND Year = ? AND COALESCE(Canceled, false) = false", GameManager.week, GameManager.year);
@@ -39,9 +39,8 @@ public partial class Item
         GameManager.finalEventDay = DaysToIncrease = weeks * 7;
     }
 
-    private void PrepareTour()
+    internal void PrepareTour()
     {
-        QueueEvent("Prepare Tour", first: true);
         UIMaster.SetStatus("Rehearsing...");
         GameManager.tourActive = true;
         var preparation = (int)(tVar * 7);

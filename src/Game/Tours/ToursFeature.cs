@@ -5,6 +5,17 @@ internal sealed class ToursFeature : Feature
 {
     public override void Join()
     {
+        ActivityRules.Add("Book Tour with Zuvadavazi", new() { Opens = UIMaster.ShowZuvadaVazi });
+        ActivityRules.Add("Launch Tour", new() { Due = new(10, IsTourDue, "Launch Tour", "bus"), FirstDay = item => item.LaunchTour(), EachDay = item => item.TourDay() });
+        ActivityRules.Add("Continue Tour", new() { Due = new(11, HasShowsLeft, "Continue Tour", "bus"), FirstDay = item => item.ContinueTour(), EachDay = item => item.TourDay() });
+        ActivityRules.Add("Prepare Tour", new() { FirstDay = item => item.PrepareTour(), EachDay = item => item.TourDay() });
+
         OutcomesManager.Add("cancelTour", "Tour Cancelled", OutcomesManager.CancelTour, EffectText.NameAlone);
     }
+
+    private static bool IsTourDue() => Db.ExecuteScalar<int>(
+        "SELECT EXISTS (SELECT 1 FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false)", GameManager.week, GameManager.year) == 1;
+
+    private static bool HasShowsLeft() => Db.ExecuteScalar<int>(
+        "SELECT EXISTS (SELECT 1 FROM Shows WHERE Day > ? AND Week = ? AND Year = ? AND COALESCE(Canceled, false) = false)", GameManager.day, GameManager.week, GameManager.year) == 1;
 }

@@ -10,7 +10,7 @@ public partial class Item
 
     internal void OfferPromotion()
     {
-        if (!hasManager || Rand.Int(1, 100) <= 89) return;
+        if (!Running.HasManager || Rand.Int(1, 100) <= 89) return;
         var roll = Rand.Real(0, 100);
         Log.Info($"Ageism Roll: {roll} Ageism: {Attributes.ageism}");
         if (roll <= Attributes.ageism && Attributes.ageism != 0) return;
@@ -36,7 +36,7 @@ public partial class Item
         }
     }
 
-    internal void CheckListeners() => CheckMilestone(listenersBefore, Releases.getMonthlyListeners(GameManager.bandName));
+    internal void CheckListeners() => CheckMilestone(Running.ListenersBefore, Releases.getMonthlyListeners(GameManager.bandName));
 
     /// <summary>Tells of the highest milestone that the week has passed.</summary>
     public static void CheckMilestone(long listenersBefore, long listenersNow)

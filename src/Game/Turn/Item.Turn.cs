@@ -10,15 +10,35 @@ namespace KEL;
 public partial class Item
 {
     private readonly Stopwatch turnWatch = new();
-    private bool hasManager;
-    private long listenersBefore;
-    private bool checkedLongHoliday;
+
+    /// <summary>A loaded career was left in the middle of an activity: its days go on.</summary>
+    internal static void GoOn(RunningActivity activity)
+    {
+        var item = new SceneObject("Activity", UIMaster.ActiveButton).Add<Item>();
+        item.Running = activity;
+        GameManager._Item = item;
+        GameManager.currentState = GameManager.State.Loading;
+        (GameManager.preMenuVariable1, GameManager.preMenuVariable2) = (activity.Choice, activity.SecondChoice);
+        UIMaster.showGameViewLoading();
+        UIMaster.EnterTurnView();
+        UIMaster.OfferCancelTour(GameManager.tourActive && activity.TourId > 0);
+        UIMaster.SetStatus(activity.messageList.FirstOrDefault() ?? "");
+        item.Run(item.Turn(Days()));
+
+        // Home comes up first.
+        IEnumerator Days()
+        {
+            yield return null;
+            Rand.Seed(activity.Seed);
+            yield return item.PassDays(false);
+        }
+    }
 
     /// <summary>The turn's routine; whatever ends it, the player gets the menus back.</summary>
-    private IEnumerator Turn()
+    private IEnumerator Turn(IEnumerator days)
     {
         Exception? failure = null;
-        yield return Wait.Try(AdvanceGamev3(false), e => failure = e);
+        yield return Wait.Try(days, e => failure = e);
         if (failure is null) yield break;
         Log.Fault("[Item] The turn ended early", failure);
         FinishTurn();
@@ -28,6 +48,13 @@ public partial class Item
     {
         isTestSimulation |= ItemDescription == "_isTestSimulation";
         yield return BeginTurn(isTestSimulation);
+        yield return PassDays(isTestSimulation);
+    }
+
+    private IEnumerator PassDays(bool isTestSimulation)
+    {
+        if (GameManager.day > 7) GameManager.day = 1;
+        if (!isTestSimulation) yield return TurnNews.Show();
         while (LoopCount < DaysToIncrease || UIMaster.DayOfWeek(GameManager.day) != "Monday")
         {
             TurnProfiler.MarkDayIteration();
@@ -48,7 +75,7 @@ public partial class Item
             GameManager.isGameLoading = true;
             SaveDay();
             if (isTestSimulation) TurnNews.List.Clear();
-            else yield return TurnTable.Guard("daily.eventCheck", TurnNews.Show);
+            else using (TurnProfiler.Measure("daily.eventCheck")) yield return TurnNews.Show();
             UIMaster.RequestHeaderRefresh("advanceGame-day-loop");
             UIMaster.UpdateDateTextOnly("advanceGame-day-loop");
             using (TurnProfiler.Measure("daily.pacingWait")) yield return pacing;
@@ -64,10 +91,8 @@ public partial class Item
         Cloud.Crash.Key("Game Year", $"{GameManager.year}");
         Cloud.Crash.Key("Game Week", $"{GameManager.week}");
         Cloud.Crash.Key("Last Event", "Start AdvanceGamev2");
-        hasManager = Attributes.hasManager();
-        listenersBefore = Releases.getMonthlyListeners(GameManager.bandName);
-        checkedLongHoliday = false;
-        TourId = 0;
+        Running.HasManager = Attributes.hasManager();
+        Running.ListenersBefore = Releases.getMonthlyListeners(GameManager.bandName);
         // A card that was replaced by another dialog would keep its request for ever.
         WorkRequestManager.currentRequest = null;
         if (GameManager.week % 4 == 0)
@@ -79,39 +104,20 @@ public partial class Item
         foreach (var flag in new[] { "isTouring", "isSongwriting", "newRelease" }) GameManager.RemoveFlag(flag);
         UIMaster.EnterTurnView();
         if (hasNewRecord) GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
-        if (GameManager.day > 7) GameManager.day = 1;
-        CountFirsts();
         LoopCount = 0;
         if (messageList.Count == 0) messageList.Add("Processing...");
+        if (UIMaster.ChartAlertsSetting == "") UIMaster.ChartAlertsSetting = "Latest Album/Single";
         GameManager.TextPrintCheck = true;
-        if (firstEvent) TurnTable.Settle("turn.firstEvent", StartActivity);
+        TurnTable.Settle("turn.firstEvent", StartActivity);
         if (!GameManager.tourActive) UIMaster.SetStatus(RandomMessage());
-        if (ItemTag == "Writing") GameManager.CreateNewFlag("isSongwriting");
-        if (ItemTag == "Band Retreat") TellOfRetreat("bandRetreatStarted");
         if (isTestSimulation) DaysToIncrease = 1460;
-    }
-
-    private void CountFirsts()
-    {
-        var stats = AchievementManager.playerStats;
-        if (ItemDescription == "Relax for Awhile")
-        {
-            stats.RelaxAtHome = true;
-            AchievementManager.CheckAchievements("Relax");
-        }
-        if (ItemDescription is "Band Retreat" or "Group Retreat")
-        {
-            stats.BandRetreat = true;
-            AchievementManager.CheckAchievements("Retreat");
-        }
     }
 
     /// <summary>The activity's effects, once; then the menus are the player's again.</summary>
     private void FinishTurn()
     {
-        StatsHooks.Tell(new ActivityEnded(ItemTag, ItemDescription, Choice, DaysToIncrease));
+        StatsHooks.Tell(new ActivityEnded(ItemTag, ItemDescription, Running.Choice, DaysToIncrease));
         var stats = AchievementManager.playerStats;
-        if (ItemDescription == "Relax for Awhile") stats.TimesRelaxedInAYear++;
         GameManager.HoldSaves = true;
         Attributes.AddToHealth(AddToHealth);
         Attributes.AddToCreativity(AddToCreativity);
@@ -124,6 +130,7 @@ public partial class Item
         stats.TurnsTaken++;
         GameManager.isGameLoading = false;
         GameManager.currentState = GameManager.State.Running;
+        GameManager.Career.activity = null;
         SaveDay();
         Cloud.Crash.Key("Last Event", "Advance Finished");
         TurnTable.Settle("turn.stateChecks", () => GameEventsManager.GetStateChecks());
@@ -140,10 +147,13 @@ public partial class Item
     private string RandomMessage() => messageList.Count == 0 ? "Processing..." : messageList[Rand.Int(0, messageList.Count)];
 
     /// <summary>The wish is noted first, so that letting go of the saves writes one.</summary>
-    private static void SaveDay()
+    internal static void SaveDay()
     {
+        var seed = Rand.Int(0, int.MaxValue);
+        if (GameManager.Career.activity is { } activity) activity.Seed = seed;
         GameManager.SaveGame();
         GameManager.HoldSaves = false;
+        Rand.Seed(seed);
     }
 
     /// <summary>What is open holds the turn.</summary>
@@ -151,7 +161,4 @@ public partial class Item
     {
         if (TurnNews.IsHeld) yield return Wait.Until(() => !TurnNews.IsHeld);
     }
-
-    /// <summary>Draws what an activity's tag has to tell; there may be nothing.</summary>
-    private static void QueueEvent(string tag, bool final = false, bool first = false) => TurnNews.Tell(GameManager.NewEventDetails(tag, final, first));
 }

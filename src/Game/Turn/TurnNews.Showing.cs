@@ -12,11 +12,29 @@ public static partial class TurnNews
     /// <summary>The entry on screen.</summary>
     internal static NewsEntry? Current => isShowing ? List.FirstOrDefault() : null;
 
-    /// <summary>Whatever is open holds the turn: before a day begins, before the week's end and before an entry is shown.</summary>
-    internal static bool IsHeld => UIMaster.IsAnyoneAsking || GameManager.currentState == GameManager.State.Loading && UIMaster.IsScreenInFront;
+    /// <summary>
+    /// Whatever is open holds the turn: before a day begins, before the week's end and before an entry is shown. Between turns
+    /// an entry may come over a full screen.
+    /// </summary>
+    internal static bool IsHeld => GameManager.currentState == GameManager.State.Loading ? Shell.IsOpen : XamlManager.MainViewModel?.IsOverlayOpen ?? Popups.Open.Count > 0;
 
-    /// <summary>Shows all that waits, also what is added meanwhile. An entry leaves the list in the same save that stores its effects.</summary>
-    internal static IEnumerator Show()
+    /// <summary>After a day's save: shows all that waits, also what is added meanwhile.</summary>
+    internal static IEnumerator Show() => Show(isTurn: true);
+
+    /// <summary>Between turns; a running one shows the list after its day.</summary>
+    internal static void ShowSoon()
+    {
+        if (List.Count > 0 && GameManager.currentState == GameManager.State.Running && betweenTurns is not { IsRunning: true }) betweenTurns = GameManager.instance?.Run(ShowBetweenTurns());
+    }
+
+    /// <summary>Whoever tells something between turns ends first.</summary>
+    private static IEnumerator ShowBetweenTurns()
+    {
+        yield return null;
+        yield return Show(isTurn: false);
+    }
+
+    private static IEnumerator Show(bool isTurn)
     {
         if (isShowing) yield return Wait.Until(() => !isShowing);
         isShowing = true;
@@ -24,14 +42,11 @@ public static partial class TurnNews
         {
             while (List.Count > 0)
             {
+                if (isTurn && List[0].Card is null) yield return Wait.Seconds(Breath);
                 if (IsHeld) yield return Wait.Until(() => !IsHeld);
-                if (List.Count == 0) break;
-                var entry = List[0];
-                GameManager.HoldSaves = true;
-                yield return Wait.Try(Show(entry), failure => Log.Fault($"[Turn] The news \"{entry.Kind}\" could not be shown", failure));
-                List.Remove(entry);
-                GameManager.SaveGame();
-                GameManager.HoldSaves = false;
+                // The turn that has begun meanwhile shows the rest.
+                if (List.Count == 0 || !isTurn && GameManager.currentState != GameManager.State.Running) break;
+                yield return ShowFirst();
             }
         }
         finally
@@ -40,22 +55,24 @@ public static partial class TurnNews
         }
     }
 
-    /// <summary>Whoever tells something between turns ends first.</summary>
-    private static IEnumerator ShowBetweenTurns()
+    /// <summary>An entry leaves the list in the same save that stores its effects.</summary>
+    private static IEnumerator ShowFirst()
     {
-        yield return null;
-        yield return Show();
+        var entry = List[0];
+        var state = GameManager.currentState;
+        if (state == GameManager.State.Running) GameManager.SaveGame();
+        GameManager.HoldSaves = true;
+        yield return Wait.Try(Show(entry), failure => Log.Fault($"[Turn] The news \"{entry.Kind}\" could not be shown", failure));
+        List.Remove(entry);
+        // An answer may have begun a turn, which saves when its first day is over.
+        if (GameManager.currentState == state) Item.SaveDay();
     }
 
     private static IEnumerator Show(NewsEntry entry)
     {
         Log.Info($"[Turn] News: {entry.Kind} {entry.Title}");
         if (!openers.TryGetValue(entry.Kind, out var open)) throw new InvalidOperationException("Nobody has declared what opens it.");
-        if (entry.Card is null)
-        {
-            entry.Text = GameManager.dynamicTextCheck(entry.Text);
-            yield return Wait.Seconds(Breath);
-        }
+        if (entry.Card is null) entry.Text = GameManager.dynamicTextCheck(entry.Text);
         open(entry);
         yield return Wait.Until(() => !IsHeld);
         if (UIMaster.subEventDetails is { eventText.Length: > 0 } followUp)
@@ -64,6 +81,5 @@ public static partial class TurnNews
             yield return Wait.Until(() => !IsHeld);
         }
         UIMaster.subEventDetails = null;
-        if (entry.Card is null) yield return Wait.Seconds(Breath);
     }
 }

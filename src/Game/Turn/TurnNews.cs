@@ -24,7 +24,7 @@ public static partial class TurnNews
     public static void Tell(NewsEntry entry)
     {
         List.Add(entry);
-        if (GameManager.currentState == GameManager.State.Running && betweenTurns is not { IsRunning: true }) betweenTurns = GameManager.instance?.Run(ShowBetweenTurns());
+        ShowSoon();
     }
 
     /// <summary>An entry of a kind of its own: a festival's day, an award night.</summary>

@@ -10,16 +10,13 @@ public static partial class TurnTable
 {
     private static readonly Line[] Lines =
     [
-        new(Place.EveryDay, "daily.status", () => Running.BeginDay()),
         new(Place.Friday, "week.day5.npcReleases", Item.ProcessFridayNpcReleases),
         new(Place.Friday, "week.day5.npcAlbums", Releases.ProcessPendingNPCAlbums),
         new(Place.Friday, "week.day5.releases", () => Running.FridayReleases()),
         new(Place.EveryDay, "daily.promo", () => Running.OfferPromotion()),
-        new(Place.EveryDay, "daily.tour", () => Running.TourDay()),
+        new(Place.EveryDay, "daily.activity", () => Running.ActivityDay()),
         new(Place.EveryDay, "daily.checkMediaEvents", Item.MediaDay),
-        new(Place.EveryDay, "daily.holiday", () => Running.HolidayEffect()),
 
-        new(Place.EveryMorning, "daily.songIdea", () => Running.WritingDay()),
         new(Place.EveryMorning, "daily.result", () => Running.ResultDay()),
         new(Place.WednesdayMorning, "daily.checkWednesdayEvents", () => Running.CheckWednedayEvents()),
         new(Place.ThursdayMorning, "week.day4.radioWeekly", Item.RadioWeek),

@@ -13,10 +13,4 @@ public partial class UIMaster
 
     /// <summary>A message that the screen of an entry left behind; it is shown after that screen has closed.</summary>
     public static EventDetails? subEventDetails { get; set; }
-
-    /// <summary>A popup or dialog is open.</summary>
-    public static bool IsAnyoneAsking => Popups.Open.Count > 0 || XamlManager.MainViewModel is { IsDialogVisible: true } or { HasQueuedDialogs: true } or { IsAnswerDialogVisible: true };
-
-    /// <summary>A full screen lies over home.</summary>
-    internal static bool IsScreenInFront => XamlManager.IsXamlActive && XamlManager.MainViewModel is { CurrentScreen: not null };
 }

@@ -10,9 +10,9 @@ public class GalleryTests
 {
     [AvaloniaTheory]
     [InlineData("Buttons", 840)]
-    [InlineData("Forms", 1000)]
+    [InlineData("Forms", 1180)]
     [InlineData("Lists", 1320)]
-    [InlineData("Messages", 900)]
+    [InlineData("Messages", 1190)]
     [InlineData("Stage", 812)]
     [InlineData("Home", 812)]
     public void IsDrawn(string page, double height)

@@ -31,7 +31,7 @@ public class DiscographyTests
         Release("Single", "", 2, "Cold Coffee Summer");
         Release("Album", "Nothing Is Far", 3, ["Paper Lanterns", .. Album]);
         Release("Single", "", 5, "Window Seat");
-        player.WaitFor(() => !AnswerStory(), "the end of the stories");
+        player.WaitFor(() => !TurnNews.Answer(), "the end of the stories");
         player.Press("Releases");
         player.Press("Nothing Is Far");
         player.Rest();
@@ -143,18 +143,9 @@ public class DiscographyTests
         item.ProcessItem();
         Assert.True(Loop.RunUntil(() =>
         {
-            AnswerStory();
+            TurnNews.Answer();
             return GameManager.currentState == GameManager.State.Running;
         }, step: 0.5));
         player.Rest();
-    }
-
-    private static bool AnswerStory()
-    {
-        foreach (var popup in Popups.Open.ToArray()) popup.Hide(true);
-        if (XamlManager.MainViewModel?.ActiveDialog is not EventCardDialogViewModel card) return false;
-        if (!card.CloseButtonVisible) card.SelectOptionCommand.Execute(card.CardChoicesOptions.LastOrDefault() ?? card.Options[0]);
-        card.CloseDialogCommand.Execute();
-        return true;
     }
 }

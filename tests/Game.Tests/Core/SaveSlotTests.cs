@@ -138,8 +138,8 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Contains("goes back to Jan 1, 2025", Scene.First<QuestionPopup>()!.Message.Text);
         TestGame.Press(Scene.First<QuestionPopup>()!.Yes);
         Assert.True(Loop.RunUntil(() => GameManager.isGameActive, frames: 500));
-        Loop.Tick(0.1);
         Assert.Equal((3, "Ana O'Hara"), (GameManager.day, GameManager.bandName));
+        Loop.Tick(0.1);
         Assert.Null(Scene.First<MessagePopup>());
         Assert.Equal(damage != "missing", File.Exists($"{game.Folder}/Deprecated/Save 1.db"));
     }

@@ -46,7 +46,7 @@ public sealed class AnythingTests : IDisposable
         if (Popups.Open.LastOrDefault(popup => popup.TakesPresses) is { } popup) return Buttons(popup);
         if (XamlManager.CurrentMode == XamlManager.UIMode.UGUI) return Buttons(Scene.Find("MainCanvas")!);
         if (main.IsAnswerDialogVisible) return [("answer", () => main.CloseAnswerDialogCommand.Execute())];
-        if (main.ActiveDialog is EventCardDialogViewModel) return [("story", TestGame.AnswerStory)];
+        if (main.ActiveDialog is EventCardDialogViewModel) return [("story", () => TurnNews.Answer())];
         return (main.ActiveDialog ?? main.CurrentScreen) is { } top ? Commands(top) : [];
     }
 

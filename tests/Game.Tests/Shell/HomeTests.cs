@@ -117,8 +117,7 @@ public sealed class HomeTests : IDisposable
             _ => "INSERT INTO SongwritingCampAttendance (CampID, AttendeeType, AttendeeName, ScheduledWeek, ScheduledYear, DateScheduled) VALUES (1, 'Player', 'Ana', 1, 1, '')",
         });
         UIMaster.HomeUI();
-        var shown = new[] { Home.ActivitiesButton, Home.StartTourButton, Home.StartCampButton }.Single(button => button.Active);
-        Assert.Equal(text, shown.Text);
+        Assert.Equal((false, true, text), (Home.ActivitiesButton.Active, Home.StartButton.Active, Home.StartButton.Text));
     }
 
     [Fact]
@@ -218,8 +217,7 @@ public sealed class HomeTests : IDisposable
     /// <summary>Closes every message with its first button until the week is over.</summary>
     private static void PlayOn() => Assert.True(Loop.RunUntil(() =>
     {
-        foreach (var popup in Popups.Open.ToArray()) popup.Below<UiButton>().First().Press();
-        TestGame.AnswerStory();
+        TurnNews.Answer();
         return GameManager.currentState == GameManager.State.Running;
     }), "The turn never ended");
 }

@@ -53,6 +53,32 @@ public sealed class ShellTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Whatever_closes_gives_back_what_it_covered()
+    {
+        var (hub, question) = (new ActivitiesViewModel(), new ConfirmationDialogViewModel());
+        Shell.Open(hub);
+        var alerts = Shell.Open<Alerts>()!;
+        Ticks(2);
+        Assert.True(((UiPopup)alerts.Object).TakesPresses);
+        Shell.Open(question);
+        Shell.Open(new ChartHistoryViewModel(Main));
+        Assert.Equal((false, false), (((UiPopup)alerts.Object).TakesPresses, Main.IsDialogVisible));
+
+        Shell.Leave(Main.CurrentScreen!);
+        Assert.Equal((hub, question), (Main.CurrentScreen, Main.ActiveDialog));
+        Shell.Leave(question);
+        Shell.Leave(question);
+        Assert.Equal((true, true), (((UiPopup)alerts.Object).TakesPresses, Main.IsOverlayOpen));
+        Shell.Leave(alerts);
+        Ticks(2);
+        Assert.Equal((hub, false), (Main.CurrentScreen, Main.IsOverlayOpen));
+        FrameClock.Scale = 0;
+        Shell.Leave(hub);
+        Ticks(2);
+        Assert.Equal((false, 1f, XamlManager.UIMode.UGUI), (Shell.IsOpen, FrameClock.Scale, XamlManager.CurrentMode));
+    }
+
     [Theory]
     [InlineData("  Night Bus  ", "Night Bus")]
     [InlineData("   ", "skipped")]

@@ -27,8 +27,7 @@ public sealed class TurnTests : IDisposable
         item.ProcessItem();
         Assert.True(Loop.RunUntil(() =>
         {
-            foreach (var popup in Popups.Open.ToArray()) popup.Hide(true);
-            TestGame.AnswerStory();
+            TurnNews.Answer();
             return GameManager.currentState == GameManager.State.Running;
         }), "The turn never ended");
     }

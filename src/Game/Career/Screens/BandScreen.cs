@@ -92,12 +92,10 @@ public sealed class BandScreen : SceneComponent
         showBandScreen();
     }
 
-    protected override void Destroyed() => UIMaster.ResumeGame();
-
     private void goBackButton()
     {
         if (MemberView.Active) showBandScreen();
-        else Object.Get<UiPopup>()?.Hide();
+        else Shell.Leave(this);
     }
 
     private void AskToFire() =>

@@ -45,5 +45,5 @@ public sealed class ChangeName : SceneComponent
         Close();
     }
 
-    private void Close() => Object.Get<UiPopup>()?.Hide();
+    private void Close() => Shell.Leave(this);
 }

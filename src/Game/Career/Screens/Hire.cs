@@ -41,7 +41,7 @@ public sealed class Hire : SceneComponent
         UIMaster.updateHeaderUI();
     }
 
-    public void CancelButton() => Object.Get<UiPopup>()?.Hide();
+    public void CancelButton() => Shell.Leave(this);
 
     protected override void Created()
     {

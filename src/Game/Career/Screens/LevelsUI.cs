@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>The artist's career stage, and what the next one asks for.</summary>
-[PopupTemplate("Levels")]
+[PopupTemplate("Levels", Layer = "Foremost2")]
 public sealed class LevelsUI : SceneComponent
 {
     public UiText CareerStageText { get; private set; } = null!;
@@ -26,7 +26,7 @@ public sealed class LevelsUI : SceneComponent
         NextLevelRequirementsText = Text(nameof(NextLevelRequirementsText), isPermanent ? "This career stage is permanent."
             : isOnTop ? "Make sure to keep your popularity above 90 to maintain this level." : "");
         Close = new UiButton(nameof(Close), Object) { Text = "Close" };
-        Close.Clicked.Add(() => Object.Get<UiPopup>()?.Hide());
+        Close.Clicked.Add(() => Shell.Leave(this));
     }
 
     private UiText Text(string name, string text) => new(name, Object) { Text = text };

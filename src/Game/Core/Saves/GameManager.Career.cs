@@ -32,17 +32,20 @@ public partial class GameManager
     public static string lastKnownUserSave { get => Career.LastKnownUserSave; set => Career.LastKnownUserSave = value; }
     public static bool bReal1 { get => Career.bReal1; set => Career.bReal1 = value; }
 
+    public static List<string> recentTags { get => Career.recentTags; set => Career.recentTags = value; }
+    public static bool genreLearnedThisWeek { get => Career.genreLearnedThisWeek; set => Career.genreLearnedThisWeek = value; }
+    public static int adRewardReset { get => Career.adRewardReset; set => Career.adRewardReset = value; }
+
     public static string CharacterDisplayMode
     {
         get => NormalizeCharacterDisplayMode(Career.characterDisplayMode);
         set => Career.characterDisplayMode = NormalizeCharacterDisplayMode(value);
     }
 
-    /// <summary>The career as it stands, with the figures that tables and a running session keep.</summary>
+    /// <summary>The career as it stands, with the figures that tables keep.</summary>
     public static Save createSaveState()
     {
         if (int.TryParse(Attributes.GetAge(), CultureInfo.InvariantCulture, out var age)) Career.age = age;
-        Career.sessionCost = isGameLoading && _Item is { ItemTag: "Recording" } session ? session.ItemCost : 0;
         return Career;
     }
 
@@ -51,7 +54,7 @@ public partial class GameManager
     {
         Career = save;
         if (save.MaxHealth == 0) save.MaxHealth = save.MaxCreativity = save.MaxHappiness = 100;
-        save.TourActive = false;
+        if (save.activity is null) save.TourActive = false;
         GameManagerAdvancedSettings.LoadSettingsFromSaveFile(save);
         Log.Info($"[GameManager] Loaded per-save character settings: displayMode={CharacterDisplayMode}, useDaririv=False");
         Log.Info("Band:" + bandName);

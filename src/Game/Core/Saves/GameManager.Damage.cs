@@ -29,7 +29,7 @@ public partial class GameManager
     internal static void GiveUpLoading(Exception failure)
     {
         var message = !DataFolder.IsWritable ? DataFolder.UnwritableMessage
-            : failure is InvalidDataException or NotSupportedException ? failure.Message
+            : failure is InvalidDataException or NotSupportedException or DatabaseException { Code: raw.SQLITE_READONLY } ? failure.Message
             : $"{LoadError}.\n{failure.Message}";
         Log.Error("[GameManager] " + message);
         var number = savefileNum;

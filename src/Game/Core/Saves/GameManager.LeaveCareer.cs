@@ -49,13 +49,11 @@ public partial class GameManager
         HoldSaves = false;
         FrameClock.Scale = 1;
         foreach (var forget in forgetting.ToArray()) Loop.Call(forget);
+        _Item?.StopAll();
         _Item = null;
         tempBooking = null;
-        recentTags.Clear();
-        finalEventDay = adRewardReset = 0;
-        writingTrigger = 0;
-        isStreaming = genreLearnedThisWeek = subeventCheck = hasDay = hasRequestedInput = newGameStarted = false;
-        finalEventTag = tempRecordLabel = "";
+        isStreaming = subeventCheck = hasDay = hasRequestedInput = newGameStarted = false;
+        tempRecordLabel = "";
         preMenuVariable1 = preMenuVariable2 = preMenuVariable3 = "";
         subid = parentTag = parentId = "";
         Career = Career.Next();

@@ -85,7 +85,7 @@ public partial class GameManager
             Attributes.gameID = Guid.NewGuid().ToString();
         }
         StoreGameId();
-        ForgetRunningSession();
+        if (Career.activity is null) ForgetRunningSession();
         Attributes.getAbility();
         isGameActive = true;
         CheckPlatformLocks();
@@ -94,8 +94,17 @@ public partial class GameManager
         ShowHome("MainMenu");
         SyncBandWithBackend();
         if (new SaveSlot(savefileNum).HasLostDays(weekTotal, day))
-            UIMaster.ShowPopupNoPause("Days Lost", "One of this career's files is missing, and the last days with it. It goes on from the day that is left.");
+            UIMaster.ShowPopupNoPause("Days Lost", "One of this career's files is missing or an older one, and the last days with it. It goes on from the day that is left.");
         if (isUnnamed) SaveGame();
+        GoOnWithWeek();
+    }
+
+    /// <summary>A career that was closed in the middle of a week goes on with it. An older game's activity is lost, but not its days.</summary>
+    private static void GoOnWithWeek()
+    {
+        if (Career.activity is null && day > 1) Career.activity = new RunningActivity();
+        if (Career.activity is { } activity) Item.GoOn(activity);
+        else TurnNews.ShowSoon();
     }
 
     /// <summary>The ladders of songwriter and producer live in the career's database.</summary>
@@ -113,7 +122,7 @@ public partial class GameManager
         else UIMaster.ShowPopup("Error", LoadError + ".");
     }
 
-    /// <summary>A turn isn't resumed. A recording session that was under way is lost with it, so its songs and its cost come back.</summary>
+    /// <summary>Older games saved no activity: a recording session that was under way is lost, so its songs and its cost come back.</summary>
     private static void ForgetRunningSession()
     {
         Db.Execute("UPDATE songs SET Recording = 0 WHERE Recording = 1");

@@ -132,11 +132,19 @@ public sealed class Save
     public float managerSalary { get; set; }
     public float managerSalaryLY { get; set; }
 
-    /// <summary>What was paid for a recording session that is under way; below zero.</summary>
+    /// <summary>What an older game took for a recording session that it couldn't go on with; below zero.</summary>
     public float sessionCost { get; set; }
 
     /// <summary>What the player is still to hear of: <see cref="TurnNews"/>.</summary>
     public List<NewsEntry> news { get; set; } = [];
+
+    /// <summary>What the days are being spent on; none between turns.</summary>
+    public RunningActivity? activity { get; set; }
+
+    public List<string> recentTags { get; set; } = [];
+    public bool genreLearnedThisWeek { get; set; }
+    public int adRewardReset { get; set; }
+    public float ageism { get; set; }
 
     /// <summary>The start of the career after this one: how the game is played and shown stays as it was chosen last.</summary>
     internal Save Next() => new()

@@ -33,7 +33,7 @@ public sealed class Alerts : SceneComponent
     private UiChoice AddChoice(string name, AlertOptions options, string setting) =>
         new(name, Object) { Options = options.Texts, Selected = options.PositionOf(setting) };
 
-    private void Close() => Object.Get<UiPopup>()?.Hide();
+    private void Close() => Shell.Leave(this);
 }
 
 /// <summary>The texts of a setting are what is stored. An empty one stands for the default, an unknown one for the fallback.</summary>

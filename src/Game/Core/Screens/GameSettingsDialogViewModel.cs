@@ -4,46 +4,53 @@ namespace KEL;
 public sealed class GameSettingsDialogViewModel : ViewModelBase, IDialog
 {
     private readonly MainViewModel mainViewModel;
-    private readonly OptionCycle chartAlerts;
-    private readonly OptionCycle releaseAlerts;
-    private readonly OptionCycle eventSpeed;
-    private readonly OptionCycle characterDisplay;
-    private readonly OptionCycle graphicQuality = new(["Standard", "High"], KELPortraitAntialiasing.GraphicQuality);
 
     public GameSettingsDialogViewModel(MainViewModel mainViewModel)
     {
         this.mainViewModel = mainViewModel;
         var service = HotSwap.GameSettings;
         if (service is null) Log.Warn("[GameSettingsDialog] IGameSettingsService not registered, using defaults");
-        chartAlerts = new(AlertOptions.Chart.Texts, service?.GetChartAlertsSetting() ?? AlertOptions.Chart.Default);
-        releaseAlerts = new(AlertOptions.Release.Texts, service?.GetReleaseAlertsSetting() ?? AlertOptions.Release.Default);
-        eventSpeed = new(AlertOptions.Speed.Texts, service?.GetEventSpeedSetting() ?? AlertOptions.Speed.Default);
-        characterDisplay = new(["Auto", "Animated", "Static Portrait"], service?.GetCharacterDisplayMode() ?? "Auto");
+        ChartAlerts = new(AlertOptions.Chart.Texts, service?.GetChartAlertsSetting() ?? AlertOptions.Chart.Default);
+        ReleaseAlerts = new(AlertOptions.Release.Texts, service?.GetReleaseAlertsSetting() ?? AlertOptions.Release.Default);
+        EventSpeed = new(AlertOptions.Speed.Texts, service?.GetEventSpeedSetting() ?? AlertOptions.Speed.Default);
+        CharacterDisplay = new(["Auto", "Animated", "Static Portrait"], service?.GetCharacterDisplayMode() ?? "Auto");
+        GraphicQuality = new(["Standard", "High"], KELPortraitAntialiasing.GraphicQuality);
+        Announce(ChartAlerts, nameof(ChartAlertsValue));
+        Announce(ReleaseAlerts, nameof(ReleaseAlertsValue));
+        Announce(EventSpeed, nameof(EventSpeedValue));
+        Announce(CharacterDisplay, nameof(CharacterDisplayValue));
+        Announce(GraphicQuality, nameof(GraphicQualityValue), nameof(GraphicQualityDescription));
         IsSoundEffectsEnabled = service?.GetSoundEffectsEnabled() ?? true;
         IsBackgroundMusicEnabled = service?.GetBackgroundMusicEnabled() ?? true;
 
-        ChartAlertsPrevCommand = Arrow(chartAlerts, -1, nameof(ChartAlertsValue));
-        ChartAlertsNextCommand = Arrow(chartAlerts, 1, nameof(ChartAlertsValue));
-        ReleaseAlertsPrevCommand = Arrow(releaseAlerts, -1, nameof(ReleaseAlertsValue));
-        ReleaseAlertsNextCommand = Arrow(releaseAlerts, 1, nameof(ReleaseAlertsValue));
-        EventSpeedPrevCommand = Arrow(eventSpeed, -1, nameof(EventSpeedValue));
-        EventSpeedNextCommand = Arrow(eventSpeed, 1, nameof(EventSpeedValue));
-        CharacterDisplayPrevCommand = Arrow(characterDisplay, -1, nameof(CharacterDisplayValue));
-        CharacterDisplayNextCommand = Arrow(characterDisplay, 1, nameof(CharacterDisplayValue));
-        GraphicQualityPrevCommand = Arrow(graphicQuality, -1, nameof(GraphicQualityValue), nameof(GraphicQualityDescription));
-        GraphicQualityNextCommand = Arrow(graphicQuality, 1, nameof(GraphicQualityValue), nameof(GraphicQualityDescription));
+        ChartAlertsPrevCommand = Arrow(ChartAlerts, -1);
+        ChartAlertsNextCommand = Arrow(ChartAlerts, 1);
+        ReleaseAlertsPrevCommand = Arrow(ReleaseAlerts, -1);
+        ReleaseAlertsNextCommand = Arrow(ReleaseAlerts, 1);
+        EventSpeedPrevCommand = Arrow(EventSpeed, -1);
+        EventSpeedNextCommand = Arrow(EventSpeed, 1);
+        CharacterDisplayPrevCommand = Arrow(CharacterDisplay, -1);
+        CharacterDisplayNextCommand = Arrow(CharacterDisplay, 1);
+        GraphicQualityPrevCommand = Arrow(GraphicQuality, -1);
+        GraphicQualityNextCommand = Arrow(GraphicQuality, 1);
         UpdateCommand = DelegateCommand.CreateWithSound(Update, XamlManager.PlayButtonClickSound);
         CancelCommand = DelegateCommand.CreateWithSound(Close, XamlManager.PlayButtonClickSound);
         Log.Info($"[GameSettingsDialog] Loaded - {Summary}");
     }
 
-    public string ChartAlertsValue => chartAlerts.Value;
-    public string ReleaseAlertsValue => releaseAlerts.Value;
-    public string EventSpeedValue => eventSpeed.Value;
-    public string CharacterDisplayValue => characterDisplay.Value;
-    public string GraphicQualityValue => graphicQuality.Value;
+    public OptionCycle ChartAlerts { get; }
+    public OptionCycle ReleaseAlerts { get; }
+    public OptionCycle EventSpeed { get; }
+    public OptionCycle CharacterDisplay { get; }
+    public OptionCycle GraphicQuality { get; }
 
-    public string GraphicQualityDescription => graphicQuality.Index == 0
+    public string ChartAlertsValue => ChartAlerts.Value;
+    public string ReleaseAlertsValue => ReleaseAlerts.Value;
+    public string EventSpeedValue => EventSpeed.Value;
+    public string CharacterDisplayValue => CharacterDisplay.Value;
+    public string GraphicQualityValue => GraphicQuality.Value;
+
+    public string GraphicQualityDescription => GraphicQuality.Index == 0
         ? "Standard character edges. Uses less graphics memory."
         : "Smoother character edges. Uses more graphics memory.";
 
@@ -67,11 +74,13 @@ public sealed class GameSettingsDialogViewModel : ViewModelBase, IDialog
     private string Summary =>
         $"Charts: {ChartAlertsValue}, Releases: {ReleaseAlertsValue}, Speed: {EventSpeedValue}, CharacterDisplay: {CharacterDisplayValue}, SoundEffects: {IsSoundEffectsEnabled}";
 
-    private DelegateCommand Arrow(OptionCycle options, int step, params string[] changed) => DelegateCommand.CreateWithSound(() =>
+    private void Announce(OptionCycle options, params string[] names) => options.PropertyChanged += (_, _) =>
     {
-        options.Move(step);
-        foreach (var name in changed) OnPropertyChanged(name);
-    }, XamlManager.PlayButtonClickSound);
+        foreach (var name in names) OnPropertyChanged(name);
+    };
+
+    private static DelegateCommand Arrow(OptionCycle options, int step) =>
+        DelegateCommand.CreateWithSound(() => options.Move(step), XamlManager.PlayButtonClickSound);
 
     private void Update()
     {
@@ -106,7 +115,7 @@ public sealed class GameSettingsDialogViewModel : ViewModelBase, IDialog
         service.SetSoundEffectsEnabled(IsSoundEffectsEnabled);
         service.SetBackgroundMusicEnabled(IsBackgroundMusicEnabled);
         service.SaveSettings();
-        KELPortraitAntialiasing.SetGraphicQuality(graphicQuality.Index);
+        KELPortraitAntialiasing.SetGraphicQuality(GraphicQuality.Index);
         MobileThermalFrameRateController.SetHighFrameRateEnabled(!IsPerformanceModeEnabled);
         Log.Info($"[GameSettingsDialog] Saved - {Summary}");
     }
@@ -115,11 +124,12 @@ public sealed class GameSettingsDialogViewModel : ViewModelBase, IDialog
 }
 
 /// <summary>Options that follow each other in a ring.</summary>
-internal sealed class OptionCycle(string[] options, int index)
+public sealed class OptionCycle(string[] options, int index) : ViewModelBase
 {
     public OptionCycle(string[] options, string selected) : this(options, Math.Max(0, Array.IndexOf(options, selected))) { }
 
-    public int Index { get; private set; } = index;
+    public IReadOnlyList<string> Options => options;
+    public int Index { get; set => SetProperty(ref field, Math.Clamp(value, 0, options.Length - 1)); } = index;
     public string Value => options[Index];
 
     public void Move(int step) => Index = (options.Length + Index + step) % options.Length;

@@ -9,3 +9,8 @@ public partial class MainViewModel
 {
     public void ShowGameSettingsDialog() => XamlManager.ShowGameSettingsDialog();
 }
+
+public partial class UIMaster
+{
+    public static void ShowPopupAlerts() => Shell.Open<Alerts>();
+}

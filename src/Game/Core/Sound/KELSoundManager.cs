@@ -52,7 +52,7 @@ public partial class KELSoundManager : SceneComponent
     /// <summary>The music of where the player is: on tour, at home, or before a career.</summary>
     public void PlayBackgroundMusic()
     {
-        var isTouring = GameManager.tourActive || HomeScreen.instance is { StartTourButton.Active: true };
+        var isTouring = GameManager.tourActive || HomeScreen.instance is { StartButton.Due: "Launch Tour" or "Continue Tour" };
         PlayMusic(!GameManager.isGameActive ? MusicTrack.MainMenu : isTouring ? MusicTrack.TouringBg : MusicTrack.MainBg);
     }
 

@@ -97,6 +97,18 @@ public partial class EventCardDialogViewModel
         Shell.Leave(this);
     }
 
+    public override void AnswerItself(Func<int, int> choose)
+    {
+        if (IsWorkRequestInputVisible)
+        {
+            PickTitle();
+            ConfirmSongInput();
+        }
+        // Of several careers the present one stands last.
+        else if (!CloseButtonVisible) SelectOption(CardChoicesOptions.LastOrDefault() ?? Options[choose(Options.Count)]);
+        CloseDialog();
+    }
+
     /// <summary>The names under which outcomes ask for a pose, where they differ from the pose's own.</summary>
     private static string? ReactionPose(Outcome? outcome) => (outcome?.effects.GetValueOrDefault("Pose") as string)?.Trim() switch
     {

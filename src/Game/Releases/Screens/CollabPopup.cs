@@ -3,7 +3,7 @@ using System.Globalization;
 namespace KEL;
 
 /// <summary>Up to three guests for one of the player's songs, and what they cost.</summary>
-[PopupTemplate("CollabPopup")]
+[PopupTemplate("CollabPopup", Layer = "Foremost2")]
 public sealed partial class CollabPopup : SceneComponent
 {
     private const int MostGuests = 3;
@@ -89,7 +89,7 @@ public sealed partial class CollabPopup : SceneComponent
         TotalCost.Text = totalCost.ToString("$#,0", CultureInfo.InvariantCulture);
     }
 
-    private void Hide() => Object.Get<UiPopup>()?.Hide();
+    private void Hide() => Shell.Leave(this);
 }
 
 public sealed class GuestSlot : UiButton

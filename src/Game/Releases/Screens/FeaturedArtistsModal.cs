@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>The acts that can be guests on a song, with their price.</summary>
-[PopupTemplate("Features")]
+[PopupTemplate("Features", Layer = "Foremost3")]
 public sealed class FeaturedArtistsModal : SceneComponent
 {
     private static readonly (string Key, string Column)[] orders = [("Name", "b.name"), ("Rating", "b.talent"), ("Popularity", "worldpop"), ("Label", "b.company = ?1 DESC, b.name")];
@@ -80,7 +80,7 @@ public sealed class FeaturedArtistsModal : SceneComponent
         UIMaster.ShowAINameChangePopup();
     }
 
-    private void Hide() => Object.Get<UiPopup>()?.Hide();
+    private void Hide() => Shell.Leave(this);
 }
 
 public sealed class FeaturedArtists(SceneObject parent) : UiElement(nameof(FeaturedArtists), parent)

@@ -34,7 +34,7 @@ public sealed partial class ReleaseInfov2
     private void Leave()
     {
         Hide();
-        Releasesv2.instance?.Object.Get<UiPopup>()?.Hide();
+        if (Releasesv2.instance is { } list) Shell.Leave(list);
     }
 }
 

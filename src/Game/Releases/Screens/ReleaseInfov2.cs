@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>One release: its cover, how it does, its tracks, its regions, and what to do with it next.</summary>
-[PopupTemplate("ReleaseInfo")]
+[PopupTemplate("ReleaseInfo", Layer = "Foremost2")]
 public sealed partial class ReleaseInfov2 : SceneComponent
 {
     public static ReleaseInfov2? instance { get => field.OrNone(); private set; }
@@ -54,7 +54,7 @@ public sealed partial class ReleaseInfov2 : SceneComponent
     public UiElement Failure { get; private set; } = null!;
 
     /// <param name="title">As the player saw it; a single's may name guests after " feat. ".</param>
-    public static void Open(string title, string format, int discId) => UIMaster.Open<ReleaseInfov2>("ReleaseInfo", "Foremost2", info => info.getDiscScreen(title, format, discId));
+    public static void Open(string title, string format, int discId) => Shell.Open<ReleaseInfov2>(setUp: info => info.getDiscScreen(title, format, discId));
 
     public void ShowChartAnalytics() => XamlManager.NavigateToPlayerChartHistory(gDiscID);
 
@@ -103,5 +103,5 @@ public sealed partial class ReleaseInfov2 : SceneComponent
         return (tab, group);
     }
 
-    private void Hide() => Object.Get<UiPopup>()?.Hide();
+    private void Hide() => Shell.Leave(this);
 }

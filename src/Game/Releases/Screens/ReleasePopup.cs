@@ -3,7 +3,7 @@ using System.Globalization;
 namespace KEL;
 
 /// <summary>The last look at a record whose songs are chosen: when, where and how loudly it comes out.</summary>
-[PopupTemplate("ReleasePopup")]
+[PopupTemplate("ReleasePopup", Layer = "ReleasePopup")]
 public sealed partial class ReleasePopup : SceneComponent
 {
     private DateTime selectedDate;
@@ -82,8 +82,7 @@ public sealed partial class ReleasePopup : SceneComponent
 
     public void Close()
     {
-        Object.Get<UiPopup>()?.Hide();
-        UIMaster.ActivePopup = null;
+        Shell.Leave(this);
     }
 
     protected override void Created()

@@ -119,5 +119,12 @@ public sealed partial class ReleaseWizardPopupViewModel
         Cancel();
     }
 
+    public override void AnswerItself(Func<int, int> choose)
+    {
+        if (SelectedTracksForOrder.Count == 0 && AvailableTracks.Count > 0) ToggleTrackCommand.Execute(AvailableTracks[0]);
+        if (CurrentStep == 1) SkipToFinalCommand.Execute();
+        (CanConfirm ? ConfirmCommand : CancelCommand).Execute();
+    }
+
     private void Cancel() => Shell.Leave(this);
 }

@@ -82,8 +82,6 @@ public sealed class Releasesv2 : SceneComponent
         ShowGridView();
     }
 
-    protected override void Destroyed() => UIMaster.ResumeGame();
-
     private void AddHeader()
     {
         ReleaseScore = new UiText(nameof(ReleaseScore), Object);
@@ -181,5 +179,5 @@ public sealed class Releasesv2 : SceneComponent
         (AlbumCount.Text, SingleCount.Text, EPCount.Text) = ($"{counts.AlbumCount}", $"{counts.SingleCount}", $"{counts.EPCount}");
     }
 
-    private void Hide() => Object.Get<UiPopup>()?.Hide();
+    private void Hide() => Shell.Leave(this);
 }

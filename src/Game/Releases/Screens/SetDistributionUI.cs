@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>How the record of the release popup comes out, region by region.</summary>
-[PopupTemplate("SetDistribution")]
+[PopupTemplate("SetDistribution", Layer = "SecondaryRelease")]
 public sealed class SetDistributionUI : SceneComponent
 {
     /// <summary>Holds a <see cref="RegionSlider"/> for each region.</summary>
@@ -18,7 +18,7 @@ public sealed class SetDistributionUI : SceneComponent
     {
         Sliders = new UiElement(nameof(Sliders), Object);
         Close = new UiButton(nameof(Close), Object) { Text = "Done" };
-        Close.Clicked.Add(() => Object.Get<UiPopup>()?.Hide());
+        Close.Clicked.Add(() => Shell.Leave(this));
         if (ReleasePopup.instance is { } release)
             foreach (var region in MarketingRegion.All) _ = new RegionSlider(region, release, Sliders);
     }

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>How loudly the record of the release popup is advertised, region by region.</summary>
-[PopupTemplate("SetMarketing")]
+[PopupTemplate("SetMarketing", Layer = "SecondaryRelease")]
 public sealed class SetMarketingUI : SceneComponent
 {
     private readonly ReleasePopup? release = ReleasePopup.instance;
@@ -26,7 +26,7 @@ public sealed class SetMarketingUI : SceneComponent
     protected override void Created()
     {
         Close = new UiButton(nameof(Close), Object) { Text = "Done" };
-        Close.Clicked.Add(() => Object.Get<UiPopup>()?.Hide());
+        Close.Clicked.Add(() => Shell.Leave(this));
     }
 
     private void ChangeLevel(MarketingCampaign campaign, int by)

@@ -26,14 +26,15 @@ public partial class UIMaster
     /// <summary>Asks for what the order doesn't say yet.</summary>
     /// <param name="onComplete">Hears the date of the release once it is on its way.</param>
     public static void ShowPopupRelease(ReleaseOrder order, Action<DateTime>? onComplete = null) =>
-        Open<ReleasePopup>("ReleasePopup", "ReleasePopup", popup =>
+        Shell.Open<ReleasePopup>(setUp: popup =>
         {
             (popup.Order, popup.onComplete) = (order, onComplete);
             popup.OnCallAwake();
-        }, tracked: true);
+        });
 
-    public static void ShowSetDistribution() => Open<SetDistributionUI>("SetDistribution", "SecondaryRelease");
-    public static void ShowSetMarketing() => Open<SetMarketingUI>("SetMarketing", "SecondaryRelease");
+    public static void ShowReleasesModal() => Shell.Open<Releasesv2>();
+    public static void ShowSetDistribution() => Shell.Open<SetDistributionUI>();
+    public static void ShowSetMarketing() => Shell.Open<SetMarketingUI>();
 
     /// <summary>Releases what the open popup describes. False when a message says why it can't be; the popup keeps its choices.</summary>
     public static bool OnClickNewRecord()
@@ -59,8 +60,7 @@ public partial class UIMaster
     /// <summary>Back to the list of activities that led here.</summary>
     public static void ReturnToActivities()
     {
-        if (ActivitiesViewModel.HasPendingReturnState) XamlManager.NavigateToActivities();
-        else showActivitiesMenu(2);
+        if (XamlManager.MainViewModel?.CurrentScreen is not ActivitiesViewModel) showActivitiesMenu(2);
     }
 
     private static void SelectSongs(bool isForGuests, string layer, string message)

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>Gives another act a new name, wherever the career knows it.</summary>
-[PopupTemplate("AINameChange")]
+[PopupTemplate("AINameChange", Layer = "Highest")]
 public sealed class ChangeAIName : SceneComponent
 {
     private static readonly List<(string Table, string[] Columns)> places = [];
@@ -56,5 +56,5 @@ public sealed class ChangeAIName : SceneComponent
         Close();
     }
 
-    private void Close() => Object.Get<UiPopup>()?.Hide();
+    private void Close() => Shell.Leave(this);
 }

@@ -4,15 +4,12 @@ namespace KEL;
 public sealed partial class ActivitiesViewModel : ActivityListViewModel
 {
     private readonly Stack<ActivitiesMenuState> menuStack = new();
-    private int currentMenuLevel = 1;
-    private string currentMenuLink = "";
+    private ActivitiesMenuState here = new(1, "", "", "", "");
 
-    /// <param name="state">Where the player was when another screen took over; none opens the first level.</param>
-    public ActivitiesViewModel(ActivitiesNavigationState? state = null)
+    public ActivitiesViewModel()
     {
         GoBackCommand = new DelegateCommand(OnGoBack);
         ActivityClickCommand = new DelegateCommand<ActivityItemViewModel?>(OnActivityClick);
-        if (state is not null) Restore(state);
         LoadActivities();
     }
 
@@ -22,7 +19,7 @@ public sealed partial class ActivitiesViewModel : ActivityListViewModel
     public void Refresh()
     {
         menuStack.Clear();
-        (currentMenuLevel, currentMenuLink) = (1, "");
+        here = new(1, "", "", "", "");
         LoadActivities();
     }
 
@@ -40,13 +37,11 @@ public sealed partial class ActivitiesViewModel : ActivityListViewModel
         UIMaster.RefreshInviteNotifications();
     }
 
+    /// <summary>The turn and the screens that open from here ask for the way down.</summary>
     private void LoadActivities()
     {
-        if (currentMenuLevel > 1 && currentMenuLink == "")
-        {
-            Log.Warn("[ActivitiesViewModel] Missing menu link for submenu; returning to root.");
-            currentMenuLevel = 1;
-        }
-        Show(currentMenuLevel, currentMenuLink, menuStack.TryPeek(out var parent) ? parent.Chosen : currentMenuLink, _ => ActivityClickCommand);
+        (UIMaster.currentMenuLevel, UIMaster.menuLink) = (here.Level, here.MenuLink);
+        (GameManager.preMenuVariable1, GameManager.preMenuVariable2) = (here.PreMenuVar1, here.PreMenuVar2);
+        Show(here.Level, here.MenuLink, here.Chosen, _ => ActivityClickCommand);
     }
 }

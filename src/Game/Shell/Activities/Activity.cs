@@ -27,6 +27,15 @@ public sealed class Activity(menulevels row)
         var (_, weeks) => $"{weeks} weeks",
     };
 
+    /// <summary>The player has chosen it: the week begins.</summary>
+    public void Begin()
+    {
+        UIMaster.ClearActiveItem();
+        var item = new SceneObject("ActivityItem", UIMaster.ActiveButton).Add<Item>();
+        Fill(item);
+        item.ProcessItem();
+    }
+
     /// <summary>Hands it to the turn.</summary>
     public void Fill(Item item)
     {

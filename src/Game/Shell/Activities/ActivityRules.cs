@@ -16,11 +16,13 @@ public sealed partial class ActivityRules
         this.level = level;
         foreach (var row in Rows(level, link))
         {
-            if (row is { Desc: "Demo", Level: 2 }) AddExtra("Delete Songs", "Recording", "Recording");
-            if (!IsListed(row)) continue;
-            if (Activities.Count == 0 && IsCountedInWeeks(row) && weeksUntilTour is { } weeks) Notice = $"<sprite=0> Next Tour begins in {weeks} week(s) <sprite=0>";
-            Activities.Add(Judge(row));
-            AddFollowUp(row);
+            if (IsListed(row))
+            {
+                if (Activities.Count == 0 && IsCountedInWeeks(row) && weeksUntilTour is { } weeks) Notice = $"<sprite=0> Next Tour begins in {weeks} week(s) <sprite=0>";
+                Activities.Add(Judge(row));
+            }
+            foreach (var (title, extra) in table)
+                if (extra.Beside == row.Desc && extra.IsThere?.Invoke() != false) Activities.Add(Judge(new menulevels { Desc = title, FirstLink = link, Tag = extra.Tag, Level = level }));
         }
     }
 
@@ -47,16 +49,14 @@ public sealed partial class ActivityRules
 
     private bool IsListed(menulevels row)
     {
-        if (row.Desc == "Deluxe Album" && !HasDisc("DiscFormat = 'Album' AND (isDeluxe IS NULL OR isDeluxe = 0)")) return false;
+        if (Ask(row.Desc ?? "", row.Tag, rule => rule.IsThere)?.Invoke() == false) return false;
         if (row.maxMembers > 0 && Attributes.memberCount > row.maxMembers) return false;
         if (row.minMembers > 0 && Attributes.memberCount < row.minMembers) return false;
         if (row.maxMoneyVisible > 0 && cash >= row.maxMoneyVisible) return false;
         if (row.minMoneyVisible > 0 && cash < row.minMoneyVisible) return false;
         if (level >= 3 && row.Tag == (path == "Buy Songs" ? "Writing" : "Buy Song")) return false;
-        if (row.Tag == "Gift" && GameManager.adRewardReset > 0) return false;
         if (row.Tag == "Prepare Tour" && level == 4 && Regions.Code(path) is { } region && Attributes.PopularityIn(region) < row.minPop) return false;
-        if (row.minPop > 0 && Regions.Codes.All(code => Attributes.PopularityIn(code) < row.minPop)) return false;
-        return row.Desc != "Demo" || Attributes.recordLabel == "";
+        return row.minPop == 0 || Regions.Codes.Any(code => Attributes.PopularityIn(code) >= row.minPop);
     }
 
     private Activity Judge(menulevels row)
@@ -64,11 +64,8 @@ public sealed partial class ActivityRules
         var activity = new Activity(row) { Price = PriceOf(row) };
         if (!activity.IsFree && cash < activity.Price) activity.Obstacle = $"You need {activity.PriceText}.";
         if (weeksUntilTour < WeeksOf(row)) activity.Obstacle = "Your next tour begins before this ends.";
-        if (row.Desc is "Remaster" or "Remaster Tracks")
-            activity.Obstacle = HasDisc("Player = 1 AND Released = 1 AND DiscFormat IN ('Album', 'EP')") ? null : Lock(row, "You need a released album or EP.");
-        if (row.Desc is "Remix" or "Remix Songs" && !HasRecordedSong()) activity.Obstacle = Lock(row, "You need a recorded song.");
-        if (row is { Tag: "Music Video", lastMenu: true } && PlayerActions.SingleToFilm() is null) activity.Obstacle = Lock(row, "You need a single with no video.");
-        activity.IsToCome = OpensMissingScreen(row);
+        if (Ask(activity.Title, row.Tag, rule => rule.Lock)?.Invoke() is { } reason) activity.Obstacle = Lock(row, reason);
+        activity.IsToCome = ScreenOf(activity.Title, row.Tag, isFinal: true) is { } open && LaterAttribute.Marks(open);
         if (activity.IsToCome) activity.Obstacle = Lock(row, "Not available yet.");
         return activity;
     }
@@ -87,23 +84,6 @@ public sealed partial class ActivityRules
     /// <summary>A week at the chosen place.</summary>
     private int? HolidayPrice() => Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ? LIMIT 1", path)?.minMoney;
 
-    /// <summary>What the player's latest releases make possible beside the row.</summary>
-    private void AddFollowUp(menulevels row)
-    {
-        var title = row.Desc switch
-        {
-            "Record & Release" when CareerType is not ("Songwriter" or "Producer") && LacksVideo() => "Make a Music Video",
-            AlbumFormat when HasDisc("DiscFormat = 'Album'") => "Single from Album",
-            "EP" when HasDisc("DiscFormat = 'EP'") => "Single from EP",
-            _ => null,
-        };
-        if (title == "Make a Music Video") AddExtra(title, "Music Video", "Music Videos");
-        else if (title is not null) AddExtra(title, "Recording", "Recording");
-    }
-
-    private void AddExtra(string title, string link, string tag) =>
-        Activities.Add(Judge(new menulevels { Desc = title, FirstLink = link, Tag = tag, Level = level }));
-
     private static bool IsCountedInWeeks(menulevels row) => row.Desc?.Contains("Week") == true;
 
     /// <summary>How long the player is busy with it; a tour of small gigs is prepared first.</summary>
@@ -117,14 +97,4 @@ public sealed partial class ActivityRules
             """, GameManager.year, GameManager.week);
         return start > 0 ? UIMaster.WeeksUntilEvent(start) : null;
     }
-
-    private static bool HasDisc(string condition) =>
-        Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Discs WHERE Artist = ? AND {condition})", GameManager.bandName) == 1;
-
-    private static bool HasRecordedSong() =>
-        Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM songs WHERE Band = ? AND Recorded = 1)", GameManager.bandName) == 1;
-
-    /// <summary>Whether the newest single still has no video.</summary>
-    private static bool LacksVideo() => Db.QueryFirstRecord<Discs>(
-        "SELECT DiscID, musicvideo FROM Discs WHERE Artist = ? AND DiscFormat = 'Single' ORDER BY rowid DESC LIMIT 1", GameManager.bandName) is { musicvideo: false };
 }

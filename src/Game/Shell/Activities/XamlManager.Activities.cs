@@ -4,7 +4,7 @@ namespace KEL;
 
 public partial class XamlManager
 {
-    public static void NavigateToActivities() => Shell.Open(_ => new ActivitiesViewModel(ActivitiesViewModel.ConsumePendingReturnState()));
+    public static void NavigateToActivities() => Shell.Open(_ => new ActivitiesViewModel());
 
     /// <summary>Leaves the screen in front, the activities or another, with all that lies over it.</summary>
     public static void CloseActivitiesView()

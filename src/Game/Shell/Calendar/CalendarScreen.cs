@@ -67,5 +67,5 @@ public sealed class CalendarScreen : SceneComponent
         Hide();
     }
 
-    private void Hide() => Object.Get<UiPopup>()?.Hide();
+    private void Hide() => Shell.Leave(this);
 }

@@ -1,11 +1,12 @@
 namespace KEL;
 
-/// <summary>How the next week begins: from the activities, or with the tour or the camp that is due.</summary>
+/// <summary>How the next week begins: from the activities, or with what is due.</summary>
 public partial class HomeScreen
 {
     public UiButton ActivitiesButton { get; private set; } = null!;
-    public UiButton StartTourButton { get; private set; } = null!;
-    public UiButton StartCampButton { get; private set; } = null!;
+
+    /// <summary>Takes the place of the activities while a tour, a camp or something else is due.</summary>
+    public StartButton StartButton { get; private set; } = null!;
 
     /// <summary>The number of invitations that wait for an answer, over the activities button.</summary>
     public UiImage SpecialIconNotify { get; private set; } = null!;
@@ -50,15 +51,14 @@ public partial class HomeScreen
     public void EnterTurn()
     {
         HomeTab.IsOn = true;
-        ActivitiesButton.Enabled = StartTourButton.Enabled = StartCampButton.Enabled = Settings.MainMenuButton.Enabled = Settings.DeleteButton.Enabled = false;
+        Enable(false);
     }
 
-    /// <summary>The pressed button carried the turn, and stood under the hub's holder until now.</summary>
-    public void LeaveTurn()
+    public void LeaveTurn() => Enable(true);
+
+    private void Enable(bool isEnabled)
     {
-        foreach (var button in (UiButton[])[StartTourButton, StartCampButton])
-            if (button.Parent != HomeObjects) button.MoveTo(HomeObjects);
-        ActivitiesButton.Enabled = StartTourButton.Enabled = StartCampButton.Enabled = Settings.MainMenuButton.Enabled = Settings.DeleteButton.Enabled = true;
+        foreach (var button in (UiButton[])[ActivitiesButton, StartButton, Settings.MainMenuButton, Settings.DeleteButton]) button.Enabled = isEnabled;
     }
 
     private void AddWeekButtons()
@@ -68,51 +68,36 @@ public partial class HomeScreen
         SpecialIconNotify = new UiImage(nameof(SpecialIconNotify), ActivitiesButton) { Active = false, Tint = new Rgba(1, 187 / 255f, 39 / 255f) };
         SpecialNotifyText = new UiText(nameof(SpecialNotifyText), SpecialIconNotify);
         NextRelease = new ReleaseCard(HomeObjects);
-        StartTourButton = AddStarter(nameof(StartTourButton));
-        StartCampButton = AddStarter(nameof(StartCampButton));
-        var camp = StartCampButton.Get<Item>()!;
-        (camp.lastMenu, camp.DaysToIncrease) = (true, 7);
-    }
-
-    private UiButton AddStarter(string name)
-    {
-        var button = new UiButton(name, HomeObjects) { Active = false };
-        var item = button.Add<Item>();
-        button.Clicked.Add(item.ProcessItem);
-        return button;
+        StartButton = new StartButton(HomeObjects);
     }
 
     private void OfferNextWeek()
     {
-        ActivitiesButton.Active = true;
-        StartTourButton.Active = StartCampButton.Active = false;
-        if (TourDue() is { } tour) Replace(StartTourButton, tour, tour);
-        else if (CampDue() is { } camp) Replace(StartCampButton, "Attend Songwriting Camp", camp);
+        StartButton.Offer(ActivityRules.Due());
+        ActivitiesButton.Active = !StartButton.Active;
+    }
+}
 
-        void Replace(UiButton button, string text, string tag)
-        {
-            button.Text = text;
-            button.Get<Item>()!.ItemTag = tag;
-            ActivitiesButton.Active = false;
-            button.Active = true;
-        }
+/// <summary>Begins the activity that is due.</summary>
+public sealed class StartButton : UiButton
+{
+    private Activity? due;
+
+    public StartButton(SceneObject home) : base(nameof(StartButton), home)
+    {
+        Active = false;
+        Clicked.Add(() => due?.Begin());
     }
 
-    private static string? TourDue()
-    {
-        if (Db.ExecuteScalar<int>("SELECT Count(*) FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false", GameManager.week, GameManager.year) > 0) return "Launch Tour";
-        var shows = Db.ExecuteScalar<int>("SELECT Count(*) FROM Shows WHERE Day > ? AND Week = ? AND Year = ? AND (Canceled IS NULL OR Canceled = false)",
-            GameManager.day, GameManager.week, GameManager.year);
-        return shows > 0 ? "Continue Tour" : null;
-    }
+    public string Icon { get; private set => Change(ref field, value); } = "";
 
-    private static string? CampDue() => Db.ExecuteScalar<string>("""
-        SELECT Status FROM SongwritingCampAttendance
-        WHERE AttendeeType = 'Player' AND Status IN ('Scheduled', 'InProgress') AND ScheduledWeek = ? AND ScheduledYear = ? LIMIT 1
-        """, GameManager.week, GameManager.year) switch
+    /// <summary>The tag of what is due; empty when the player is free.</summary>
+    public string Due => due?.Row.Tag ?? "";
+
+    internal void Offer((Activity Activity, DueWeek Week)? offer)
     {
-        null => null,
-        "Scheduled" => "Start Camp",
-        _ => "Continue Camp",
-    };
+        due = offer?.Activity;
+        Active = offer is not null;
+        if (offer is var (activity, week)) (Text, Icon) = (activity.Title, week.Icon);
+    }
 }

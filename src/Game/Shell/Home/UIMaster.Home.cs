@@ -65,7 +65,8 @@ public partial class UIMaster
     {
         ActivityMenu.instance?.Show(tLevel);
         if (tLevel < 2 || !Views.IsHidden("Main", "Activities")) return;
-        ActivitiesViewModel.ConsumePendingReturnState();
+        XamlManager.MainViewModel?.CloseAll();
+        XamlManager.SwitchToUGUI();
         new ScreenTransition("GameView", "Activities").TransitionScreens();
     }
 

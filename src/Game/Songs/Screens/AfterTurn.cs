@@ -33,7 +33,7 @@ public static class AfterTurn
     private static IEnumerator Open(Action open, DataService career)
     {
         yield return null;
-        yield return Wait.Until(() => career != Db || GameManager.currentState == GameManager.State.Running && !UIMaster.IsAnyoneAsking && IsSettled);
+        yield return Wait.Until(() => career != Db || GameManager.currentState == GameManager.State.Running && !TurnNews.IsHeld && IsSettled);
         if (career == Db) open();
     }
 

@@ -60,7 +60,6 @@ public sealed class DeleteSongsPopup : SceneComponent
 
     private void PopupSongSelectionCancel()
     {
-        Object.Get<UiPopup>()?.Hide();
-        UIMaster.ActivePopup = null;
+        Shell.Leave(this);
     }
 }

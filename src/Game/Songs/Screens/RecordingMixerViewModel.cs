@@ -35,6 +35,8 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
         Board = new MixBoard("MIX QUALITY", $"{songs.Count} song(s) • {session.Studio}", BuildTracks());
     }
 
+    public override void AnswerItself(Func<int, int> choose) => Confirm();
+
     private void LoadSongs()
     {
         try

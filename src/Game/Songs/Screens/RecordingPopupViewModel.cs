@@ -154,6 +154,13 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
         ConfirmCommand.RaiseCanExecuteChanged();
     }
 
+    public override void AnswerItself(Func<int, int> choose)
+    {
+        if (CanGoToNextPage) CurrentPage = 2;
+        if (CanConfirm) ExecuteConfirm();
+        else ExecuteCancel();
+    }
+
     private void ExecuteConfirm()
     {
         if (!CanConfirm) return;

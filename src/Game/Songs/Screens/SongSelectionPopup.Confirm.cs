@@ -62,7 +62,6 @@ public sealed partial class SongSelectionPopup
 
     private void Close()
     {
-        Object.Get<UiPopup>()?.Hide();
-        UIMaster.ActivePopup = null;
+        Shell.Leave(this);
     }
 }

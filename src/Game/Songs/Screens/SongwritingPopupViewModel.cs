@@ -185,6 +185,12 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         else UIMaster.ShowPopupTwoButtonConfirmation("Let the idea go?", "It won't come back.", "Let it go", "Keep writing", Cancel, null);
     }
 
+    public override void AnswerItself(Func<int, int> choose)
+    {
+        ConfirmSelection();
+        if (XamlManager.MainViewModel?.ActiveDialog == this) Cancel();
+    }
+
     private void ConfirmSelection()
     {
         FillGaps();

@@ -23,9 +23,9 @@ public partial class UIMaster
         OpenTracked("DeleteSongs", "Foremost", "Delete Songs", "You may delete unreleased songs from your song book", "Confirm", "Close");
 
     public static void ShowAwardPopup(string Message) => ShowMessage("AwardPopup", "Highest", [Message]);
-    public static void ShowAINameChangePopup() => Open<ChangeAIName>("AINameChange", "Highest");
-    public static void ShowFeaturesModal() => Open<FeaturedArtistsModal>("Features", "Foremost3");
-    public static void ShowCollabPopup() => Open<CollabPopup>("CollabPopup", "Foremost2");
+    public static void ShowAINameChangePopup() => Shell.Open<ChangeAIName>();
+    public static void ShowFeaturesModal() => Shell.Open<FeaturedArtistsModal>();
+    public static void ShowCollabPopup() => Shell.Open<CollabPopup>();
 
     public static void ShowReviewHelp() => ShowMessage("ReviewHelp", "Foremost3", ["Reviews", "Each region has critics of its own. They judge every song once, when its record comes out: the better it was recorded, the better they like it. Your average takes in all records that are out."]);
     public static void ShowSongsHelp() => ShowMessage("SongsHelp", "Foremost3", ["Which songs?", "A single has one song, an EP at least four, an album at least eight. A deluxe edition adds two or more to an album and has ten at least. Songs that aren't recorded yet go into the studio first."]);

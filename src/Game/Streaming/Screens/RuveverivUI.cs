@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>The main streaming service: who is heard most, and the page of each act.</summary>
-[PopupTemplate("Ruveveriv")]
+[PopupTemplate("Ruveveriv", Layer = "Foremost4")]
 public sealed class RuveverivUI : SceneComponent
 {
     public static RuveverivUI? instance { get => field.OrNone(); private set; }
@@ -33,7 +33,7 @@ public sealed class RuveverivUI : SceneComponent
     public void CloseScreen()
     {
         if (ProfilePanel.Active) ShowHomePanel();
-        else Object.Get<UiPopup>()?.Hide();
+        else Shell.Leave(this);
     }
 
     protected override void Created()

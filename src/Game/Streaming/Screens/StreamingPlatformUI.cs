@@ -3,8 +3,8 @@ using System.Globalization;
 namespace KEL;
 
 /// <summary>What each streaming platform has played: of the whole catalogue, or of one release.</summary>
-[PopupTemplate("StreamingPlatforms")]
-[PopupTemplate(OfRelease)]
+[PopupTemplate("StreamingPlatforms", Layer = "Foremost")]
+[PopupTemplate(OfRelease, Layer = "Foremost3")]
 public sealed class StreamingPlatformUI : SceneComponent
 {
     public const string OfRelease = "StreamingPlatformReleases";
@@ -42,13 +42,8 @@ public sealed class StreamingPlatformUI : SceneComponent
         TotalStreamsText = new UiText(nameof(TotalStreamsText), Object);
         Platforms = new PlatformList(Object);
         Close = new UiButton(nameof(Close), Object);
-        Close.Clicked.Add(() => Object.Get<UiPopup>()?.Hide());
+        Close.Clicked.Add(() => Shell.Leave(this));
         OnOpen();
-    }
-
-    protected override void Destroyed()
-    {
-        if (!isReleaseView) UIMaster.ResumeGame();
     }
 
     private static DataService Career => Db;

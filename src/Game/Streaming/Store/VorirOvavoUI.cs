@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>The digital store. Records are sold once the player has joined it; before that they only stream.</summary>
-[PopupTemplate("VorirOvavo")]
+[PopupTemplate("VorirOvavo", Layer = "Foremost4")]
 public sealed partial class VorirOvavoUI : SceneComponent
 {
     public static VorirOvavoUI? instance { get => field.OrNone(); private set; }
@@ -64,7 +64,7 @@ public sealed partial class VorirOvavoUI : SceneComponent
     /// <summary>From a release back to its shelf, from there out of the store.</summary>
     public void CloseScreen()
     {
-        if (!ExpandedViewReleases.Active) Object.Get<UiPopup>()?.Hide();
+        if (!ExpandedViewReleases.Active) Shell.Leave(this);
         else if (Charts.IsOn) ShowChartsPanel();
         else ShowHomePanel();
     }

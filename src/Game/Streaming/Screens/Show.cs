@@ -12,7 +12,7 @@ public static partial class Show
     public static void ShowVorirOvavo(int discId = 0, Action? onJoined = null)
     {
         if (isPlatformLoading) Log.Info("Platform is loading");
-        else UIMaster.Open<VorirOvavoUI>("VorirOvavo", "Foremost4", store =>
+        else Shell.Open<VorirOvavoUI>(setUp: store =>
         {
             store.OpenAt(discId);
             if (onJoined is not null) store.JoinNow.Clicked.Add(onJoined);
@@ -22,8 +22,13 @@ public static partial class Show
     public static void ShowRuveveriv()
     {
         if (isPlatformLoading) Log.Info("Platform is loading");
-        else UIMaster.Open<RuveverivUI>("Ruveveriv", "Foremost4");
+        else Shell.Open<RuveverivUI>();
     }
 
-    public static void ShowStreamingPlatforms() => UIMaster.Open<StreamingPlatformUI>("StreamingPlatforms", "Foremost");
+    public static void ShowStreamingPlatforms() => Shell.Open<StreamingPlatformUI>("StreamingPlatforms");
+}
+
+public partial class UIMaster
+{
+    public static void ShowStreamingPlatformReleases() => Shell.Open<StreamingPlatformUI>(StreamingPlatformUI.OfRelease);
 }

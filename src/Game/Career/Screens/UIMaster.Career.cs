@@ -1,0 +1,26 @@
+namespace KEL;
+
+public partial class UIMaster
+{
+    public static void ShowBandScreenModal() => Shell.Open<BandScreen>();
+    public static void ShowPopupNameChange() => Shell.Open<ChangeName>();
+    public static void ShowPopupHire() => Shell.Open<Hire>();
+
+    /// <summary>The stage of the player's kind of career.</summary>
+    public static void ShowLevelsUI()
+    {
+        switch (AchievementManager.playerStats.CareerType)
+        {
+            case "Songwriter": XamlManager.ShowSongwriterLevelRequirementsDialog(); break;
+            case "Producer": XamlManager.ShowProducerLevelRequirementsDialog(); break;
+            default: Shell.Open<LevelsUI>(); break;
+        }
+    }
+
+    /// <summary>Offers the event in which the player chooses another kind of career.</summary>
+    public static void TriggerCareerDecisionEvent()
+    {
+        Log.Info("Triggering career decision event");
+        GameEventsManager.TempEventCheck("careerDecision", null, ImmediateTrigger: true);
+    }
+}

@@ -1,0 +1,47 @@
+namespace KEL;
+
+/// <summary>
+/// All about an activity that its row in <c>menulevels</c> doesn't tell. A feature declares it under the activity's title,
+/// or under the tag that all of a kind share; where both tell something, the title's word counts.
+/// </summary>
+public sealed record ActivityRule
+{
+    /// <summary>A screen in place of a further choice or a week. Under a tag it is that of the final choices.</summary>
+    public Action? Opens { get; init; }
+
+    /// <summary>As <see cref="Opens"/>, and told the title.</summary>
+    public Action<string>? OpensFor { get; init; }
+
+    /// <summary>From when on it is listed; always without it.</summary>
+    public Func<bool>? IsThere { get; init; }
+
+    /// <summary>Why it can't be chosen now; none when it can.</summary>
+    public Func<string?>? Lock { get; init; }
+
+    /// <summary>It has no row of its own: it follows the one of this title.</summary>
+    public string? Beside { get; init; }
+
+    /// <summary>The tag of one that has no row.</summary>
+    public string Tag { get; init; } = "";
+
+    /// <summary>The category that the books show its price under.</summary>
+    public Func<Item, string?>? Expense { get; init; }
+
+    /// <summary>Before the first day, after the first event of its tag has been told.</summary>
+    public Action<Item>? FirstDay { get; init; }
+
+    /// <summary>At the end of each day, while the calendar still shows it.</summary>
+    public Action<Item>? EachDay { get; init; }
+
+    /// <summary>On the day of its result. Without it the last event of its tag is told.</summary>
+    public Action<Item>? Result { get; init; }
+
+    /// <summary>When home offers it in place of planning the week.</summary>
+    public DueWeek? Due { get; init; }
+}
+
+/// <param name="Order">The lowest goes first where several are due.</param>
+/// <param name="Text">What home's button says.</param>
+/// <param name="Icon">A name of the icon font.</param>
+/// <param name="Days">How long it takes; 0 where its first day decides.</param>
+public sealed record DueWeek(int Order, Func<bool> IsDue, string Text, string Icon, int Days = 0);

@@ -1,0 +1,38 @@
+namespace KEL;
+
+/// <summary>What features have declared about activities. Both menus, home and the turn ask here.</summary>
+public sealed partial class ActivityRules
+{
+    private static readonly Dictionary<string, ActivityRule> table = [];
+
+    /// <param name="name">The activity's title, or the tag of a kind.</param>
+    public static void Add(string name, ActivityRule rule) => table.Add(name, rule);
+
+    /// <summary>What takes the place of planning the week; none when the player is free.</summary>
+    internal static (Activity Activity, DueWeek Week)? Due() =>
+        (from entry in table
+         let week = entry.Value.Due
+         where week is not null
+         orderby week.Order
+         where week.IsDue()
+         select ((Activity, DueWeek)?)(new Activity(new menulevels { Desc = week.Text, Tag = entry.Key, lastMenu = true, firstevent = true, finalEvent = entry.Value.Result is not null, DaysToIncrease = week.Days }), week)).FirstOrDefault();
+
+    /// <summary>Whether home offers activities of this tag by itself.</summary>
+    internal static bool IsDue(string tag) => table.TryGetValue(tag, out var rule) && rule.Due is not null;
+
+    /// <summary>Opens the activity's screen. False when it has none: then it leads into a further choice, or into the week.</summary>
+    internal static bool Open(string title, string tag, bool isFinal)
+    {
+        if (ScreenOf(title, tag, isFinal) is not { } open) return false;
+        if (open is Action<string> openFor) openFor(title);
+        else ((Action)open)();
+        return true;
+    }
+
+    /// <summary>What the declarations of a title and its tag say, the title's first.</summary>
+    internal static T? Ask<T>(string title, string tag, Func<ActivityRule, T?> what) where T : class =>
+        (table.TryGetValue(title, out var own) ? what(own) : null) ?? (table.TryGetValue(tag, out var kind) ? what(kind) : null);
+
+    private static Delegate? ScreenOf(string title, string tag, bool isFinal) =>
+        Ask<Delegate>(title, isFinal ? tag : "", rule => (Delegate?)rule.Opens ?? rule.OpensFor);
+}

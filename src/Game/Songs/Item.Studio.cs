@@ -1,0 +1,39 @@
+namespace KEL;
+
+/// <summary>Days of writing, recording and filming.</summary>
+public partial class Item
+{
+    /// <summary>A song idea asks for its song as soon as it is ripe.</summary>
+    internal void WritingDay()
+    {
+        GameManager.writingTrigger += Rand.Real(0, 60);
+        if (GameManager.writingTrigger < 100) return;
+        GameManager.writingTrigger = 0;
+        TellResult(isInput: true);
+    }
+
+    internal void RecordingResult()
+    {
+        if (Session?.Kind is "Album" or "EP") GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
+        switch (Session?.Kind)
+        {
+            case "Single" or "General Recording": TurnNews.Tell("New Record"); break;
+            case "Remix": TurnNews.Tell("New Remix"); break;
+            case "Remaster": TurnNews.Tell("New Remaster"); break;
+            case PlayerActions.CollaborateOnWrittenSongs:
+                PlayerActions.AddSong();
+                TurnNews.Tell("New Collaboration");
+                break;
+            case "Demo": TurnNews.Tell("New Demo"); break;
+            default: TellResult(isInput: true); break;
+        }
+    }
+
+    internal static void VideoResult()
+    {
+        if (PlayerActions.AddMusicVideo() is not { Length: > 0 } single) return;
+        var video = new PlaceholderContext();
+        video.SetValue("Single", $"\"{single}\"");
+        GameEventsManager.TempEventCheck("newVideo", video);
+    }
+}

@@ -1,0 +1,46 @@
+namespace KEL;
+
+/// <summary>What the player spends these days on, as plain data: a career that was closed in the middle of it goes on with it.</summary>
+public sealed class RunningActivity
+{
+    public string ItemTag { get; set; } = "";
+    public string ItemDescription { get; set; } = "";
+
+    /// <summary>The lines of the day view.</summary>
+    public List<string> messageList { get; set; } = [];
+
+    public int DaysToIncrease { get; set; }
+    public int LoopCount { get; set; }
+
+    /// <summary>The day of it that brings the result; 0 for none.</summary>
+    public int FinalDay { get; set; }
+
+    public bool firstEvent { get; set; }
+    public float ItemCost { get; set; }
+    public float AddToHealth { get; set; }
+    public float AddToCreativity { get; set; }
+    public float AddToHappiness { get; set; }
+    public float AddToMoney { get; set; }
+    public float tVar { get; set; }
+
+    /// <summary>What the player chose on the way to it: a destination, a region, a size of venue.</summary>
+    public string Choice { get; set; } = "";
+
+    public string SecondChoice { get; set; } = "";
+
+    /// <summary>What it makes in a studio; none for all others.</summary>
+    public SessionOrder? Session { get; set; }
+
+    /// <summary>The booked tour that is running; 0 for small gigs.</summary>
+    public int TourId { get; set; }
+
+    /// <summary>How far a song idea has come, from 0 to 100.</summary>
+    public float Idea { get; set; }
+
+    public bool HasManager { get; set; }
+    public long ListenersBefore { get; set; }
+    public bool CheckedLongHoliday { get; set; }
+
+    /// <summary>Where the numbers of the coming day begin: a day that is played again goes as it went before.</summary>
+    public int Seed { get; set; }
+}

@@ -1,0 +1,70 @@
+namespace KEL.Tests;
+
+/// <summary>A game that ends in the middle of a week, in any way, goes on with it as if nothing had happened.</summary>
+public sealed class GoingOnTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    /// <param name="stop">The day on which the game is killed, or "card": the window is closed with the first dialog open.</param>
+    [Theory]
+    [InlineData("Recording", "3"), InlineData("Recording", "card"), InlineData("Prepare Tour", "10"), InlineData("Launch Tour", "9"), InlineData("Writing", "5"), InlineData("Holiday", "7")]
+    public void An_activity_ends_as_it_would_have(string tag, string stop)
+    {
+        game.Create(1, "Ana", "O'Hara");
+        TestGame.Save.Execute("""
+            INSERT INTO Songs (Band, Player, Song, Genre, Subject, WrittenQuality, Recorded, ThemeRating) VALUES (?, 1, 'Rain', 'Pop', 'Love', 60, 0, 80);
+            INSERT INTO tours (RecId, WeekBegin, YearBegin, TourLength, PastTour) VALUES (1, 1, 1, 2, 0);
+            INSERT INTO shows (tourid, week, year, day, venueid) VALUES (1, 1, 1, 3, 1), (1, 2, 1, 5, 1);
+            """, GameManager.bandName);
+        GameManager.SaveGame();
+        TestGame.Leave();
+        var files = Directory.GetFiles(game.Folder).ToDictionary(file => file, File.ReadAllBytes);
+
+        var undisturbed = Play(tag, null);
+        game.Start();
+        foreach (var (file, content) in files) File.WriteAllBytes(file, content);
+        Assert.Equal(undisturbed, Play(tag, stop));
+        Assert.Empty(game.Errors);
+    }
+
+    private string Play(string tag, string? stop)
+    {
+        game.Start();
+        game.Load(1);
+        Rand.Seed(4);
+        Begin(tag);
+        if (stop is not null)
+        {
+            Assert.True(Loop.RunUntil(() =>
+            {
+                var isOpen = XamlManager.MainViewModel!.IsDialogVisible;
+                if (stop == "card" ? isOpen : GameManager.loopCount == int.Parse(stop)) return true;
+                TurnNews.Answer();
+                return false;
+            }));
+            if (stop == "card") Loop.Quit();
+            game.Start();
+            game.Load(1);
+            Assert.Equal(GameManager.State.Loading, GameManager.currentState);
+        }
+        Assert.True(Loop.RunUntil(() =>
+        {
+            TurnNews.Answer();
+            return GameManager.currentState == GameManager.State.Running;
+        }));
+        return $"{GameManager.day}/{GameManager.week} money {Attributes.money}, expenses {Finances.totalExpenses}, health {Attributes.health}, creativity {Attributes.creativity}, followers {Attributes.Followers}, "
+            + $"XP {PointsPanel.pointsLeft}, songs {TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Player = 1")}, recorded {TestGame.Save.ExecuteScalar<string>("SELECT group_concat(Song || RecordedQuality) FROM Songs WHERE Player = 1 AND Recorded = 1")}";
+    }
+
+    private static void Begin(string tag)
+    {
+        var item = new SceneObject("Activity").Add<Item>();
+        (item.ItemTag, item.ItemCost, item.DaysToIncrease, item.lastMenu, item.finalEvent, item.firstEvent) = (tag, -85, tag is "Launch Tour" ? 0 : 14, true, true, tag.Contains("Tour"));
+        (item.AddToHealth, item.AddToCreativity, item.tVar) = (3, 5, 1);
+        if (tag == "Recording") item.Session = new SessionOrder { Kind = PlayerActions.GeneralRecording, SongIDs = TestGame.Save.Query<int>("SELECT SongID FROM Songs WHERE Song = 'Rain'"), Quality = 50 };
+        (GameManager.preMenuVariable1, GameManager.preMenuVariable2) = (tag == "Holiday" ? "Europe" : "USA", "Bars & Clubs");
+        item.ProcessItem();
+    }
+}
