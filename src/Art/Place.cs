@@ -21,10 +21,9 @@ public static class Place
         .Select(n => n[Folder.Length..^4])];
 
     /// <summary>
-    /// Fills so many pixels, centred; wider pictures show more of the calm sides. Lift moves the picture up, in its own
-    /// units, for cards that cover its lower part. An unknown name gives the first home.
+    /// Fills so many pixels, centred; wider pictures show more of the calm sides. An unknown name gives the first home.
     /// </summary>
-    public static SKBitmap Draw(string name, PlaceLight light, int width, int height, float lift = 0)
+    public static SKBitmap Draw(string name, PlaceLight light, int width, int height)
     {
         var file = Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase)) ?? Unknown;
         using var stream = Resources.Open($"{Folder}{file}.svg");
@@ -35,7 +34,7 @@ public static class Place
         using var canvas = new SKCanvas(picture);
         canvas.Clear(new SKColor(0x0C, 0x0A, 0x13));
         var scale = Math.Max(width / Width, height / Height);
-        canvas.Translate((width - Width * scale) / 2, (height - Height * scale) / 2 - lift * scale);
+        canvas.Translate((width - Width * scale) / 2, (height - Height * scale) / 2);
         canvas.Scale(scale);
         canvas.DrawPicture(svg.Picture);
         return picture;

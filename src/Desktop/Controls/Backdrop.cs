@@ -25,13 +25,20 @@ public class Backdrop : Control
     /// <summary>Where the floor lies, as a share of the height.</summary>
     public static readonly StyledProperty<double> FloorProperty = AvaloniaProperty.Register<Backdrop, double>(nameof(Floor), 0.75);
 
-    static Backdrop() => AffectsRender<Backdrop>(HueProperty, MiddleProperty, LampsProperty, PoolProperty, FloorProperty);
+    /// <summary>Where the lamps' middle is, as a share of the width.</summary>
+    public static readonly StyledProperty<double> CentreProperty = AvaloniaProperty.Register<Backdrop, double>(nameof(Centre), 0.5);
+
+    static Backdrop() => AffectsRender<Backdrop>(HueProperty, MiddleProperty, LampsProperty, PoolProperty, FloorProperty, CentreProperty);
 
     public Color Hue { get => GetValue(HueProperty); set => SetValue(HueProperty, value); }
     public Color Middle { get => GetValue(MiddleProperty); set => SetValue(MiddleProperty, value); }
     public string Lamps { get => GetValue(LampsProperty); set => SetValue(LampsProperty, value); }
     public Color Pool { get => GetValue(PoolProperty); set => SetValue(PoolProperty, value); }
     public double Floor { get => GetValue(FloorProperty); set => SetValue(FloorProperty, value); }
+    public double Centre { get => GetValue(CentreProperty); set => SetValue(CentreProperty, value); }
+
+    /// <summary>As wide as the lamps reach to both sides of their middle.</summary>
+    private double Reach => 2 * Math.Min(Centre, 1 - Centre);
 
     public override void Render(DrawingContext context)
     {
@@ -52,9 +59,9 @@ public class Backdrop : Control
     /// <summary>A lamp at -1 (left edge) to 1 (right edge); the outer ones lean inward.</summary>
     private void DrawLamp(DrawingContext context, Size size, double place, Color color)
     {
-        var lamp = new Point(size.Width * (0.5 + 0.4 * place), -6);
+        var lamp = new Point(size.Width * (Centre + 0.4 * place * Reach), -6);
         var floor = size.Height * Floor;
-        var lean = Math.Atan(place * size.Width * 0.28 / floor) * 180 / Math.PI;
+        var lean = Math.Atan(place * size.Width * Reach * 0.28 / floor) * 180 / Math.PI;
         var cone = new Rect(0, 0, size.Width, floor * 1.05);
 
         var fade = new ImmutableLinearGradientBrush(
@@ -69,7 +76,7 @@ public class Backdrop : Control
 
     /// <summary>A flat ellipse, one and a half screens wide.</summary>
     private void DrawPool(DrawingContext context, Size size) =>
-        Glow(context, new Point(size.Width / 2, size.Height * Floor), new Size(size.Width * 0.75, Math.Min(size.Height * 0.15, 150)), Pool, 0.32);
+        Glow(context, new Point(size.Width * Centre, size.Height * Floor), new Size(size.Width * Reach * 0.75, Math.Min(size.Height * 0.15, 150)), Pool, 0.32);
 
     private static void Glow(DrawingContext context, Point center, Size radius, Color color, double strength)
     {

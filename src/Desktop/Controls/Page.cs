@@ -3,6 +3,7 @@ namespace KEL.Desktop;
 using System.Windows.Input;
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Interactivity;
 
 /// <summary>A screen: header, content that scrolls, and the one main action at its foot.</summary>
 /// <remarks>Right is beside the title, Under stays between header and content, Backdrop lies behind everything.</remarks>
@@ -15,6 +16,7 @@ public class Page : ContentControl
     public static readonly StyledProperty<object?> UnderProperty = AvaloniaProperty.Register<Page, object?>(nameof(Under));
     public static readonly StyledProperty<object?> BackdropProperty = AvaloniaProperty.Register<Page, object?>(nameof(Backdrop));
     public static readonly StyledProperty<bool> ScrollsProperty = AvaloniaProperty.Register<Page, bool>(nameof(Scrolls), true);
+    public static readonly StyledProperty<bool> IsBroadProperty = Column.IsBroadProperty.AddOwner<Page>();
 
     public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
     public ICommand? Back { get => GetValue(BackProperty); set => SetValue(BackProperty, value); }
@@ -23,4 +25,14 @@ public class Page : ContentControl
     public object? Under { get => GetValue(UnderProperty); set => SetValue(UnderProperty, value); }
     public object? Backdrop { get => GetValue(BackdropProperty); set => SetValue(BackdropProperty, value); }
     public bool Scrolls { get => GetValue(ScrollsProperty); set => SetValue(ScrollsProperty, value); }
+
+    /// <summary>More width beside the stage, for what is drawn wide: line charts, tables, boards. Not for rows, forms or questions.</summary>
+    public bool IsBroad { get => GetValue(IsBroadProperty); set => SetValue(IsBroadProperty, value); }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property == IsVisibleProperty || change.Property == IsBroadProperty)
+            RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
+    }
 }

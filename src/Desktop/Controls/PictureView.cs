@@ -39,6 +39,9 @@ public abstract class PictureView : Control
     /// <summary>The pixels to make for a view that covers so many on the screen.</summary>
     protected abstract PixelSize Fit(PixelSize view);
 
+    /// <summary>How much higher than in the middle the picture lies, as a share of its height.</summary>
+    protected virtual double Rise => 0;
+
     /// <summary>To be called when a property changed that the picture depends on.</summary>
     protected void Renew()
     {
@@ -110,7 +113,8 @@ public abstract class PictureView : Control
                 return;
             }
             var scale = Math.Max(box.Width / picture.Size.Width, box.Height / picture.Size.Height);
-            context.DrawImage(picture, new Rect(picture.Size), box.CenterRect(new Rect(picture.Size * scale)));
+            var place = box.CenterRect(new Rect(picture.Size * scale));
+            context.DrawImage(picture, new Rect(picture.Size), place.Translate(new Vector(0, -Rise * place.Height)));
         }
     }
 }

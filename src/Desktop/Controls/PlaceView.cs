@@ -19,17 +19,6 @@ public sealed class PlaceView : PictureView
     /// <summary>How much higher the picture is drawn, on a screen 812 high: 180 under an event's card.</summary>
     public double Lift { get => GetValue(LiftProperty); set => SetValue(LiftProperty, value); }
 
-    /// <summary>
-    /// The room for a figure in a view of this size, its feet at the foot. Under a card it rises less than the place,
-    /// or its head would leave the screen.
-    /// </summary>
-    public static Rect FigureIn(Size view, double lift = 0)
-    {
-        var scale = Math.Max(view.Width / KEL.Art.Place.Width, view.Height / KEL.Art.Place.Height);
-        var foot = view.Height / 2 + (650 - lift * 118 / 180 - KEL.Art.Place.Height / 2) * scale;
-        return new(view.Width / 2 - 110 * scale, foot - 440 * scale, 220 * scale, 440 * scale);
-    }
-
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
@@ -37,19 +26,22 @@ public sealed class PlaceView : PictureView
             Renew();
     }
 
-    /// <summary>Twice a phone's height is as sharp as anybody can see.</summary>
+    /// <summary>Always the whole picture, in steps: a window whose edge is dragged needs no new one between two of them.</summary>
     protected override PixelSize Fit(PixelSize view)
     {
-        var scale = Math.Min(1, 1624.0 / view.Height);
-        return new((int)Math.Ceiling(view.Width * scale), (int)Math.Ceiling(view.Height * scale));
+        var scale = Math.Max(view.Width / KEL.Art.Place.Width, view.Height / KEL.Art.Place.Height);
+        var step = Math.Clamp(Math.Ceiling(scale * 2) / 2, 0.5, 2);
+        return new((int)(KEL.Art.Place.Width * step), (int)(KEL.Art.Place.Height * step));
     }
+
+    protected override double Rise => Lift / KEL.Art.Place.Height;
 
     protected override Subject? GetSubject()
     {
         if (string.IsNullOrEmpty(Place))
             return null;
-        var (place, lift) = (Place, (float)Lift);
+        var place = Place;
         var light = Night switch { true => PlaceLight.Night, false => PlaceLight.Day, null => PlaceLight.Evening };
-        return new($"{place}, {light}, {lift}", new(0x0C, 0x0A, 0x13), size => KEL.Art.Place.Draw(place, light, size.Width, size.Height, lift));
+        return new($"{place}, {light}", new(0x0C, 0x0A, 0x13), size => KEL.Art.Place.Draw(place, light, size.Width, size.Height));
     }
 }

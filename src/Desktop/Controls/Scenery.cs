@@ -23,10 +23,10 @@ public class Scenery : Panel
 
     public Scenery()
     {
+        ClipToBounds = true;
         Children.AddRange([place, figure]);
         place[!PlaceView.PlaceProperty] = this[!PlaceProperty];
         place[!PlaceView.NightProperty] = this[!NightProperty];
-        place[!PlaceView.LiftProperty] = this[!LiftProperty];
         figure[!StageView.FigureProperty] = this[!FigureProperty];
         figure[!StageView.GenderProperty] = this[!GenderProperty];
         figure[!StageView.PoseProperty] = this[!PoseProperty];
@@ -51,9 +51,21 @@ public class Scenery : Panel
 
     protected override Size ArrangeOverride(Size size)
     {
-        place.Arrange(new Rect(size));
-        figure.Arrange(PlaceView.FigureIn(size, Lift));
+        var room = Column.Stage(size, Lift);
+        place.Arrange(room);
+        figure.Arrange(FigureIn(size, Lift));
         return size;
+    }
+
+    /// <summary>
+    /// The room for a figure in a view of this size, its feet at the foot. Under a card it rises less than the place,
+    /// or its head would leave the screen.
+    /// </summary>
+    public static Rect FigureIn(Size view, double lift = 0)
+    {
+        var room = Column.Stage(view, lift * 118 / 180);
+        var scale = room.Height / Art.Place.Height;
+        return new(room.Center.X - 110 * scale, room.Top + 210 * scale, 220 * scale, 440 * scale);
     }
 
     /// <summary>As on the person's portraits.</summary>

@@ -5,7 +5,7 @@ using Avalonia.Animation;
 using Avalonia.Animation.Easings;
 using Avalonia.Controls;
 using Avalonia.Input;
-using Avalonia.Layout;
+using Avalonia.Interactivity;
 using Avalonia.Media;
 using Avalonia.Styling;
 
@@ -24,6 +24,11 @@ public class Slot : Panel
     public object? Model { get => GetValue(ModelProperty); set => SetValue(ModelProperty, value); }
     public bool IsDialog { get => GetValue(IsDialogProperty); set => SetValue(IsDialogProperty, value); }
 
+    internal Control? View { get; private set; }
+
+    /// <summary>It stands on a scrim; what lies behind stays in sight.</summary>
+    internal bool IsCard { get; private set; }
+
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
@@ -33,19 +38,22 @@ public class Slot : Panel
 
     private void Show(Control? view)
     {
+        View?.PropertyChanged -= Follow;
         Children.Clear();
+        View = view;
+        RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
         if (view is null)
             return;
-        var isCard = IsDialog && view is not Page && Model is not IFullScreenDialog && !view.Classes.Contains("full");
-        if (isCard)
+        view.PropertyChanged += Follow;
+        IsCard = IsDialog && view is not Page && Model is not IFullScreenDialog && !view.Classes.Contains("full");
+        if (IsCard)
         {
             // What a running week brings stops its days, which stay in sight above.
             var isOfWeek = GameManager.currentState == GameManager.State.Loading;
             Children.Add(new Border { Background = isOfWeek ? Brushes.Transparent : Look.Brush("Scrim") });
-            view.Margin = new Thickness(20, 52, 20, isOfWeek ? 110 : 34);
-            view.VerticalAlignment = isOfWeek ? VerticalAlignment.Bottom : VerticalAlignment.Center;
+            view.Classes.Add(isOfWeek ? "ofWeek" : "ofPage");
         }
-        Children.Add(view);
+        Children.Add(IsCard ? new Column { Child = view } : view);
 
         // What lies behind a dialog can't be reached by keyboard either.
         if (IsDialog)
@@ -55,6 +63,12 @@ public class Slot : Panel
         _ = Appear.RunAsync(this);
         _ = Rise.RunAsync(view);
         MainWindow.Hold(view);
+    }
+
+    private void Follow(object? sender, AvaloniaPropertyChangedEventArgs change)
+    {
+        if (change.Property == IsVisibleProperty)
+            RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
     }
 
     private static Animation Entrance(KeyFrame from) => new() { Duration = TimeSpan.FromMilliseconds(200), Easing = new CubicEaseOut(), Children = { from } };

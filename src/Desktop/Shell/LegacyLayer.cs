@@ -1,6 +1,7 @@
 namespace KEL.Desktop;
 
 using Avalonia.Controls;
+using Avalonia.Interactivity;
 using Avalonia.Media;
 using KEL.Engine;
 
@@ -53,6 +54,7 @@ internal sealed class LegacyLayer
                 from.Children.Remove(host);
         foreach (var panel in new[] { popups, Above })
             Arrange(panel, open.Where(popup => popup.AboveMarkup == (panel == Above)));
+        Below.RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
     }
 
     private void Arrange(Panel panel, IEnumerable<UiPopup> popups)
@@ -92,11 +94,14 @@ internal sealed class ElementHost : Panel
 
     private void Follow()
     {
+        var wasVisible = IsVisible;
         IsVisible = element.IsShown && element.Presence > 0;
         Opacity = element.Presence;
         IsHitTestVisible = element.Presence > 0.5;
         RenderTransform = element.Presence < 1 ? new TranslateTransform(0, 16 * (1 - element.Presence)) : null;
         if (IsVisible && Children.Count == 0)
             Children.AddRange(parts.Select(part => new Slot { IsDialog = isDialog, Model = part }));
+        if (IsVisible != wasVisible)
+            RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
     }
 }

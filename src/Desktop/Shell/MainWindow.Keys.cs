@@ -22,7 +22,8 @@ public sealed partial class MainWindow
     private Control? Top()
     {
         var top = this.GetVisualDescendants().OfType<Control>().LastOrDefault(part => part is DialogCard or Slot { Children: [.., { IsVisible: true }] } && part.IsEffectivelyVisible);
-        return top is Slot slot ? slot.Children[^1] : top;
+        // What home has on the stage belongs to it.
+        return top is not Slot slot ? top : slot.Model is HomeScreen ? (Control)Content! : slot.Children[^1];
     }
 
     /// <summary>Keys belong to what lies on top, also when the control that had them is gone. Tab or an arrow enters it.</summary>
@@ -60,14 +61,39 @@ public sealed partial class MainWindow
         if (e.Key is not (Key.Escape or Key.Enter) || e.Handled && e.Source is not ListBoxItem)
             return;
         e.Handled = true;
+        if (e.Key == Key.Escape)
+            GoBack();
+        else
+            Act();
+    }
+
+    private void GoBack()
+    {
+        var top = Top();
+        if (Buttons(top).FirstOrDefault(button => button.IsCancel) is { } cancel)
+            Press(cancel);
+        else if (top?.GetVisualDescendants().Prepend(top).OfType<Page>().LastOrDefault(page => page.IsEffectivelyVisible)?.Back is { } back && back.CanExecute(null))
+            back.Execute(null);
+    }
+
+    private void Act()
+    {
         var top = Top();
         var buttons = Buttons(top);
-        var answer = e.Key == Key.Escape ? buttons.FirstOrDefault(button => button.IsCancel)
-            : ChosenRow() ?? buttons.FirstOrDefault(button => button.IsDefault) ?? buttons.LastOrDefault(button => button.Classes.Contains("main") || top is DialogCard && buttons.Length == 1);
-        if (answer is not null)
-            ((IInvokeProvider)ControlAutomationPeer.CreatePeerForElement(answer)).Invoke();
-        else if (e.Key == Key.Escape && top?.GetVisualDescendants().Prepend(top).OfType<Page>().LastOrDefault(page => page.IsEffectivelyVisible)?.Back is { } back && back.CanExecute(null))
-            back.Execute(null);
+        if ((ChosenRow() ?? buttons.FirstOrDefault(button => button.IsDefault)
+            ?? buttons.LastOrDefault(button => button.Classes.Contains("main") || top is DialogCard && buttons.Length == 1)) is { } answer)
+            Press(answer);
+    }
+
+    private static void Press(Button button) => ((IInvokeProvider)ControlAutomationPeer.CreatePeerForElement(button)).Invoke();
+
+    /// <summary>A mouse's own button for the way back.</summary>
+    private void GoBack(object? sender, PointerReleasedEventArgs e)
+    {
+        if (e.InitialPressMouseButton != MouseButton.XButton1)
+            return;
+        e.Handled = true;
+        GoBack();
     }
 
     private Button? ChosenRow() => FocusManager.GetFocusedElement() is ListBoxItem row ? Buttons(row).FirstOrDefault() : null;

@@ -6,7 +6,7 @@ using Avalonia.Interactivity;
 using Avalonia.Threading;
 using KEL.Engine;
 
-/// <summary>The game's one window, shaped like a telephone until the player resizes it. It holds both screen layers.</summary>
+/// <summary>The game's one window. It holds both screen layers, and the stage behind them.</summary>
 public sealed partial class MainWindow : Window
 {
     private readonly LegacyLayer legacy = new();
@@ -24,11 +24,11 @@ public sealed partial class MainWindow : Window
     {
         Title = "Backline";
         Icon = Logo.Icon();
-        (Width, Height) = (375, 812);
         (MinWidth, MinHeight) = (320, 560);
         device = new DesktopDevice(this);
         Frames = new Frames(device, sound);
-        Content = new Panel { Children = { legacy.Below, markup, legacy.Above, markup.AboveAll } };
+        Content = new Layers { Children = { legacy.Below, markup, legacy.Above, markup.AboveAll } };
+        Place();
 
         // What the player's input starts belongs to the game: awaited code comes back in a frame.
         foreach (RoutedEvent input in new RoutedEvent[] { PointerPressedEvent, PointerReleasedEvent, PointerMovedEvent, KeyDownEvent, KeyUpEvent, TextInputEvent })
@@ -39,9 +39,11 @@ public sealed partial class MainWindow : Window
         }
         AddHandler(PointerPressedEvent, (_, _) => isPressing = true, RoutingStrategies.Tunnel, handledEventsToo: true);
         AddHandler(PointerPressedEvent, (_, _) => isPressing = false, RoutingStrategies.Bubble, handledEventsToo: true);
+        AddHandler(KeyDownEvent, SwitchFullScreen, RoutingStrategies.Tunnel);
         AddHandler(KeyDownEvent, FocusTop, RoutingStrategies.Tunnel);
         AddHandler(KeyDownEvent, Walk, RoutingStrategies.Bubble);
         AddHandler(KeyDownEvent, Answer, RoutingStrategies.Bubble, handledEventsToo: true);
+        AddHandler(PointerReleasedEvent, GoBack, RoutingStrategies.Tunnel);
         AddHandler(Button.ClickEvent, Sounds, RoutingStrategies.Bubble, handledEventsToo: true);
     }
 
@@ -53,6 +55,12 @@ public sealed partial class MainWindow : Window
 
         // The window is seen first; the game follows.
         Dispatcher.UIThread.Post(Begin, DispatcherPriority.Background);
+    }
+
+    protected override void OnClosing(WindowClosingEventArgs e)
+    {
+        Remember();
+        base.OnClosing(e);
     }
 
     protected override void OnClosed(EventArgs e)

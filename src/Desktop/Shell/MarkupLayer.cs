@@ -2,6 +2,7 @@ namespace KEL.Desktop;
 
 using Avalonia.Animation;
 using Avalonia.Controls;
+using Avalonia.Interactivity;
 using Avalonia.VisualTree;
 using KEL.Engine;
 
@@ -15,7 +16,15 @@ internal sealed class MarkupLayer : Decorator, IMarkupLayer
     /// <summary>What the player must see whichever layer is in front: toasts, and that the game is busy.</summary>
     public Decorator AboveAll { get; } = new();
 
-    public bool Enabled { get => IsVisible; set => IsVisible = value; }
+    public bool Enabled
+    {
+        get => IsVisible;
+        set
+        {
+            IsVisible = value;
+            RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
+        }
+    }
 
     public void Refresh() => InvalidateVisual();
 

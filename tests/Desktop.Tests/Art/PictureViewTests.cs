@@ -45,11 +45,11 @@ public class PictureViewTests(ITestOutputHelper output)
     [InlineData("home5", null, 0, 375)]
     [InlineData("tourbus", true, 0, 375)]
     [InlineData("park", false, 180, 375)]
-    [InlineData("home5", false, 0, 1200)]
+    [InlineData("home5", false, 0, 900)]
     public void A_place_fills_its_room(string place, bool? night, double lift, double width)
     {
         var view = new PlaceView { Place = place, Night = night, Lift = lift };
-        var figure = PlaceView.FigureIn(new(width, 812), lift);
+        var figure = Scenery.FigureIn(new(width, 812), lift);
         var stand = new Border
         {
             Width = figure.Width, Height = figure.Height, Margin = new(figure.X, figure.Y, 0, 0), BorderThickness = new(1), BorderBrush = Brushes.White,

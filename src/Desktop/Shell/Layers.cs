@@ -1,0 +1,63 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Interactivity;
+using Avalonia.Threading;
+using Avalonia.VisualTree;
+
+/// <summary>
+/// All that a window shows, one above the other, the stage at the back. It knows which page is in front: whoever comes,
+/// goes or changes tells it by <see cref="ChangedEvent"/>.
+/// </summary>
+public class Layers : Panel
+{
+    public static readonly RoutedEvent<RoutedEventArgs> ChangedEvent = RoutedEvent.Register<Layers, RoutedEventArgs>("Changed", RoutingStrategies.Bubble);
+
+    private bool willFollow;
+
+    public Layers()
+    {
+        Children.Add(Stage);
+        AddHandler(ChangedEvent, (_, _) => Change());
+    }
+
+    internal StageLayer Stage { get; } = new();
+
+    /// <summary>Follows once, before the next picture, however many things change together.</summary>
+    internal void Change()
+    {
+        if (willFollow)
+            return;
+        willFollow = true;
+        Dispatcher.UIThread.Post(Follow, DispatcherPriority.Normal);
+    }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property != BoundsProperty || TopLevel.GetTopLevel(this) is not { } window || window.Classes.Contains("wide") == Column.IsWide(Bounds.Size))
+            return;
+        window.Classes.Set("wide", Column.IsWide(Bounds.Size));
+        Change();
+    }
+
+    private void Follow()
+    {
+        willFollow = false;
+        var screens = Screens(this).ToArray();
+        foreach (var (_, screen) in screens)
+            screen.Classes.Set("covered", screen != screens[^1].View);
+        Stage.Follow(Column.IsWide(Bounds.Size), [.. screens.Select(screen => screen.Slot).Distinct()], screens is [.., (_, Page { IsBroad: true })]);
+    }
+
+    /// <summary>What fills the screen or its column, the one in front last. A view may hold several pages, one above the other.</summary>
+    private static IEnumerable<(Slot Slot, Control View)> Screens(Visual within) => within.GetVisualChildren().Where(part => part.IsVisible).SelectMany(part => part switch
+    {
+        Slot { View: { IsVisible: true } view, IsCard: false } slot => Pages(view).DefaultIfEmpty(view).Select(page => (slot, page)),
+        Slot or StageLayer => [],
+        _ => Screens(part),
+    });
+
+    private static IEnumerable<Control> Pages(Control view) => view is Page ? [view] : view is Panel panel ? panel.Children.Where(part => part is Page { IsVisible: true }) : [];
+}

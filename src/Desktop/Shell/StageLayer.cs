@@ -1,0 +1,87 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Animation;
+using Avalonia.Animation.Easings;
+using Avalonia.Controls;
+using Avalonia.Media.Transformation;
+using Avalonia.Threading;
+using Avalonia.VisualTree;
+
+/// <summary>
+/// What lies behind the column of a wide window. Pages bring it: the one in front goes before those behind it, and the
+/// career's own room and figures are there whenever no page brings any. Before there is a career it shows lamps.
+/// </summary>
+internal sealed class StageLayer : Panel
+{
+    private readonly List<OnStage> players = [];
+    private readonly Backdrop lamps = new() { Lamps = "#FF3D9A #FFFFFF #6A4DFF", Floor = 0.33 };
+    private readonly Panel scenes = new() { Transitions = [new TransformOperationsTransition { Property = RenderTransformProperty, Duration = TimeSpan.FromMilliseconds(250), Easing = new CubicEaseOut() }] };
+    private readonly Dusk dusk = new();
+    private readonly Panel beside = new();
+    private bool hasCareer;
+
+    public StageLayer()
+    {
+        Children.AddRange([lamps, scenes, dusk, beside]);
+        IsVisible = false;
+    }
+
+    public void Enter(OnStage player)
+    {
+        players.Add(player);
+        this.FindAncestorOfType<Layers>()?.Change();
+    }
+
+    public void Leave(OnStage player)
+    {
+        players.Remove(player);
+        // Its page may only change its place.
+        Dispatcher.UIThread.Post(() =>
+        {
+            if (!players.Contains(player))
+                player.MoveTo(null);
+        });
+    }
+
+    /// <param name="open">The screens, the one in front last.</param>
+    /// <param name="isBroad">The page in front leaves less room.</param>
+    public void Follow(bool isWide, Slot[] open, bool isBroad)
+    {
+        IsVisible = isWide;
+        foreach (var player in players)
+            player.MoveTo(!isWide ? null : player.IsBeside ? beside : scenes);
+        hasCareer = GameManager.isGameActive && (hasCareer || open.Any(slot => slot.Model is HomeScreen));
+        if (!isWide)
+            return;
+        lamps.IsVisible = !hasCareer;
+        dusk.IsVisible = hasCareer;
+        var (scene, figures) = (Front(open, isBeside: false), Front(open, isBeside: true));
+        foreach (var player in players)
+            player.Own!.IsVisible = hasCareer && (player == scene || player == figures && !(isBroad && IsRoom(player)));
+        scenes.RenderTransform = isBroad ? TransformOperations.Parse(FormattableString.Invariant($"translateX({-Column.Aside(Bounds.Size)}px)")) : TransformOperations.Identity;
+    }
+
+    protected override Size MeasureOverride(Size room)
+    {
+        base.MeasureOverride(room);
+        beside.Measure(room.WithWidth(Column.In(room).Left));
+        return room;
+    }
+
+    protected override Size ArrangeOverride(Size size)
+    {
+        base.ArrangeOverride(size);
+        lamps.Centre = Column.In(size).Left / 2 / Math.Max(size.Width, 1);
+        beside.Arrange(new Rect(0, 0, Column.In(size).Left, size.Height));
+        return size;
+    }
+
+    private OnStage? Front(Slot[] open, bool isBeside)
+    {
+        var able = players.FindAll(player => player.IsBeside == isBeside);
+        return able.FindLast(player => !IsRoom(player) && open.Any(slot => slot.IsVisualAncestorOf(player))) ?? able.Find(IsRoom);
+    }
+
+    private static bool IsRoom(OnStage player) => player.FindAncestorOfType<Slot>()?.Model is HomeScreen;
+}
