@@ -16,6 +16,9 @@ public static class ShortNumber
     /// <summary>999, 1K, 1.3M, and on to quintillions.</summary>
     public static string Count(long value) => Write((double)value, "0.#", "0");
 
+    /// <summary>999, 1K, 2M: what is left over is dropped.</summary>
+    public static string Whole(long value) => value switch { >= Million => value / Million + "M", >= Thousand => value / Thousand + "K", _ => value.ToString(CultureInfo.InvariantCulture) };
+
     /// <summary>999, 1K, 1.3M, 4000B.</summary>
     public static string Streams(long value) => Write((double)value, "0.#", "N0", largest: Billion);
 
