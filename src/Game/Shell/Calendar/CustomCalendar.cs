@@ -52,7 +52,8 @@ public sealed class CustomCalendar : SceneComponent
             var cell = new CalendarCell(date, calendarGrid)
             {
                 EventName = booked.FindLast(booking => GameCalendar.FromSeconds(booking.EventDate).Date == date)?.EventName ?? "",
-                IsPicked = date == Picked
+                IsPicked = date == Picked,
+                IsToday = date == today
             };
             if (cell.IsBooked) cell.MarkColor = BookedColor;
             if (!IsForReading) cell.Offer(date >= today && date >= earliest && (Filter is null || date.DayOfWeek == Filter));
@@ -110,6 +111,7 @@ public sealed class CalendarCell(DateTime? date, SceneObject grid) : UiButton("D
     public string EventName { get; init; } = "";
 
     public bool IsBooked => EventName != "";
+    public bool IsToday { get; init; }
     public bool IsPicked { get; set => Change(ref field, value); }
 
     /// <summary>It can be chosen, not only looked at.</summary>
