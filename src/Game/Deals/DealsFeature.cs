@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>How record deals and managers join the game.</summary>
+/// <summary>How record deals join the game.</summary>
 internal sealed class DealsFeature : Feature
 {
     public override void Join()
@@ -9,9 +9,6 @@ internal sealed class DealsFeature : Feature
         HomeScreen.Add(Tab.Home, 10, "Label Hub", "What your company expects of you", "file-signature", UIMaster.ShowLabelHub, isThere: () => RecordDeal.Current() is { Label: not null, IsOwnLabel: false });
         ActivityRules.Add("Demo", new() { Opens = UIMaster.ShowDemoSelectionPopup, IsThere = () => Attributes.recordLabel == "", Result = _ => TurnNews.Tell("New Demo") });
 
-        OutcomesManager.Add("addManager", "New Manager Relationship", OutcomesManager.AddManager, EffectText.NameAlone);
-
         TurnNews.Opens("Release Approval", entry => UIMaster.ShowReleaseApproval($"{entry.Id}"));
-        CalendarKinds.OnDay("Media", row => PlayerActions.promoEventV2(row, out _, out _, out _));
     }
 }

@@ -8,7 +8,8 @@ internal sealed class SongsFeature : Feature
         HomeScreen.Add(Tab.Profile, 10, "Songs", "Drafts, recorded and released", "music", XamlManager.NavigateToSongsCatalog);
 
         ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists });
-        ActivityRules.Add("Record Songs", new() { Opens = () => XamlManager.ShowRecordingPopup() });
+        ActivityRules.Add("Write Songs", new() { Detail = () => Drafts("Recorded = 0") });
+        ActivityRules.Add("Record Songs", new() { Opens = () => XamlManager.ShowRecordingPopup(), Detail = () => Drafts("Recorded = 0 AND Recording = 0") });
         ActivityRules.Add("Remix", new() { Opens = () => XamlManager.ShowRemixingPopup(), Lock = () => HasRecordedSong() ? null : "You need a recorded song." });
         ActivityRules.Add("Remaster", new() { Opens = XamlManager.ShowRemasteringPopup, Lock = () => HasRecord() ? null : "You need a released album or EP." });
         ActivityRules.Add("Personal Studio", new() { Opens = XamlManager.ShowPersonalStudioManagement });
@@ -44,6 +45,9 @@ internal sealed class SongsFeature : Feature
         });
         TurnNews.Opens("New Demo", _ => UIMaster.ShowSubmitDemoSelection());
     }
+
+    private static string? Drafts(string condition) =>
+        Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE Band = ? AND {condition}", GameManager.bandName) is > 0 and var count ? $"{count} {(count == 1 ? "draft" : "drafts")}" : null;
 
     private static string? BooksOf(string? record) => record switch
     {

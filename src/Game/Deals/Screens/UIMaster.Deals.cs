@@ -3,5 +3,4 @@ namespace KEL;
 public partial class UIMaster
 {
     [Later] public static void ShowContractOffers() { }
-    [Later] public static void ShowLabelHub() { }
 }
