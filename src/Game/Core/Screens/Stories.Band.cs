@@ -25,7 +25,7 @@ public partial class Stories
 
         var skills = PointsPanel.NewGameSkills(Attributes.job);
         AddPlayer(story, members, skills);
-        Career.Execute("UPDATE Inventory SET itemTitle = ? WHERE Category = ?", story.Home, "Home");
+        PlayerActions.MoveTo(story.Home ?? "");
         if (story.LabelContract) SignContract(story);
         for (var position = 2; position <= members; position++) AddMember(story, position, skills);
 
