@@ -43,7 +43,6 @@ internal sealed class SongsFeature : Feature
         {
             if (GameManager._Item?.Session?.Remaster is { } remaster && PlayerActions.CreateRemasterSong(remaster) > 0) XamlManager.ShowRemasterResultsFromItem();
         });
-        TurnNews.Opens("New Demo", _ => UIMaster.ShowSubmitDemoSelection());
     }
 
     private static string? Drafts(string condition) =>
