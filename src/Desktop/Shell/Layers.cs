@@ -3,6 +3,8 @@ namespace KEL.Desktop;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Interactivity;
+using Avalonia.LogicalTree;
+using Avalonia.Media;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 
@@ -46,8 +48,12 @@ public class Layers : Panel
     {
         willFollow = false;
         var screens = Screens(this).ToArray();
-        foreach (var (_, screen) in screens)
+        foreach (var (slot, screen) in screens)
+        {
             screen.Classes.Set("covered", screen != screens[^1].View);
+            // Presses beside a page end there: nothing half done is lost by a stray one.
+            slot.Background = slot.Model is HomeScreen || screen.GetLogicalDescendants().Any(part => part is Stage { TakesPresses: true }) ? null : Brushes.Transparent;
+        }
         Stage.Follow(Column.IsWide(Bounds.Size), [.. screens.Select(screen => screen.Slot).Distinct()], screens is [.., (_, Page { IsBroad: true })]);
     }
 

@@ -20,6 +20,7 @@ internal sealed class StageLayer : Panel
     private readonly Dusk dusk = new();
     private readonly Panel beside = new();
     private bool hasCareer;
+    private OnStage? shown;
 
     public StageLayer()
     {
@@ -57,8 +58,16 @@ internal sealed class StageLayer : Panel
         lamps.IsVisible = !hasCareer;
         dusk.IsVisible = hasCareer;
         var (scene, figures) = (Front(open, isBeside: false), Front(open, isBeside: true));
+        if (figures is not null && IsRoom(figures) && (isBroad || scene is Stage { IsAlone: true }))
+            figures = null;
+        // The scene before stays until the next has its pictures.
+        shown = scene is Stage { IsReady: false } && shown is not null && players.Contains(shown) ? shown : scene;
         foreach (var player in players)
-            player.Own!.IsVisible = hasCareer && (player == scene || player == figures && !(isBroad && IsRoom(player)));
+        {
+            player.Own!.IsVisible = hasCareer && (player == scene || player == shown || player == figures);
+            player.Own.ZIndex = player == shown ? 1 : 0;
+        }
+        beside.IsHitTestVisible = open is [.., var top] && (top.Model is HomeScreen || figures is not null && !IsRoom(figures));
         scenes.RenderTransform = isBroad ? TransformOperations.Parse(FormattableString.Invariant($"translateX({-Column.Aside(Bounds.Size)}px)")) : TransformOperations.Identity;
     }
 
