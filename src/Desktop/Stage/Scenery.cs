@@ -2,6 +2,7 @@ namespace KEL.Desktop;
 
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Controls.Shapes;
 using Avalonia.Media;
 using Avalonia.Media.Imaging;
 using Avalonia.Media.Immutable;
@@ -10,16 +11,18 @@ using KEL.Art;
 /// <summary>One moment of a <see cref="Stage"/>, as it is drawn: layers and figures share one scale, whatever the window's shape.</summary>
 internal sealed class Scenery : Panel
 {
+    private static readonly IBrush underFeet = new ImmutableRadialGradientBrush([new(0, new Color(150, 8, 6, 14)), new(0.55, new Color(110, 8, 6, 14)), new(1, new Color(0, 8, 6, 14))], radius: 0.5);
+
     private readonly Stage stage;
     private readonly Moment moment;
     private readonly PlaceView[] layers;
     private readonly Areas behind, before;
-    private readonly List<(Control View, Func<Stand> Stand)> figures = [];
+    private readonly List<(Control View, Ellipse? Shadow, Func<Stand> Stand)> figures = [];
 
     public Scenery(Stage stage, Moment moment)
     {
         (this.stage, this.moment) = (stage, moment);
-        ClipToBounds = true;
+        (ClipToBounds, Background) = (true, Look.Brush("Ink"));
         layers = [Layer(moment.Back), Layer(moment.Front), Layer(moment.Added)];
         (behind, before) = (new(moment, isInFront: false), new(moment, isInFront: true));
         RenderOptions.SetBitmapBlendingMode(layers[2], BitmapBlendingMode.Screen);
@@ -60,7 +63,7 @@ internal sealed class Scenery : Panel
             layer.Arrange(room);
         behind.Arrange(room);
         before.Arrange(room);
-        foreach (var (view, of) in figures)
+        foreach (var (view, shadow, of) in figures)
         {
             var stand = of();
             var (height, width) = (stand.Height * scale, stand.Height * scale * (view is StillFigure ? StillFigure.Aspect : 0.5));
@@ -68,6 +71,7 @@ internal sealed class Scenery : Panel
             var lower = isWide || isSet ? 0 : stage.Lift * scale * 62 / 180;
             var place = new Rect(room.Left + (stand.X + Art.Place.Left) * scale - width / 2, room.Top + stand.Feet * scale - height + lower, width, height);
             view.Arrange(place);
+            shadow?.Arrange(new Rect(place.Center.X - height * 0.21, place.Bottom - height * 0.06, height * 0.42, height * 0.05));
             // In a mirror, for one.
             if (stand.Clip is { } area && moment.Areas.TryGetValue(area, out var edge))
                 view.Clip = new PolylineGeometry(edge.Quads[0].Select(corner => new Point(room.Left + (corner[0] + Art.Place.Left) * scale, room.Top + corner[1] * scale) - place.Position), isFilled: true);
@@ -76,8 +80,8 @@ internal sealed class Scenery : Panel
         return size;
     }
 
-    /// <summary>Above a page the scene ends in the dark.</summary>
-    private static IBrush Fade(double height) => new ImmutableLinearGradientBrush([new(0, Colors.White), new(0.72, Colors.White), new(1, Colors.Transparent)],
+    /// <summary>Above a page the scene ends in the dark, and is dim below the title.</summary>
+    private static IBrush Fade(double height) => new ImmutableLinearGradientBrush([new(0, new Color(90, 255, 255, 255)), new(0.26, Colors.White), new(0.78, Colors.White), new(1, Colors.Transparent)],
         startPoint: new RelativePoint(0, 0, RelativeUnit.Absolute), endPoint: new RelativePoint(0, height, RelativeUnit.Absolute));
 
     private PlaceView Layer(string name) => new() { Place = name, Light = Light, Hue = stage.Hue, Replaced = moment.Hue, IsHitTestVisible = false };
@@ -124,7 +128,11 @@ internal sealed class Scenery : Panel
     private void Add(Control view, Func<Stand> stand)
     {
         view.IsHitTestVisible = false;
-        figures.Add((view, stand));
+        // Sets have their people's shadows in the picture.
+        var shadow = moment.People.Count > 0 ? null : new Ellipse { Fill = underFeet, IsHitTestVisible = false };
+        if (shadow is not null)
+            Children.Add(shadow);
+        figures.Add((view, shadow, stand));
         Children.Add(view);
     }
 
