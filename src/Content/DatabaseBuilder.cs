@@ -55,16 +55,15 @@ internal sealed class DatabaseBuilder : IDisposable
         }
     }
 
-    /// <summary>Adds the rows of a file. Of a file written for another database only the columns that this one has too are taken.</summary>
-    public void Fill(string file, bool writtenForAnother = false, string? into = null, Func<TableRow, bool>? wanted = null)
+    /// <summary>Adds rows that stand in a file. Of one written for another database only the columns that this one has too are taken.</summary>
+    public void Fill(string table, string file, IEnumerable<TableRow> rows, bool writtenForAnother = false)
     {
-        var table = into ?? Path.GetFileNameWithoutExtension(file);
         if (!tables.TryGetValue(table, out var columns))
         {
             errors.Add(new ContentError(file, 1, "there is no table of this name"));
             return;
         }
-        foreach (var row in TableFile.Read(file).Where(wanted ?? (_ => true))) Insert(file, table, columns, row, writtenForAnother);
+        foreach (var row in rows) Insert(file, table, columns, row, writtenForAnother);
     }
 
     public void Finish()

@@ -1,13 +1,20 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 
 namespace KEL.Content;
 
 /// <summary>
-/// Finds mistakes in the event cards that would only show in play. `effects.csv` lists what a choice can do;
-/// cards with an effect that isn't ready yet stay in the file and out of the game.
+/// The event cards, a file a subject. Their ids come from their names and their versions from what they say, so that an edited
+/// card reaches careers that are being played. Mistakes that would only show in play are found here. `effects.csv` lists what
+/// a choice can do; cards with an effect that isn't ready yet stay in their file and out of the game.
 /// </summary>
-internal sealed class EventCards
+internal sealed partial class EventCards
 {
+    public const string Table = "GameEvents";
+
     private static readonly string[] outcomeTexts = ["FollowUpText", "Pose", "VedizaUserName", "VedizaPost", "affiliation", "gender"];
     private static readonly string[] outcomeSettings = ["AffectsOneRegion", "newSongQualityMultiplier", "newSongUseOutcomeMultiplier", "effects"];
     private static readonly string[] careers = ["artist", "songwriter", "producer"];
@@ -22,7 +29,7 @@ internal sealed class EventCards
         ["activeFlags"] = "flags", ["dontLaunchIfFlagActive"] = "no flags",
     };
 
-    private readonly string file;
+    private readonly List<string> files;
     private readonly List<ContentError> errors;
     private readonly Dictionary<string, bool> effects;
     private readonly HashSet<string> names = [];
@@ -30,28 +37,52 @@ internal sealed class EventCards
     public EventCards(string content, List<ContentError> errors)
     {
         this.errors = errors;
-        file = Path.Combine(content, "game", "GameEvents.json");
+        files = [.. Directory.EnumerateFiles(Path.Combine(content, "game", Table)).Order(StringComparer.Ordinal)];
         effects = TableFile.Read(Path.Combine(content, "effects.csv")).ToDictionary(row => row.Text("effect"), row => row.Text("ready") == "1");
     }
 
     /// <summary>The names of cards that wait for an effect.</summary>
-    public IEnumerable<string> Waiting => TableFile.Read(file).Where(card => !IsReady(card)).Select(card => card.Text("EventName"));
+    public IEnumerable<string> Waiting => files.SelectMany(Read).Where(card => !IsReady(card)).Select(card => card.Text("EventName"));
 
-    public bool IsReady(TableRow card) => Outcomes(card).SelectMany(Effects).All(effect => effects.GetValueOrDefault(effect, true));
+    /// <summary>The cards of a file that the game gets.</summary>
+    public IEnumerable<TableRow> Ready(string file) => Read(file).Where(IsReady);
 
     public void Check()
     {
-        foreach (var card in TableFile.Read(file))
+        foreach (var file in files)
         {
-            foreach (var name in (string[])[card.Text("EventName"), card.Text("UniqueID")])
+            foreach (var card in Read(file))
             {
-                if (name.Length == 0 || !names.Add(name)) Report(card, "needs a name and an id of its own");
+                void Report(string what) => errors.Add(new ContentError(file, card.Line, $"{card.Text("EventName")} {what}"));
+                foreach (var name in (string[])[card.Text("EventName"), card.Text("UniqueID"), card.Text("Id")])
+                {
+                    if (name.Length == 0 || !names.Add(name)) Report("needs a name of its own");
+                }
+                CheckConditions(card, Report);
+                CheckOptions(card, Report);
+                foreach (var outcome in Outcomes(card)) CheckOutcome(outcome, Report);
             }
-            CheckConditions(card);
-            CheckOptions(card);
-            foreach (var outcome in Outcomes(card)) CheckOutcome(card, outcome);
         }
     }
+
+    /// <summary>A card that is renamed keeps the `UniqueID` it had: careers would take it for another one.</summary>
+    private static IEnumerable<TableRow> Read(string file)
+    {
+        foreach (var card in TableFile.Read(file))
+        {
+            var key = card.Text("UniqueID") is { Length: > 0 } kept ? kept : OtherThanLetters().Replace(card.Text("EventName").ToLowerInvariant(), "-").Trim('-');
+            var cells = card.Columns.Zip(card.Values).Where(cell => cell.First != "UniqueID")
+                .Append(("EventPack", Path.GetFileNameWithoutExtension(file))).Append(("UniqueID", key)).ToList();
+            var version = Number(string.Join('\n', cells.Select(cell => $"{cell.Item1}: {cell.Item2}")));
+            cells = [("Id", Number(key)), .. cells, ("EventVers", version)];
+            yield return new TableRow(card.Line, [.. cells.Select(cell => cell.Item1)], [.. cells.Select(cell => cell.Item2)]);
+        }
+    }
+
+    /// <summary>The same for the same text on every machine. Ids that a career counts on from the highest have room above it.</summary>
+    private static int Number(string text) => BinaryPrimitives.ReadInt32BigEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))) & 0x3fffffff;
+
+    private bool IsReady(TableRow card) => Outcomes(card).SelectMany(Effects).All(effect => effects.GetValueOrDefault(effect, true));
 
     private static IEnumerable<JsonElement> Options(TableRow card) =>
         card.Text("Options") is { Length: > 0 } options ? JsonDocument.Parse(options).RootElement.EnumerateArray() : [];
@@ -68,41 +99,42 @@ internal sealed class EventCards
         return outcome.EnumerateObject().Select(member => member.Name).Except(outcomeTexts).Except(outcomeSettings).Concat(inner);
     }
 
-    private void CheckConditions(TableRow card)
+    private static void CheckConditions(TableRow card, Action<string> report)
     {
         if (card.Text("Requirements") is not { Length: > 0 } requirements) return;
         foreach (var condition in JsonDocument.Parse(requirements).RootElement.EnumerateArray())
         {
             var asked = condition.EnumerateObject().Select(member => member.Name).ToList();
-            foreach (var unknown in asked.Where(name => !conditions.ContainsKey(name))) Report(card, $"asks for {unknown}, which nobody knows");
-            if (asked.Select(name => conditions.GetValueOrDefault(name)).Distinct().Count() != 1) Report(card, $"asks for {string.Join(" and ", asked)} in one condition");
+            foreach (var unknown in asked.Where(name => !conditions.ContainsKey(name))) report($"asks for {unknown}, which nobody knows");
+            if (asked.Select(name => conditions.GetValueOrDefault(name)).Distinct().Count() != 1) report($"asks for {string.Join(" and ", asked)} in one condition");
         }
     }
 
-    private void CheckOptions(TableRow card)
+    private static void CheckOptions(TableRow card, Action<string> report)
     {
         var options = Options(card).ToList();
         var firstOpensOthers = card.Text("TwoStepNextEvent").Length > 0;
-        if (options.Count == 1) Report(card, "leaves no choice");
+        if (options.Count == 1) report("leaves no choice");
         foreach (var option in options.Skip(firstOpensOthers ? 1 : 0))
         {
             var text = option.GetProperty("optionText").GetString()!;
             var chance = option.GetProperty("successPercentage").GetInt32();
-            if (chance is < 1 or > 100) Report(card, $"\"{text}\" succeeds in {chance} %");
-            if (!option.TryGetProperty("positiveOutcome", out _)) Report(card, $"\"{text}\" leads to nothing");
-            if (option.TryGetProperty("negativeOutcome", out _) != chance < 100) Report(card, $"\"{text}\" needs a failure exactly when it can fail");
-            if (!firstOpensOthers && careers.Any(word => text.Contains(word, StringComparison.OrdinalIgnoreCase))) Report(card, $"\"{text}\" would turn this into a choice of career");
+            if (chance is < 1 or > 100) report($"\"{text}\" succeeds in {chance} %");
+            if (!option.TryGetProperty("positiveOutcome", out _)) report($"\"{text}\" leads to nothing");
+            if (option.TryGetProperty("negativeOutcome", out _) != chance < 100) report($"\"{text}\" needs a failure exactly when it can fail");
+            if (!firstOpensOthers && careers.Any(word => text.Contains(word, StringComparison.OrdinalIgnoreCase))) report($"\"{text}\" would turn this into a choice of career");
         }
     }
 
-    private void CheckOutcome(TableRow card, JsonElement outcome)
+    private void CheckOutcome(JsonElement outcome, Action<string> report)
     {
-        foreach (var unknown in Effects(outcome).Where(effect => !effects.ContainsKey(effect))) Report(card, $"has the unknown effect {unknown}");
+        foreach (var unknown in Effects(outcome).Where(effect => !effects.ContainsKey(effect))) report($"has the unknown effect {unknown}");
         foreach (var needed in (string[])["FollowUpText", "Pose"])
         {
-            if (!outcome.TryGetProperty(needed, out _)) Report(card, $"has an outcome without {needed}");
+            if (!outcome.TryGetProperty(needed, out _)) report($"has an outcome without {needed}");
         }
     }
 
-    private void Report(TableRow card, string what) => errors.Add(new ContentError(file, card.Line, $"{card.Text("EventName")} {what}"));
+    [GeneratedRegex("[^a-z0-9]+")]
+    private static partial Regex OtherThanLetters();
 }

@@ -22,6 +22,9 @@ internal sealed class MarketHistory
     // What only matters to songs that still earn.
     private static readonly string[] liveFigures = ["max", "StreamsLW", "streamModifier", "Hype", "Pop"];
 
+    // Defaults that fill in the time.
+    private static readonly string?[] clocks = ["CURRENT_TIMESTAMP", "datetime('now')"];
+
     private readonly string content;
 
     private static DataService Save => Db;
@@ -127,10 +130,11 @@ internal sealed class MarketHistory
         }
     }
 
-    /// <summary>Leaves out the columns that say nothing.</summary>
+    /// <summary>Leaves out the columns that say nothing, and the time of the day on which this was played: the next play tells the same.</summary>
     private void Write(string table)
     {
         var columns = Save.Query<Column>("SELECT name, dflt_value AS \"Default\" FROM pragma_table_info(?) ORDER BY cid", table)
+            .Where(column => !clocks.Contains(column.Default))
             .Where(column => Save.ExecuteScalar<int>($"SELECT COUNT(*) FROM {table} WHERE \"{column.Name}\" IS NOT {column.Default ?? "NULL"}") > 0)
             .Select(column => column.Name).Where(name => table != "SongsArchive" || !liveFigures.Any(name.StartsWith)).ToList();
         // A function takes a hundred arguments.

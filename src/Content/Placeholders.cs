@@ -19,14 +19,14 @@ internal sealed partial class Placeholders(string content, List<ContentError> er
         Check("game/invitationevents.csv", "InviteType");
         Check("game/labelfeedback.csv", "ActionType");
         Check("game/Reviews.csv", "Reaction");
-        Check("game/GameEvents.json", "Requirements");
+        foreach (var cards in Directory.EnumerateFiles(Path.Combine(content, "game", EventCards.Table))) Check(cards, "Requirements", EventCards.Table);
         Check("save/ZeroRiziStoryTemplates.json", "StoryType");
     }
 
-    private void Check(string name, string kindColumn)
+    private void Check(string name, string kindColumn) => Check(Path.Combine(content, name), kindColumn, Path.GetFileNameWithoutExtension(name));
+
+    private void Check(string file, string kindColumn, string table)
     {
-        var file = Path.Combine(content, name);
-        var table = Path.GetFileNameWithoutExtension(name);
         var flags = filled.Where(group => group.Key.Table == table && group.Key.Kind.Length > 0).ToList();
         foreach (var row in TableFile.Read(file))
         {
@@ -36,7 +36,7 @@ internal sealed partial class Placeholders(string content, List<ContentError> er
             var known = filled[(table, "")].Concat(own).ToHashSet();
             // What has happened is told in the story alone; its choices and outcomes are filled with names of their own.
             var story = row.Text("EventText");
-            var redrawn = own.Intersect(filled[(table, "")]).Where(token => table == "GameEvents" && story.Contains(token) && row.Text("Options").Contains(token));
+            var redrawn = own.Intersect(filled[(table, "")]).Where(token => table == EventCards.Table && story.Contains(token) && row.Text("Options").Contains(token));
             errors.AddRange(redrawn.Select(token => new ContentError(file, row.Line, $"{token} names somebody else in the choices")));
             var texts = row.Columns.Zip(row.Values).Where(cell => cell.First != kindColumn).Select(cell => cell.Second).OfType<string>();
             foreach (var unknown in texts.SelectMany(text => Placeholder().Matches(text)).Select(match => match.Value).Where(token => !known.Contains(token)))

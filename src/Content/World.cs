@@ -56,7 +56,7 @@ public sealed class World
     /// <summary>Looks through the files before anything is built of them.</summary>
     private bool Check()
     {
-        foreach (var file in new[] { "game", "save", "achievements" }.SelectMany(folder => TableFiles(Path.Combine(content, folder))))
+        foreach (var (file, _) in new[] { "game", "save", "achievements" }.SelectMany(folder => TableFiles(Path.Combine(content, folder))))
         {
             try
             {
@@ -76,15 +76,15 @@ public sealed class World
         return errors.Count == 0;
     }
 
-    private Func<TableRow, bool>? Wanted(string table) => table == "GameEvents" ? cards.IsReady : null;
+    private IEnumerable<TableRow> Rows(string file, string table) => table == EventCards.Table ? cards.Ready(file) : TableFile.Read(file);
 
     private void BuildDatabase(string name, string databaseFile, string key)
     {
         var folder = Path.Combine(content, name);
         using var database = new DatabaseBuilder(databaseFile, key, Path.Combine(folder, "schema.sql"), errors);
 
-        foreach (var (file, table) in CopiedFiles(folder)) database.Fill(file, writtenForAnother: true, table, Wanted(table));
-        foreach (var file in TableFiles(folder)) database.Fill(file, wanted: Wanted(Path.GetFileNameWithoutExtension(file)));
+        foreach (var (file, table) in CopiedFiles(folder)) database.Fill(table, file, Rows(file, table), writtenForAnother: true);
+        foreach (var (file, table) in TableFiles(folder)) database.Fill(table, file, Rows(file, table));
         database.Finish();
     }
 
@@ -98,11 +98,13 @@ public sealed class World
             var words = line.Split(' ');
             var source = words[0].Contains('/') ? words[0] : "game/" + words[0];
             var files = TableFiles(Path.Combine(content, Path.GetDirectoryName(source)!))
-                .Where(file => Path.GetFileNameWithoutExtension(file).Equals(Path.GetFileName(source), StringComparison.OrdinalIgnoreCase));
-            foreach (var file in files) yield return (file, words.Length > 1 ? words[1] : Path.GetFileName(source));
+                .Where(file => file.Table.Equals(Path.GetFileName(source), StringComparison.OrdinalIgnoreCase));
+            foreach (var (file, _) in files) yield return (file, words.Length > 1 ? words[1] : Path.GetFileName(source));
         }
     }
 
-    private static IEnumerable<string> TableFiles(string folder) =>
-        Directory.EnumerateFiles(folder).Where(file => Path.GetExtension(file) is ".csv" or ".json").Order(StringComparer.Ordinal);
+    /// <summary>A table's rows stand in a file of its name, or in all files of a folder of its name.</summary>
+    private static IEnumerable<(string File, string Table)> TableFiles(string folder) =>
+        Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(file => Path.GetExtension(file) is ".csv" or ".json").Order(StringComparer.Ordinal)
+            .Select(file => (file, Path.GetFileNameWithoutExtension(Path.GetDirectoryName(file) == folder ? file : Path.GetDirectoryName(file)!)));
 }

@@ -65,7 +65,12 @@ public class Choice : SelectingItemsControl
             Bind(IsEnabledProperty, new Binding(nameof(UiSelector.Enabled)) { Source = selector });
         }
         else if (change.Property == ItemsSourceProperty || change.Property == LabelProperty)
+        {
+            // With its options the control lost what was selected; the same number again is no change to a binding.
+            if (change.Property == ItemsSourceProperty && Of is { } refilled)
+                SetCurrentValue(SelectedIndexProperty, refilled.Selected);
             Forget();
+        }
         else if (change.Property == SelectedIndexProperty)
             Mark();
     }

@@ -42,9 +42,8 @@ public class LineChartView : Control
     {
         var (place, half, hue) = (new Point(point.X, point.Y), point.Size / 2, point.Series.Color);
         if (point.Glows)
-            context.DrawEllipse(BrushOf(hue, point.Series.IsFocus ? 0.4 : 0.2), null, place, half + 4, half + 4);
-        var fill = point.Series.IsFocus ? BrushOf(hue, 1) : Look.Brush("Surface");
-        var edge = point.Series.IsFocus ? new Pen(Look.Brush("Text"), 2) : new Pen(BrushOf(hue, 0.8), 1.5);
+            context.DrawEllipse(BrushOf(hue, 0.4), null, place, half + 4, half + 4);
+        var (fill, edge) = (BrushOf(hue, 1), new Pen(Look.Brush("Text"), 2));
         if (point.Series.Marker == MarkerType.Circle)
             context.DrawEllipse(fill, edge, place, half, half);
         else

@@ -18,6 +18,9 @@ public class Slot : Panel
     public static readonly StyledProperty<object?> ModelProperty = AvaloniaProperty.Register<Slot, object?>(nameof(Model));
     public static readonly StyledProperty<bool> IsDialogProperty = AvaloniaProperty.Register<Slot, bool>(nameof(IsDialog));
 
+    /// <summary>The height of a line in the day view, with its distance.</summary>
+    private const double DayLine = 42;
+
     private static readonly Animation Appear = Entrance(new KeyFrame { Cue = new Cue(0), Setters = { new Setter(OpacityProperty, 0.0) } });
     private static readonly Animation Rise = Entrance(new KeyFrame { Cue = new Cue(0), Setters = { new Setter(TranslateTransform.YProperty, 16.0) } });
 
@@ -53,6 +56,9 @@ public class Slot : Panel
             var isOfWeek = GameManager.currentState == GameManager.State.Loading;
             Children.Add(new Border { Background = isOfWeek ? Brushes.Transparent : Look.Brush("Scrim") });
             view.Classes.Add(isOfWeek ? "ofWeek" : "ofPage");
+            // Its last lines stay in sight below.
+            if (isOfWeek && TurnNews.Lines.Count is > 0 and var lines)
+                view.Margin = new Thickness(20, 52, 20, 110 + lines * DayLine);
         }
         Children.Add(IsCard ? new Column { Child = view } : view);
 

@@ -3,11 +3,11 @@ namespace KEL.Desktop;
 using Avalonia;
 using Avalonia.Controls;
 
-/// <summary>Cards side by side: two on a telephone, more where there is room, all of one size.</summary>
+/// <summary>Cards side by side: two on a telephone, more where there is room; those of one row are equally high.</summary>
 public class Tiles : Panel
 {
     public static readonly StyledProperty<double> LeastWidthProperty = AvaloniaProperty.Register<Tiles, double>(nameof(LeastWidth), 150);
-    public static readonly StyledProperty<double> SpacingProperty = AvaloniaProperty.Register<Tiles, double>(nameof(Spacing), 12);
+    public static readonly StyledProperty<double> SpacingProperty = AvaloniaProperty.Register<Tiles, double>(nameof(Spacing), 8);
 
     static Tiles() => AffectsMeasure<Tiles>(LeastWidthProperty, SpacingProperty);
 
@@ -17,24 +17,28 @@ public class Tiles : Panel
     protected override Size MeasureOverride(Size room)
     {
         var (columns, width) = Columns(room.Width);
-        var height = 0.0;
         foreach (var child in Children)
-        {
             child.Measure(new Size(width, double.PositiveInfinity));
-            height = Math.Max(height, child.DesiredSize.Height);
-        }
-        var rows = (Children.Count + columns - 1) / columns;
-        return new Size(columns * (width + Spacing) - Spacing, Math.Max(rows * (height + Spacing) - Spacing, 0));
+        return new Size(columns * (width + Spacing) - Spacing, Math.Max(Rows(columns).Sum(row => HeightOf(row) + Spacing) - Spacing, 0));
     }
 
     protected override Size ArrangeOverride(Size size)
     {
         var (columns, width) = Columns(size.Width);
-        var height = Children.Count == 0 ? 0 : Children.Max(child => child.DesiredSize.Height);
-        for (var i = 0; i < Children.Count; i++)
-            Children[i].Arrange(new Rect(i % columns * (width + Spacing), i / columns * (height + Spacing), width, height));
+        var top = 0.0;
+        foreach (var row in Rows(columns))
+        {
+            var height = HeightOf(row);
+            for (var i = 0; i < row.Length; i++)
+                row[i].Arrange(new Rect(i * (width + Spacing), top, width, height));
+            top += height + Spacing;
+        }
         return size;
     }
+
+    private IEnumerable<Control[]> Rows(int columns) => Children.Chunk(columns);
+
+    private static double HeightOf(Control[] row) => row.Max(child => child.DesiredSize.Height);
 
     private (int Count, double Width) Columns(double room)
     {

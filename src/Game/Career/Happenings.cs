@@ -80,6 +80,9 @@ public sealed record CareerLevelIncreased(int Level, string Name, int PreviousLe
 
 public sealed record GenreLearned(string Genre);
 
+/// <summary>The player has moved. Both rents are those of a week.</summary>
+public sealed record HomeRented(string Home, float Rent, float RentBefore);
+
 /// <param name="SpentForGoal">All points since a goal began to count them.</param>
 public sealed record SkillPointSpent(string Member, string Skill, int SpentForGoal);
 

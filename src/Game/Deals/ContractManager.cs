@@ -3,8 +3,28 @@ namespace KEL;
 /// <summary>The player's record deal.</summary>
 public static partial class ContractManager
 {
+    /// <summary>What a label thinks of an act that signs as offered.</summary>
+    public const int GoodStart = 65;
+
+    /// <summary>Empty without a deal, and with the player's own label. Whatever may end the deal replaces it: read it anew after that.</summary>
     public static PlayerContract playerContract { get => GameManager.Career.playerContract; set => GameManager.Career.playerContract = value; }
 
-    /// <summary>Record companies want the player, who has none.</summary>
-    public static bool HasOffers() => Attributes.recordLabel == "" && Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM contractoffers WHERE isActive = true)") == 1;
+    /// <summary>From here on the player is signed. The row keeps the terms, the record counts what is left of them.</summary>
+    /// <param name="label">The catalogue's row.</param>
+    public static void Begin(RecordLabels label, PlayerContract deal)
+    {
+        var row = TermsOf(deal);
+        row.Add("Active", true);
+        row.InsertInto(Db, "Contracts");
+
+        playerContract = deal;
+        (Attributes.recordLabel, Attributes.recordLabelID, Attributes.labelReputation) = (label.Label, label.Recid, label.Reputation);
+        Attributes.kType = deal.KType;
+        Attributes.recoupedAdvances = Attributes.recoupedAdvancesLeft = deal.RecordAdvance;
+        AchievementManager.playerStats.hasSignedRecordDealBefore = true;
+    }
+
+    /// <summary>The first deal decides what a label thinks of the player; later ones go on from there.</summary>
+    public static void BeginRelationship(int companyID, int relationship) => Db.Execute(
+        "UPDATE recordlabels SET hasRelationship = true, Relationship = ? WHERE RecordCompanyId = ? AND COALESCE(hasRelationship, 0) = 0", relationship, companyID);
 }

@@ -1,17 +1,15 @@
 namespace KEL;
 
-/// <summary>How record deals and managers join the game.</summary>
+/// <summary>How record deals join the game.</summary>
 internal sealed class DealsFeature : Feature
 {
     public override void Join()
     {
         HomeScreen.Add(Tab.Home, 10, "View Offers", "Record companies want you", "file-signature", UIMaster.ShowContractOffers, isThere: ContractManager.HasOffers);
         HomeScreen.Add(Tab.Home, 10, "Label Hub", "What your company expects of you", "file-signature", UIMaster.ShowLabelHub, isThere: () => RecordDeal.Current() is { Label: not null, IsOwnLabel: false });
-        ActivityRules.Add("Demo", new() { Opens = UIMaster.ShowDemoSelectionPopup, IsThere = () => Attributes.recordLabel == "", Result = _ => TurnNews.Tell("New Demo") });
+        ActivityRules.Add("Demo", new() { Opens = UIMaster.ShowDemoSelectionPopup, IsThere = () => Attributes.recordLabel == "" });
 
-        OutcomesManager.Add("addManager", "New Manager Relationship", OutcomesManager.AddManager, EffectText.NameAlone);
-
+        TurnNews.Opens("New Demo", _ => UIMaster.ShowSubmitDemoSelection());
         TurnNews.Opens("Release Approval", entry => UIMaster.ShowReleaseApproval($"{entry.Id}"));
-        CalendarKinds.OnDay("Media", row => PlayerActions.promoEventV2(row, out _, out _, out _));
     }
 }

@@ -3,13 +3,16 @@ namespace KEL;
 /// <summary>A petty label spoils chances of an act that it doesn't get on with, the smaller it is the more often.</summary>
 public static class PettyLabel
 {
-    /// <summary>The player's label is a petty one and gets on with the player worse than this.</summary>
-    public static bool Dislikes(float relationship) => Db.QueryFirstRecord<RecordLabels>(
-        "SELECT Relationship FROM recordlabels WHERE Name = ? AND Professionalism = 'Petty'", Attributes.recordLabel)?.Relationship < relationship;
+    /// <summary>The label is a petty one and gets on with the player worse than this.</summary>
+    /// <param name="label">The player's own one, unless another is named.</param>
+    public static bool Dislikes(float relationship, string? label = null) => Db.QueryFirstRecord<RecordLabels>(
+        "SELECT Relationship FROM recordlabels WHERE Name = ? AND Professionalism = 'Petty'", label ?? Attributes.recordLabel)?.Relationship < relationship;
 
     /// <summary>Whether a label that would like to stand in the way does so this time. One that is gone can't.</summary>
     public static bool Refuses(RecordLabels? label) =>
         label is not null && Rand.Int(0, 100) < label.LabelLevel switch { 3 => 75, 4 => 50, 5 => 10, _ => 100 };
 
-    public static bool IsInTheWay(float relationship, RecordLabels? label) => Dislikes(relationship) && Refuses(label);
+    /// <param name="label">The catalogue's row of any label.</param>
+    public static bool IsInTheWay(float relationship, RecordLabels? label) =>
+        label is { Label: not "" } && Dislikes(relationship, label.Label) && Refuses(label);
 }

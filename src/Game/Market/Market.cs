@@ -23,6 +23,9 @@ public static class Market
 
     public static string Sum(Func<string, string> term) => "(" + Each(term, " + ") + ")";
 
+    /// <summary>How far a song can come in a region: its first release decides.</summary>
+    public static string[] Ceilings(string region) => ["maxStreams" + region, "maxRuveverivFree" + region, .. Platforms.Select(platform => platform.Ceiling(region))];
+
     /// <summary>What a song earned on all platforms of a region this week; rows older than Dudo hold no value there.</summary>
     public static string WeekStreams(string region, string row = "") =>
         "(" + string.Join(" + ", Platforms.Select(p => p.WeekTerm(region, row))) + ")";

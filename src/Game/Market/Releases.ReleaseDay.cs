@@ -38,9 +38,10 @@ public static partial class Releases
         CountRelease(discData);
 
         Career.Execute($"""
-            UPDATE Songs SET Released = true, Weeks = 0, WeeksModifier = 1, ContractID = ?, isPendingRelease = false, yearRelease = ?
+            UPDATE Songs SET Released = true, Weeks = 0, WeeksModifier = 1, ContractID = ?, isPendingRelease = false, yearRelease = ?,
+                RecordCompanyId = COALESCE(NULLIF(RecordCompanyId, 0), ?)
             WHERE COALESCE(Released, false) = false AND {OnDisc}
-            """, discData.ContractID, GameManager.year, discData.DiscID);
+            """, discData.ContractID, GameManager.year, discData.RecordCompanyId, discData.DiscID);
 
         var isSmashHit = discData.DiscFormat == "Single" && PushSingle(discData);
         MarkCareerTrend(discData);
@@ -104,7 +105,9 @@ public static partial class Releases
         }
 
         if (disc.DiscFormat == "Single") CountGenre(disc.Genre);
-        if (disc.DiscFormat == "Album" && Attributes.recordLabel == "") CountIndependentAlbum(disc.Quality);
+        // The deal may end with this record; it was still the label's.
+        if (Attributes.recordLabel == "" && disc.DiscFormat == "Album") CountIndependentAlbum(disc.Quality);
+        else if (Attributes.recordLabel != "" && disc.DiscFormat != "Single") ContractManager.OnReleaseAlbum(disc);
     }
 
     /// <summary>Singles in three genres within half a year make a jack of all genres.</summary>

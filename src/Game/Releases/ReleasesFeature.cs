@@ -8,7 +8,8 @@ internal sealed class ReleasesFeature : Feature
         HomeScreen.Add(Tab.Profile, 20, "Releases", "Your records and how they do", "compact-disc", UIMaster.ShowReleasesModal,
             news: () => Newest("SELECT Title FROM Discs WHERE Artist = ? AND Player = true AND isApproved = 1 ORDER BY ReleaseDateUNIX DESC LIMIT 1"));
 
-        ActivityRules.Add("Schedule Release", new() { Opens = XamlManager.ShowReleaseWizardPopup });
+        ActivityRules.Add("Record & Release", new() { Detail = SongsReady });
+        ActivityRules.Add("Schedule Release", new() { Opens = XamlManager.ShowReleaseWizardPopup, Detail = SongsReady });
         ActivityRules.Add("Single", new() { OpensFor = SelectSongs });
         ActivityRules.Add("EP", new() { OpensFor = SelectSongs, Lock = () => LockOf("EP") });
         ActivityRules.Add("Album", new() { OpensFor = SelectSongs, Lock = () => LockOf("Album") });
@@ -20,6 +21,11 @@ internal sealed class ReleasesFeature : Feature
         ChangeAIName.AddPlaces("DiscsArchive", "Artist");
         GameManager.OnLeaveCareer(() => UIMaster.FeatureSongSelected = 0);
     }
+
+    /// <summary>Recorded, and on no record yet.</summary>
+    private static string? SongsReady() =>
+        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Recorded = 1 AND COALESCE(Single, 0) + COALESCE(EP, 0) + COALESCE(Album, 0) = 0", GameManager.bandName)
+            is > 0 and var count ? $"{count} {(count == 1 ? "song" : "songs")} ready" : null;
 
     private static void SelectSongs(string format)
     {

@@ -9,7 +9,8 @@ internal sealed class SongsFeature : Feature
             news: () => ReleasesFeature.Newest("SELECT Song FROM Songs WHERE Band = ? ORDER BY SongID DESC LIMIT 1"));
 
         ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists });
-        ActivityRules.Add("Record Songs", new() { Opens = () => XamlManager.ShowRecordingPopup() });
+        ActivityRules.Add("Write Songs", new() { Detail = () => Drafts("Recorded = 0") });
+        ActivityRules.Add("Record Songs", new() { Opens = () => XamlManager.ShowRecordingPopup(), Detail = () => Drafts("Recorded = 0 AND Recording = 0") });
         ActivityRules.Add("Remix", new() { Opens = () => XamlManager.ShowRemixingPopup(), Lock = () => HasRecordedSong() ? null : "You need a recorded song." });
         ActivityRules.Add("Remaster", new() { Opens = XamlManager.ShowRemasteringPopup, Lock = () => HasRecord() ? null : "You need a released album or EP." });
         ActivityRules.Add("Personal Studio", new() { Opens = XamlManager.ShowPersonalStudioManagement });
@@ -43,8 +44,10 @@ internal sealed class SongsFeature : Feature
         {
             if (GameManager._Item?.Session?.Remaster is { } remaster && PlayerActions.CreateRemasterSong(remaster) > 0) XamlManager.ShowRemasterResultsFromItem();
         });
-        TurnNews.Opens("New Demo", _ => UIMaster.ShowSubmitDemoSelection());
     }
+
+    private static string? Drafts(string condition) =>
+        Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE Band = ? AND {condition}", GameManager.bandName) is > 0 and var count ? $"{count} {(count == 1 ? "draft" : "drafts")}" : null;
 
     private static string? BooksOf(string? record) => record switch
     {

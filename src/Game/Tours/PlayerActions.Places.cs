@@ -5,6 +5,13 @@ public static partial class PlayerActions
 {
     public static string GetHome() => Db.ExecuteScalar<string>("SELECT ItemTitle FROM Inventory WHERE Category = 'Home' LIMIT 1") ?? "";
 
+    /// <summary>The player has one home; the one before is given up.</summary>
+    public static void MoveTo(string home)
+    {
+        if (GetHome() == "") Career.Execute("INSERT INTO Inventory (ItemTitle, Category) VALUES (?, 'Home')", home);
+        else Career.Execute("UPDATE Inventory SET ItemTitle = ? WHERE Category = 'Home'", home);
+    }
+
     /// <summary>The week's bill for what the player owns, and what it does for them.</summary>
     public static void Inventory()
     {

@@ -10,6 +10,9 @@ internal sealed class ToursFeature : Feature
         ActivityRules.Add("Continue Tour", new() { Due = new(11, HasShowsLeft, "Continue Tour", "bus"), FirstDay = item => item.ContinueTour(), EachDay = item => item.TourDay() });
         ActivityRules.Add("Prepare Tour", new() { FirstDay = item => item.PrepareTour(), EachDay = item => item.TourDay() });
 
+        HomeScreen.Add(Tab.Lifestyle, 10, "Home", "Where you live, and where you could", "house", UIMaster.ShowHomeModal);
+        HomeScreen.Add(Tab.Lifestyle, 20, "Shop", "Clothes, instruments and jewellery", "bag-shopping", UIMaster.ShowCashShop);
+
         OutcomesManager.Add("cancelTour", "Tour Cancelled", OutcomesManager.CancelTour, EffectText.NameAlone);
     }
 

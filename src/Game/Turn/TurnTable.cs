@@ -10,6 +10,7 @@ public static partial class TurnTable
 {
     private static readonly Line[] Lines =
     [
+        new(Place.EveryDay, "daily.contractOffer", ContractManager.RollForOffer),
         new(Place.Friday, "week.day5.npcReleases", Item.ProcessFridayNpcReleases),
         new(Place.Friday, "week.day5.npcAlbums", Releases.ProcessPendingNPCAlbums),
         new(Place.Friday, "week.day5.releases", () => Running.FridayReleases()),
@@ -28,13 +29,17 @@ public static partial class TurnTable
 
         new(Place.Market, "week.endOfWeekDbTask", Item.EndOfWeekDbTask),
 
+        new(Place.Business, "week.manager", ManagerHub.PayManagerMonthly),
+
         // The week that has just ended is paid for.
         new(Place.Business, "week.advertising", () => ActiveAdvertisingManager.UpdateAllCampaigns(GameManager.weekTotal - 1)),
         new(Place.Business, "week.studio", PersonalStudioManager.ProcessWeeklyMaintenance),
         new(Place.Business, "week.albumCampaign", AlbumCampaignManager.UpdateWeeklyHype),
+        new(Place.Business, "week.demos", DemoManager.CheckKOffers),
         new(Place.Business, "week.seasonsStart", ThemesManager.CheckForSeasonalTrendsStarting),
         new(Place.Business, "week.seasonsEnd", ThemesManager.CheckForSeasonalTrendsEnding),
         new(Place.Business, "week.releaseApprovals", Item.CheckReleaseApprovals),
+        new(Place.Business, "week.contract", ContractManager.WeeklyChecks),
         new(Place.Business, "week.streamingMonth", RuveverivWrapped.AddCurrentMonthStreams),
         new(Place.Business, "week.listeners", () => Running.CheckListeners()),
         new(Place.Business, "week.chartPositions", SalesUploader.QueueChartPositionsForUpload),

@@ -11,7 +11,7 @@ public class GalleryTests
     [AvaloniaTheory]
     [InlineData("Buttons", 840)]
     [InlineData("Forms", 1180)]
-    [InlineData("Lists", 1320)]
+    [InlineData("Lists", 1480)]
     [InlineData("Messages", 1190)]
     [InlineData("Stage", 812)]
     [InlineData("Home", 812)]

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace KEL.Tests;
 
 public sealed class SaveSlotTests : IDisposable
@@ -277,6 +279,20 @@ public sealed class SaveSlotTests : IDisposable
         Assert.True(File.Exists($"{game.Folder}/Deprecated/Save 1.bytes") && File.Exists($"{game.Folder}/Deprecated/Save 1.text"));
     }
 
+    [Fact]
+    public void A_state_file_holds_objects_as_texts()
+    {
+        const string opinions = """[{"Kind":"ThiefOpinion","IsActive":true,"StackCount":2,"CooldownLeft":3,"Show":null}]""";
+        var file = JsonSerializer.Serialize(new { playerStats = """{"TurnsTaken":10}""", playerContract = "", opinionData = (string?)null, publicOpinions = opinions, webstoreColor = "FF800033" });
+        var state = SealedJson.ReadPlain<Save>(file)!;
+        Assert.Equal((10, 0, 0), (state.playerStats.TurnsTaken, state.playerContract.Albums, state.opinionData.sicklyCount));
+        Assert.IsType<ThiefOpinion>(Assert.Single(state.publicOpinions));
+
+        var written = JsonSerializer.SerializeToElement(state);
+        Assert.Equal((opinions, "FF800033"), (written.GetProperty("publicOpinions").GetString(), written.GetProperty("webstoreColor").GetString()));
+        Assert.StartsWith("""{"PracticedForFirstTime":false""", written.GetProperty("playerStats").GetString());
+    }
+
     private void Damage(string file, string? content)
     {
         var path = $"{game.Folder}/{file}";
@@ -312,5 +328,5 @@ public sealed class SaveSlotTests : IDisposable
 
     private static string? Setting(string name) => TestGame.Save.ExecuteScalar<string>("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = ?", name);
 
-    private static string State() => System.Text.Json.JsonSerializer.Serialize(GameManager.createSaveState());
+    private static string State() => JsonSerializer.Serialize(GameManager.createSaveState());
 }

@@ -18,8 +18,8 @@ public sealed class CatalogueSyncTests : IDisposable
             UPDATE LocalAchievements SET Status = 1, Description = 'old' WHERE ID = (SELECT MIN(ID) FROM LocalAchievements);
             DELETE FROM LocalAchievements WHERE ID = (SELECT MAX(ID) FROM LocalAchievements);
             DELETE FROM GameEvents WHERE Id = (SELECT MAX(Id) FROM GameEvents);
-            UPDATE GameEvents SET EventText = 'kept' WHERE Id = 1;
-            UPDATE GameEvents SET EventText = 'old', EventVers = '0' WHERE Id = 2;
+            UPDATE GameEvents SET EventText = 'kept' WHERE UniqueID = 'the-comma';
+            UPDATE GameEvents SET Id = 2, EventText = 'old', EventVers = 1 WHERE UniqueID = 'out-today';
             UPDATE playlists SET maxSongs = 1, weeksLeft = 77 WHERE recId = (SELECT MIN(recId) FROM playlists);
             DELETE FROM playlists WHERE recId = (SELECT MAX(recId) FROM playlists);
             DELETE FROM artists WHERE name = (SELECT name FROM artists LIMIT 1);
@@ -40,8 +40,8 @@ public sealed class CatalogueSyncTests : IDisposable
         foreach (var table in (string[])["GameEvents", "playlists", "artists", "points"])
             Assert.Equal(catalogue.ExecuteScalar<int>("SELECT COUNT(*) FROM " + table), save.ExecuteScalar<int>("SELECT COUNT(*) FROM " + table));
         Assert.Equal((true, false), (save.ExecuteScalar<bool>("SELECT Status FROM LocalAchievements WHERE ID = 1"), save.ExecuteScalar<bool>("SELECT Description = 'old' FROM LocalAchievements WHERE ID = 1")));
-        Assert.Equal("kept", save.ExecuteScalar<string>("SELECT EventText FROM GameEvents WHERE Id = 1"));
-        Assert.NotEqual("old", save.ExecuteScalar<string>("SELECT EventText FROM GameEvents WHERE Id = 2"));
+        Assert.Equal("kept", save.ExecuteScalar<string>("SELECT EventText FROM GameEvents WHERE UniqueID = 'the-comma'"));
+        Assert.Equal(catalogue.ExecuteScalar<string>("SELECT EventText FROM GameEvents WHERE UniqueID = 'out-today'"), save.ExecuteScalar<string>("SELECT EventText FROM GameEvents WHERE Id = 2"));
         Assert.True(save.ExecuteScalar<bool>("SELECT weeksLeft = 77 AND maxSongs > 1 FROM playlists ORDER BY recId LIMIT 1"));
     }
 }

@@ -46,7 +46,7 @@ public sealed class EventFrequency
         }
 
         using var cards = new TestCareer();
-        foreach (var card in TestCareer.Save.Query<GameEvent>("SELECT * FROM GameEvents ORDER BY EventPack, Id"))
+        foreach (var card in TestCareer.Save.Query<GameEvent>("SELECT * FROM GameEvents ORDER BY EventPack, EventName"))
             output.WriteLine($"{card.EventPack,-12} {shown.GetValueOrDefault(card.EventName),4} in {careers.GetValueOrDefault(card.EventName),2}  {card.TriggerPercentage,3}%  {card.EventName}  {card.Requirements}");
         output.WriteLine($"{shown.Values.Sum()} cards in {lives.Length * Careers * Years} years; weeks between two showings of a weekly card: {(repeats.Count == 0 ? 0 : repeats.Min())} at least");
     }

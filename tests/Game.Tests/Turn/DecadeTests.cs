@@ -2,25 +2,28 @@ using KEL.Bench;
 
 namespace KEL.Tests;
 
+/// <summary>Takes minutes, so it runs only when asked for: SEED=7 dotnet test --filter DecadeTests -- xUnit.Explicit=only</summary>
 public sealed class DecadeTests
 {
-    private static readonly int Seed = Environment.TickCount & 0xffff;
-
-    /// <summary>Ten years of whatever comes to mind. Each Monday the calendar, the meters and the books agree.</summary>
-    [Fact]
-    public void TenYearsOfAnythingLeaveASoundCareer()
+    /// <summary>
+    /// Ten years of whatever comes to mind. Each Monday the calendar, the meters and the books agree. Without a seed they are
+    /// other years each time; a seed that has found a fault stays here as a case.
+    /// </summary>
+    [Theory(Explicit = true)]
+    [InlineData(null)]
+    public void TenYearsOfAnythingLeaveASoundCareer(int? found)
     {
-        TestContext.Current.TestOutputHelper!.WriteLine("Seed " + Seed);
+        var seed = found ?? (int.TryParse(Environment.GetEnvironmentVariable("SEED"), out var wanted) ? wanted : Environment.TickCount & 0xffff);
         using var game = new TestGame();
-        game.Create(1, "Ana", "O'Hara", seed: Seed);
-        var robot = new Robot(Seed);
+        game.Create(1, "Ana", "O'Hara", seed: seed);
+        var robot = new Robot(seed);
         var start = Attributes.money;
         var monday = GameCalendar.DateOf(GameManager.week, GameManager.year, 1);
         while (GameManager.year <= 10)
         {
             robot.PlayWeek();
             var now = GameCalendar.Today;
-            var where = $"seed {Seed}, {now:d}, {robot.Way}";
+            var where = $"seed {seed}, {now:d}, {robot.Way}";
             Assert.True(now > monday && (now - monday).Days % 7 == 0 && now.DayOfWeek == DayOfWeek.Monday, where);
             monday = now;
             Assert.True(game.Errors.Count == 0, where + "\n" + string.Join('\n', game.Errors));

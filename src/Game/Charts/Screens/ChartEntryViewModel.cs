@@ -62,6 +62,16 @@ public sealed class ChartEntryViewModel : INotifyPropertyChanged
     public bool HasWeeklyRadioAudience => WeeklyRadioAudienceChangeMillions != 0;
     public string TotalSalesDisplay => Text($"Total Sales: {TotalSales:N0}");
 
+    /// <summary>What the opened row tells: figures, each with its word.</summary>
+    public IReadOnlyList<ChartFact> Facts => field ??=
+    [
+        new(PeakRankDisplay["Peak ".Length..], "Peak"),
+        new(ShortNumber.Count(Math.Abs(WeeklySalesChange)), "Sales"),
+        new(ShortNumber.Count(Math.Abs(WeeklyStreamsChange)), "Streams"),
+        .. HasWeeklyRadioAudience ? [new ChartFact(Text($"{Math.Abs(WeeklyRadioAudienceChangeMillions):0.#}M"), "Radio")] : Array.Empty<ChartFact>(),
+        new(ShortNumber.Count(TotalSales), "All sales"),
+    ];
+
     public string PointsDisplay => ShortNumber.Points(Points);
 
     public string WeeksDisplay => WeeksOnChart + " wk";
@@ -73,3 +83,5 @@ public sealed class ChartEntryViewModel : INotifyPropertyChanged
 
     private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 }
+
+public sealed record ChartFact(string Figure, string Word);

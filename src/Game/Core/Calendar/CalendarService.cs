@@ -5,7 +5,7 @@ public class CalendarService(DateTime targetDate)
 {
     public DateTime targetDate { get; } = targetDate;
 
-    /// <param name="schedule">"daily", "everyday", "weekdays", "monthly" or a weekday's name.</param>
+    /// <param name="schedule">"daily", "everyday", "weekdays", "weekends", "monthly" or a weekday's name.</param>
     /// <returns>The smallest date when there is none.</returns>
     public DateTime GetNextAvailableDate(string schedule)
     {
@@ -19,7 +19,7 @@ public class CalendarService(DateTime targetDate)
         }
         var booked = GetBookedDatesAsHashSet();
         for (var date = start; date <= end; date = date.AddDays(1))
-            if (!booked.Contains(date.Date) && Fits(date, schedule.ToLowerInvariant())) return date;
+            if (!booked.Contains(date.Date) && Fits(date, schedule)) return date;
         Log.Info("No available date found within the current and next month span.");
         return DateTime.MinValue;
     }
@@ -34,7 +34,7 @@ public class CalendarService(DateTime targetDate)
     {
         var end = targetDate.AddMonths(2).AddDays(-1);
         Log.Info($"Searching for future media appointments from {targetDate:d} to {end:d}");
-        return GameCalendar.Booked(targetDate, end).Select(row => row.ThirdPartyID?.ToString() ?? "").ToList();
+        return GameCalendar.Booked(targetDate, end).Where(row => row.ThirdPartyType == "Media").Select(row => row.ThirdPartyID?.ToString() ?? "").ToList();
     }
 
     /// <returns>The entry's id.</returns>
@@ -52,8 +52,7 @@ public class CalendarService(DateTime targetDate)
     public static void GetRandomTasksOnManagerHire()
     {
         DeleteAllTasks();
-        foreach (var task in Catalogue.Query<AvailableTasks>("SELECT * FROM managertasks ORDER BY RANDOM() LIMIT 3"))
-            AssignTask(task.TaskID, task.TaskType);
+        foreach (var task in ManagerTasks.Offered.OrderBy(_ => Rand.Int(0, int.MaxValue)).Take(ManagerTasks.Most)) AssignTask(task.TaskID, task.TaskType);
     }
 
     public static int AssignTask(int TaskID, string? taskType)
@@ -75,13 +74,15 @@ public class CalendarService(DateTime targetDate)
         return tasks;
     }
 
-    private static bool IsSchedule(string schedule) =>
-        schedule.ToLowerInvariant() is "everyday" or "daily" or "weekdays" or "monthly" || Enum.GetNames<DayOfWeek>().Contains(schedule, StringComparer.OrdinalIgnoreCase);
+    internal static bool IsSchedule(string schedule) =>
+        schedule.ToLowerInvariant() is "everyday" or "daily" or "weekdays" or "weekends" or "monthly" || Enum.GetNames<DayOfWeek>().Contains(schedule, StringComparer.OrdinalIgnoreCase);
 
-    private static bool Fits(DateTime date, string schedule) => schedule switch
+    /// <summary>Whether an outlet of this schedule has a place on a day; none of an unknown one.</summary>
+    internal static bool Fits(DateTime date, string schedule) => schedule.ToLowerInvariant() switch
     {
         "everyday" or "daily" => true,
         "weekdays" => date.DayOfWeek is not (DayOfWeek.Saturday or DayOfWeek.Sunday),
+        "weekends" => date.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday,
         "monthly" => date.Day == 1,
         _ => string.Equals(date.DayOfWeek.ToString(), schedule, StringComparison.OrdinalIgnoreCase)
     };

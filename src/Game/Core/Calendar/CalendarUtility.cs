@@ -7,7 +7,8 @@ public static class CalendarUtility
 
     public static DateTime UnixEpochToDateTime(long unixEpoch) => GameCalendar.FromSeconds(unixEpoch);
 
-    public static void InsertCalendarEvent(long unixEpochDate, string? eventType, int thirdPartyId, string? thirdPartyType, string eventName, string? purpose)
+    /// <returns>Whether it stands in the calendar now.</returns>
+    public static bool InsertCalendarEvent(long unixEpochDate, string? eventType, int thirdPartyId, string? thirdPartyType, string eventName, string? purpose)
     {
         try
         {
@@ -16,10 +17,12 @@ public static class CalendarUtility
                 EventType = eventType, ThirdPartyID = thirdPartyId, ThirdPartyType = thirdPartyType, EventName = eventName, Purpose = purpose
             });
             Log.Info($"[CalendarUtility] Inserted calendar event: {eventName} on {GameCalendar.FromSeconds(unixEpochDate):d}");
+            return true;
         }
         catch (Exception e)
         {
             Log.Error("[CalendarUtility] Error inserting calendar event: " + e.Message);
+            return false;
         }
     }
 }

@@ -73,6 +73,7 @@ public partial class GameManager
         var seeding = NewGameSetup.SetupGame();
         yield return seeding;
         if (seeding.Error is not null) throw seeding.Error;
+        ContractManager.BeginRelationship(Attributes.recordLabelID, ContractManager.GoodStart);
         Attributes.getAbility();
         EnsureSaveSlotDirectoryExists(savefileNum);
     }

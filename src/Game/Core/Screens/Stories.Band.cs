@@ -25,7 +25,7 @@ public partial class Stories
 
         var skills = PointsPanel.NewGameSkills(Attributes.job);
         AddPlayer(story, members, skills);
-        Career.Execute("UPDATE Inventory SET itemTitle = ? WHERE Category = ?", story.Home, "Home");
+        PlayerActions.MoveTo(story.Home ?? "");
         if (story.LabelContract) SignContract(story);
         for (var position = 2; position <= members; position++) AddMember(story, position, skills);
 
@@ -110,14 +110,13 @@ public partial class Stories
 
     private static void SignContract(StartingStories story)
     {
-        Attributes.recordLabel = story.Label;
-        Attributes.advance = story.Advance;
-        Attributes.royalties = story.Royalties;
-        Attributes.albumsLeft = story.AlbumsLeft;
-        Attributes.labelReputation = Catalogue.ExecuteScalar<float>("SELECT Reputation FROM recordlabels WHERE Label = ? LIMIT 1", story.Label);
-        AchievementManager.playerStats.hasSignedRecordDealBefore = true;
-        Career.Execute("INSERT INTO Contracts (RecordLabel, Advance, Royalties, AlbumsLeft, Active) VALUES (?, ?, ?, ?, ?)",
-            story.Label, story.Advance, story.Royalties, story.AlbumsLeft, true);
+        if (LabelRows.InCatalogue(story.Label) is not { } label) return;
+        (Attributes.advance, Attributes.royalties, Attributes.albumsLeft) = (story.Advance, story.Royalties, story.AlbumsLeft);
+        ContractManager.Begin(label, new PlayerContract
+        {
+            RecordLabel = label.Label, KType = "Standard Deal", ContractLength = "Option Periods", Albums = story.AlbumsLeft, AlbumsLeft = story.AlbumsLeft,
+            RecordAdvance = story.Advance, RecoupedAdvances = story.Advance, RecordRoyalties = story.Royalties, StreamRoyalties = story.Royalties
+        });
     }
 
     private static void WriteFirstPost()

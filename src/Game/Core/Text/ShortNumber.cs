@@ -16,11 +16,14 @@ public static class ShortNumber
     /// <summary>999, 1K, 1.3M, and on to quintillions.</summary>
     public static string Count(long value) => Write((double)value, "0.#", "0");
 
+    /// <summary>999, 1K, 2M: what is left over is dropped.</summary>
+    public static string Whole(long value) => value switch { >= Million => value / Million + "M", >= Thousand => value / Thousand + "K", _ => value.ToString(CultureInfo.InvariantCulture) };
+
     /// <summary>999, 1K, 1.3M, 4000B.</summary>
     public static string Streams(long value) => Write((double)value, "0.#", "N0", largest: Billion);
 
-    /// <summary>999, 1.0K, 1.3M, 4000.0M.</summary>
-    public static string OnAxis(long value) => Write((double)value, "F1", "0", largest: Million);
+    /// <summary>999, 1.0K, 1.3M, 4.3B, and on to quintillions.</summary>
+    public static string OnAxis(long value) => Write((double)value, "F1", "0");
 
     /// <summary>999, 1.0K, 1.25M, 4000.00B.</summary>
     public static string Units(long value) => Write((double)value, "F2", "N0", thousands: "F1", largest: Billion);

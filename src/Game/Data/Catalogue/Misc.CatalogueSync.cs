@@ -86,6 +86,7 @@ public static partial class Misc
         Log.Info("Complete");
     }
 
+    /// <summary>A card keeps the id that it has in the career: the history of what came names it.</summary>
     public static void checkBaseEvents()
     {
         foreach (var card in Shipped.Query<GameEvent>("SELECT * FROM GameEvents"))
@@ -97,7 +98,7 @@ public static partial class Misc
                 Log.Info("Record already exists for event: " + card.EventName);
                 continue;
             }
-            if (!exists) Career.Execute("INSERT INTO GameEvents (UniqueID, EventName) VALUES (?, ?)", card.UniqueID, card.EventName);
+            if (!exists) Career.Execute("INSERT INTO GameEvents (Id, UniqueID, EventName) VALUES ((SELECT ?1 WHERE NOT EXISTS (SELECT 1 FROM GameEvents WHERE Id = ?1)), ?2, ?3)", card.Id, card.UniqueID, card.EventName);
             eventColumns.Update(Career, "GameEvents", "Id", exists ? known!.Id : Career.getLastInsertRowId(), card);
             Log.Info($"{(exists ? "Updated" : "Inserted")}: {card.EventName} {card.EventVers}");
         }

@@ -68,6 +68,9 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     public string? TraitBadgeName { get; private set => SetProperty(ref field, value); }
     public bool HasTraitBadgeImage => !string.IsNullOrEmpty(TraitBadgeImage);
 
+    /// <summary>The song's trait that the card reveals.</summary>
+    public SongTraitViewModel? Trait => HasTraitBadgeImage ? SongTraitViewModel.FromSongTrait(DecayModel.GetRollableTraits().Find(trait => trait.Name == TraitBadgeName)) : null;
+
     public EventRarity Rarity
     {
         get;
@@ -146,6 +149,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         EventBackground = UIMaster.getEventBackground(gameEvent.Background) ?? "";
         TraitBadgeImage = GameEventsManager.priorContext.GetValue<string>("traitBadgeImage");
         TraitBadgeName = GameEventsManager.priorContext.GetValue<string>("traitName");
+        OnPropertyChanged(nameof(Trait));
         Rarity = ResolveRarity(gameEvent.SpecialTag);
         twoStepPrompt = gameEvent.TwoStepNextEvent;
         AddOptions(gameEvent);

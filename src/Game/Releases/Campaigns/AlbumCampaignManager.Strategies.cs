@@ -122,6 +122,11 @@ public static partial class AlbumCampaignManager
         }
     }
 
+    /// <summary>An appearance that was booked for the album, beside the strategies.</summary>
+    public static void AddAppearance(AlbumCampaign campaign, string name, DateTime date, int hype) => Career.Execute(
+        "INSERT INTO CampaignEvents (CampaignEventName, AlbumCampaignID, StrategyID, Status, ScheduledDate, Hype, Rating) VALUES (?, ?, -1, 'Scheduled', ?, ?, 0)",
+        name, campaign.AlbumCampaignID, Stored(date), hype);
+
     private static bool IsFull(AlbumCampaign campaign) => EventsOf(campaign.AlbumCampaignID).Count >= StrategyLimit;
 
     private static void ScaleHype(CampaignStrategy strategy, decimal factor) =>

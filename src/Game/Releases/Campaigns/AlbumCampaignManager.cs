@@ -5,17 +5,26 @@ namespace KEL;
 /// <summary>The campaign for an album that is about to come out: its hype decides how the album sells.</summary>
 public static partial class AlbumCampaignManager
 {
+    public const int LeastManagerLevel = 3;
+
     private const int LaunchDays = 28;
 
     private static DataService Career => Db;
 
     public static AlbumCampaign? Active => Career.QueryFirstRecord<AlbumCampaign>("SELECT * FROM AlbumCampaigns WHERE CampaignStatus = 'active' LIMIT 1");
 
-    public static string GetCurrentPhase(Discs disc)
+    public static string GetCurrentPhase(Discs disc) => PhaseOn(GameCalendar.Today, disc.ReleaseDateUnix);
+
+    /// <summary>Which phase of a campaign a day belongs to.</summary>
+    public static string PhaseOf(AlbumCampaign campaign, DateTime day) => PhaseOn(day, Career.ExecuteScalar<long>("SELECT ReleaseDateUNIX FROM Discs WHERE DiscID = ?", campaign.DiscID));
+
+    public static string ColorOf(string phase) => phase switch { "Pre-Release" => "#FFD700", "Launch" => "#90EE90", _ => "#ADD8E6" };
+
+    private static string PhaseOn(DateTime day, long releaseDate)
     {
-        var release = GameCalendar.FromSeconds(disc.ReleaseDateUnix);
-        if (disc.ReleaseDateUnix == 0 || GameCalendar.Today < release) return "Pre-Release";
-        return GameCalendar.Today <= release.AddDays(LaunchDays) ? "Launch" : "Post-Release";
+        var release = GameCalendar.FromSeconds(releaseDate);
+        if (releaseDate == 0 || day < release) return "Pre-Release";
+        return day <= release.AddDays(LaunchDays) ? "Launch" : "Post-Release";
     }
 
     /// <summary>The player's albums to come that have had no campaign yet.</summary>

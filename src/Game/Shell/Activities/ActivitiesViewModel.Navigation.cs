@@ -12,15 +12,22 @@ public sealed partial class ActivitiesViewModel
         else EnterSubmenu(row);
     }
 
+    /// <summary>One choice is none: a level that holds a single door is passed, on the way down and back.</summary>
+    private ActivityItemViewModel? OnlyDoor => menuStack.Count > 0 && Activities is [{ IsEnabled: true, MenuData.lastMenu: false } only] ? only : null;
+
     private void OnGoBack()
     {
-        if (!menuStack.TryPop(out var parent))
+        do
         {
-            Shell.Leave(this);
-            return;
+            if (!menuStack.TryPop(out var parent))
+            {
+                Shell.Leave(this);
+                return;
+            }
+            here = parent;
+            LoadActivities();
         }
-        here = parent;
-        LoadActivities();
+        while (OnlyDoor is not null);
     }
 
     private void EnterSubmenu(menulevels row)
@@ -36,6 +43,7 @@ public sealed partial class ActivitiesViewModel
         here = new ActivitiesMenuState(Math.Max(1, row.Level < 1 ? level : row.Level) + 1, link,
             level == 2 || level == 3 && isTour ? chosen : here.PreMenuVar1, level == 3 || level == 4 && isTour ? chosen : here.PreMenuVar2, chosen);
         LoadActivities();
+        if (OnlyDoor is { } only) OnActivityClick(only);
     }
 
     /// <param name="Chosen">The entry that led there.</param>

@@ -27,6 +27,7 @@ public sealed partial class ActivitiesViewModel : ActivityListViewModel
     public override void ComeBack()
     {
         LoadActivities();
+        if (OnlyDoor is not null) OnGoBack();
         UIMaster.RefreshInviteNotifications();
     }
 

@@ -12,6 +12,9 @@ public sealed class Activity(menulevels row)
     /// <summary>Why it can't be chosen; none when it can.</summary>
     public string? Obstacle { get; set; }
 
+    /// <summary>What waits there, or from how much on it costs; none when there is nothing to say.</summary>
+    public string? Detail { get; set; }
+
     /// <summary>The screen that it opens isn't built yet.</summary>
     public bool IsToCome { get; set; }
 

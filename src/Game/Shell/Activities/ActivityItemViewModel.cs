@@ -43,6 +43,12 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     /// <summary>How long it takes; empty where that is chosen later, or where the title says it.</summary>
     public string DurationText => activity.DurationText.Equals(Title, StringComparison.OrdinalIgnoreCase) ? "" : activity.DurationText;
 
+    /// <summary>What waits there; why it can't be chosen; else time and price.</summary>
+    public string Detail => !IsEnabled ? LockedMessage : activity.Detail ?? string.Join(" • ", new[] { DurationText, CostText }.Where(text => text != ""));
+
+    /// <summary>It leads on, and neither costs nor lasts by itself.</summary>
+    public bool IsDoor => activity is { IsFree: true, DurationText: "" };
+
     /// <summary>What it does to the three meters, each with its sign; empty where it leaves one alone.</summary>
     public string HealthText => Signed(activity.Row.Health);
     public string CreativityText => Signed(activity.Row.Creativity);

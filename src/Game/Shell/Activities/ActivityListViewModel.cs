@@ -13,6 +13,9 @@ public class ActivityListViewModel : ViewModelBase
     /// <summary>The first level, which also shows the career and who waits for an answer.</summary>
     public bool IsRoot { get; private set => SetProperty(ref field, value); } = true;
 
+    /// <summary>Doors more than deeds: they are drawn low, so that all are in sight.</summary>
+    public bool IsDense { get; private set => SetProperty(ref field, value); }
+
     /// <summary>What the list is about: the choice that led to it.</summary>
     public string Title { get; private set => SetProperty(ref field, value); } = "";
 
@@ -45,6 +48,7 @@ public class ActivityListViewModel : ViewModelBase
         // Releasing is what all the others lead to; what nobody can choose yet stands below.
         foreach (var activity in rules.Activities.OrderBy(activity => activity.IsToCome).ThenBy(activity => link == "Recording" && activity.Title == "Schedule Release"))
             Activities.Add(new ActivityItemViewModel(activity, click(activity)));
+        IsDense = !IsRoot && Activities.Any(activity => activity.IsDoor);
         LoadCareerInfo();
         LoadInvites();
     }

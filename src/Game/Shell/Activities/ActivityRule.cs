@@ -18,6 +18,9 @@ public sealed record ActivityRule
     /// <summary>Why it can't be chosen now; none when it can.</summary>
     public Func<string?>? Lock { get; init; }
 
+    /// <summary>What waits there now, such as "3 drafts"; none when nothing does.</summary>
+    public Func<string?>? Detail { get; init; }
+
     /// <summary>It has no row of its own: it follows the one of this title.</summary>
     public string? Beside { get; init; }
 

@@ -62,6 +62,7 @@ public sealed partial class ActivityRules
     private Activity Judge(menulevels row)
     {
         var activity = new Activity(row) { Price = PriceOf(row) };
+        activity.Detail = table.GetValueOrDefault(activity.Title)?.Detail?.Invoke() ?? (activity.IsFree && ScreenOf(activity.Title, row.Tag, row.lastMenu) is null ? LeastBelow(row) : null);
         if (!activity.IsFree && cash < activity.Price) activity.Obstacle = $"You need {activity.PriceText}.";
         if (weeksUntilTour < WeeksOf(row)) activity.Obstacle = "Your next tour begins before this ends.";
         if (Ask(activity.Title, row.Tag, rule => rule.Lock)?.Invoke() is { } reason) activity.Obstacle = Lock(row, reason);
@@ -80,6 +81,11 @@ public sealed partial class ActivityRules
         if (row.FirstLink == "Holiday" && level == 3 && HolidayPrice() is { } weekly) price = row.DaysToIncrease / 7 * weekly;
         return Math.Max(price, 0);
     }
+
+    /// <summary>What the cheapest choice costs that it leads to.</summary>
+    private static string? LeastBelow(menulevels row) =>
+        Catalogue.ExecuteScalar<int>("SELECT MIN(minMoney) FROM menulevels WHERE FirstLink = ? AND Level = ? AND COALESCE(hidden, 0) = 0", row.FirstLink, row.Level + 1) is > 0 and var least
+            ? $"from ${least:#,0}" : null;
 
     /// <summary>A week at the chosen place.</summary>
     private int? HolidayPrice() => Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ? LIMIT 1", path)?.minMoney;

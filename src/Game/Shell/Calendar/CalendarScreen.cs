@@ -19,8 +19,6 @@ public sealed class CalendarScreen : SceneComponent
     public UiText eventNameDisplay { get; private set; } = null!;
 
     public UiText SelectedDateDisplay { get; private set; } = null!;
-    public UiButton NextMonth { get; private set; } = null!;
-    public UiButton PreviousMonth { get; private set; } = null!;
     public UiButton Confirm { get; private set; } = null!;
     public UiButton Cancel { get; private set; } = null!;
 
@@ -39,8 +37,6 @@ public sealed class CalendarScreen : SceneComponent
         calendar.DayClicked.Add(SelectDay);
         eventNameDisplay = new UiText(nameof(eventNameDisplay), Object);
         SelectedDateDisplay = new UiText(nameof(SelectedDateDisplay), Object);
-        PreviousMonth = Object.AddButton(nameof(PreviousMonth), "Previous month", calendar.PreviousMonth);
-        NextMonth = Object.AddButton(nameof(NextMonth), "Next month", calendar.NextMonth);
         Cancel = Object.AddButton(nameof(Cancel), "Cancel", Hide);
         Confirm = Object.AddButton(nameof(Confirm), "Choose", OnConfirmButtonPressed);
         Confirm.Enabled = false;
@@ -48,8 +44,7 @@ public sealed class CalendarScreen : SceneComponent
 
     private void SelectDay(CalendarCell day)
     {
-        calendar.Picked = day.Date;
-        foreach (var cell in calendar.calendarGrid.Children.OfType<CalendarCell>()) cell.IsPicked = cell == day;
+        calendar.Pick(day);
         eventNameDisplay.Text = day.EventName;
         SelectedDateDisplay.Text = "You selected: " + day.Date.ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
         Confirm.Enabled = true;

@@ -5,6 +5,8 @@ namespace KEL;
 /// <summary>A month of the game world as a grid, with what is booked on its days.</summary>
 public sealed class CustomCalendar : SceneComponent
 {
+    private const string BookedColor = "#F44336";
+
     private readonly DateTime today = GameCalendar.Today;
     private DateTime month;
     private DateTime earliest;
@@ -19,6 +21,15 @@ public sealed class CustomCalendar : SceneComponent
 
     /// <summary>Stays marked while other months are shown.</summary>
     public DateTime? Picked { get; set; }
+
+    /// <summary>Every day can be pressed, also one that is over: there is nothing to choose, only to look at.</summary>
+    public bool IsForReading { get; set; }
+
+    /// <summary>The days of the shown month.</summary>
+    public IEnumerable<CalendarCell> Days => calendarGrid.Children.OfType<CalendarCell>().Where(cell => !cell.IsBlank);
+
+    /// <summary>The days of a month have been laid out; who knows more of them says so now.</summary>
+    public UiEvent Refreshed { get; } = new();
 
     /// <summary>A day was pressed.</summary>
     public UiEvent<CalendarCell> DayClicked { get; } = new();
@@ -42,18 +53,34 @@ public sealed class CustomCalendar : SceneComponent
             {
                 EventName = booked.FindLast(booking => GameCalendar.FromSeconds(booking.EventDate).Date == date)?.EventName ?? "",
                 IsPicked = date == Picked,
-                Enabled = date >= today && date >= earliest && (Filter is null || date.DayOfWeek == Filter)
+                IsToday = date == today
             };
+            if (cell.IsBooked) cell.MarkColor = BookedColor;
+            if (!IsForReading) cell.Offer(date >= today && date >= earliest && (Filter is null || date.DayOfWeek == Filter));
             cell.Clicked.Add(() => DayClicked.Raise(cell));
         }
+        Refreshed.Raise();
+    }
+
+    /// <summary>Marks a day, and no other.</summary>
+    public void Pick(CalendarCell day)
+    {
+        Picked = day.Date;
+        foreach (var cell in Days) cell.IsPicked = cell == day;
+    }
+
+    public void ShowMonthOf(DateTime date)
+    {
+        month = new DateTime(date.Year, date.Month, 1);
+        RefreshCalendar();
     }
 
     public void NextMonth() => Turn(1);
 
-    /// <summary>Not into the past.</summary>
+    /// <summary>Not into the past, unless there is something to read.</summary>
     public void PreviousMonth()
     {
-        if (month > today) Turn(-1);
+        if (IsForReading || month > today) Turn(-1);
     }
 
     /// <summary>What is booked in the shown month.</summary>
@@ -84,5 +111,17 @@ public sealed class CalendarCell(DateTime? date, SceneObject grid) : UiButton("D
     public string EventName { get; init; } = "";
 
     public bool IsBooked => EventName != "";
+    public bool IsToday { get; init; }
     public bool IsPicked { get; set => Change(ref field, value); }
+
+    /// <summary>It can be chosen, not only looked at.</summary>
+    public bool IsOffered { get; private set => Change(ref field, value); }
+
+    /// <summary>What the day is good for, where the calendar's owner says it.</summary>
+    public string Caption { get; set => Change(ref field, value); } = "";
+
+    /// <summary>That of the mark below the number; none without it.</summary>
+    public string MarkColor { get; set => Change(ref field, value); } = "";
+
+    public void Offer(bool isOffered) => Enabled = IsOffered = isOffered;
 }

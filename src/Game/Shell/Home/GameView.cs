@@ -26,6 +26,10 @@ public sealed class GameView : UiElement
     public UiElement LoadingIndicator { get; }
 
     public UiText CurrentEventText { get; }
+
+    /// <summary>What the last days have brought, the newest first.</summary>
+    public IReadOnlyList<NewsEntry> Lines { get; set => Change(ref field, value); } = [];
+
     public UiButton CancelTourButton { get; }
 
     public void Show(bool loading)

@@ -31,7 +31,7 @@ public partial class HomeScreen
         UpdateInviteNotifications();
     }
 
-    private void ShowUpkeep()
+    internal void ShowUpkeep()
     {
         foreach (var card in LifestyleObjects.Children.OfType<UpkeepCard>().ToList()) card.DestroyNow();
         foreach (var title in Db.Query<string>("SELECT ItemTitle FROM Inventory"))

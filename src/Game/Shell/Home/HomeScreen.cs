@@ -32,6 +32,7 @@ public partial class HomeScreen : SceneComponent
         (LifestyleTab, LifestyleObjects) = AddTab("Lifestyle", "\uf004");
         (SettingsTab, SettingsObjects) = AddTab("Settings", "\uf013");
         GameView = new GameView(HomeObjects);
+        new PersonCard(Header, ProfileObjects);
         AddWeekButtons();
         AddEntries();
         Settings = SettingsObjects.Add<GameSettings>();

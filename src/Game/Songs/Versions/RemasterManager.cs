@@ -20,9 +20,6 @@ public static class RemasterManager
         SELECT DiscID FROM Discs WHERE COALESCE(NULLIF(GroupDiscID, 0), DiscID) = (SELECT COALESCE(NULLIF(GroupDiscID, 0), DiscID) FROM Discs WHERE DiscID = ?)
         """;
 
-    private static readonly string[] ceilings =
-        ["maxStreams", "maxRuveverivFree", .. Market.Platforms.Select(platform => platform.Ceiling(""))];
-
     private static DataService Career => Db;
 
     public static List<Discs> GetEligibleAlbumsForRemaster() => Career.Query<Discs>("""
@@ -64,7 +61,7 @@ public static class RemasterManager
         if (draft is null) return;
         Career.Execute($"UPDATE Discs SET {Market.Each(r => $"max{r} = COALESCE(max{r}, 0) * {ReissueReach}")} WHERE DiscID = ?", releasedDiscId);
         Career.Execute($"""
-            UPDATE Songs SET {string.Join(", ", from ceiling in ceilings from r in Regions.Codes select $"{ceiling}{r} = COALESCE({ceiling}{r}, 0) * {ReissueReach}")}
+            UPDATE Songs SET {string.Join(", ", from r in Regions.Codes from ceiling in Market.Ceilings(r) select $"{ceiling} = COALESCE({ceiling}, 0) * {ReissueReach}")}
             WHERE COALESCE(Released, 0) = 0 AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)
             """, releasedDiscId);
         Career.Execute("UPDATE Discs SET AlbumCoverId = ? WHERE DiscID = ? AND COALESCE(AlbumCoverId, 0) = 0", draft.AlbumCoverId, releasedDiscId);

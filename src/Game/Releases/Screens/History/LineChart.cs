@@ -7,8 +7,9 @@ public sealed class LineChart
 {
     public const double Left = 48, Top = 55, Foot = 40;
 
-    private const int ValueLabels = 6;
-    private static readonly double[] rowShares = [0.2, 0.4, 0.6, 0.8], columnShares = [0.25, 0.5, 0.75];
+    private const string GridColor = "#4B5563";
+
+    private const int MostValueLabels = 6;
 
     private readonly List<ChartLineViewModel> lines = [];
     private readonly List<ChartPointViewModel> points = [];
@@ -24,7 +25,6 @@ public sealed class LineChart
         if (weeks.Count < 2) return;
 
         (least, most) = Range([.. series.SelectMany(line => line.Points).Select(point => point.Value)], isRanks);
-        AddGrid();
         AddValueLabels();
         AddWeekLabels(weeks);
         foreach (var line in series.OrderBy(line => line.IsFocus)) Add(line, weeks);
@@ -67,39 +67,49 @@ public sealed class LineChart
         return Top + (isRanks ? share : 1 - share) * height;
     }
 
-    private void AddGrid()
-    {
-        foreach (var share in rowShares) lines.Add(new ChartLineViewModel(Left, Top + share * height, Left + width, Top + share * height, "#374151", 0.5, 0.3));
-        foreach (var share in columnShares) lines.Add(new ChartLineViewModel(Left + share * width, Top, Left + share * width, Top + height, "#374151", 0.5, 0.2));
-    }
-
+    /// <summary>Round values, each with its line.</summary>
     private void AddValueLabels()
     {
-        for (var i = 0; i <= ValueLabels; i++)
-        {
-            var value = least + (most - least) * i / ValueLabels;
-            var text = isRanks ? "#" + Math.Round(value).ToString(CultureInfo.InvariantCulture) : PlayerChartHistoryViewModel.FormatNumber((long)Math.Round(value));
-            if (labels.LastOrDefault()?.Text != text) labels.Add(new ChartLabelViewModel(text, 16, Y(value) - 5));
-        }
+        var step = RoundStep((most - least) / MostValueLabels);
+        for (var value = Math.Ceiling(least / step) * step; value <= most; value += step) AddValueLabel(value);
+        if (isRanks && least <= 1 && step > 1) AddValueLabel(1);
+    }
+
+    private void AddValueLabel(double value)
+    {
+        lines.Add(new ChartLineViewModel(Left, Y(value), Left + width, Y(value), GridColor, 0.5, 0.5));
+        labels.Add(new ChartLabelViewModel(isRanks ? "#" + value.ToString("0", CultureInfo.InvariantCulture) : PlayerChartHistoryViewModel.FormatNumber((long)value), 8, Y(value) - 6));
+    }
+
+    /// <summary>1, 2 or 5 with noughts, and at least 1.</summary>
+    private static double RoundStep(double step)
+    {
+        var size = Math.Pow(10, Math.Floor(Math.Log10(Math.Max(step, 1))));
+        return new[] { 1, 2, 5, 10 }.First(part => part * size >= step) * size;
     }
 
     private void AddWeekLabels(List<int> weeks)
     {
         var slots = width switch { > 400 => 7, > 256 => 5, _ => 3 };
-        foreach (var i in LabelledWeeks(weeks.Count, slots)) labels.Add(new ChartLabelViewModel("W " + weeks[i], X(i, weeks.Count) - 15, Top + height + 8));
+        foreach (var i in LabelledWeeks(weeks.Count, slots))
+        {
+            lines.Add(new ChartLineViewModel(X(i, weeks.Count), Top, X(i, weeks.Count), Top + height, GridColor, 0.5, 0.25));
+            labels.Add(new ChartLabelViewModel("W " + weeks[i], X(i, weeks.Count) - 15, Top + height + 8));
+        }
     }
 
-    /// <summary>One region. Weeks in which it wasn't on the chart are passed over.</summary>
+    /// <summary>One region; only the chosen one has its weeks marked. Weeks in which it wasn't on the chart are passed over.</summary>
     private void Add(ChartSeries line, List<int> weeks)
     {
         var places = line.Points.Select(point => (X: X(weeks.IndexOf(point.Week), weeks.Count), Y: Y(point.Value))).ToList();
         if (places.Count < 2) return;
         for (var i = 0; i < places.Count - 1; i++)
-            lines.Add(new ChartLineViewModel(places[i].X, places[i].Y, places[i + 1].X, places[i + 1].Y, line.Color, line.IsFocus ? 2.6 : 1.8, line.IsFocus ? 1 : 0.8, line.Dashes));
+            lines.Add(new ChartLineViewModel(places[i].X, places[i].Y, places[i + 1].X, places[i + 1].Y, line.Color, line.IsFocus ? 2.6 : 1, line.IsFocus ? 1 : 0.45, line.Dashes));
+        if (!line.IsFocus) return;
         for (var i = 0; i < places.Count; i++)
         {
             var isTurn = i > 0 && i < places.Count - 1 && (places[i].Y - places[i - 1].Y) * (places[i].Y - places[i + 1].Y) > 0;
-            if (isTurn || i % 4 == 0 || i == places.Count - 1) points.Add(new ChartPointViewModel(places[i].X, places[i].Y, (line.IsFocus ? 7 : 5) + (isTurn ? 2 : 0), line, isTurn));
+            if (isTurn || i % 4 == 0 || i == places.Count - 1) points.Add(new ChartPointViewModel(places[i].X, places[i].Y, isTurn ? 9 : 7, line, isTurn));
         }
     }
 }

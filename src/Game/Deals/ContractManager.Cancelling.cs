@@ -1,0 +1,72 @@
+namespace KEL;
+
+/// <summary>Releases that the label has refused, or can't decide on any more: their songs are free for another record.</summary>
+public static partial class ContractManager
+{
+    private const string OnDisc = "SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?1)";
+
+    private const string OnAnotherDisc = "SongID IN (SELECT l.SongID FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE l.DiscID <> ?1 AND COALESCE(d.ReleaseDateString, '') <> '')";
+
+    private static readonly string noCeilings = string.Join(", ", from region in Regions.Codes from ceiling in Market.Ceilings(region) select ceiling + " = 0");
+
+    /// <summary>Ends every release that still waits for the label's verdict.</summary>
+    public static void CancelPendingReleases()
+    {
+        foreach (var approval in Db.Query<ReleaseApproval>("SELECT * FROM releaseapprovals WHERE PlayerNotified = 0 AND WaitPeriod >= 0"))
+        {
+            if (Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", approval.DiscID) is { } disc) CancelPendingProcesses(disc);
+            Db.Execute("UPDATE releaseapprovals SET PlayerNotified = true, ApprovalStatus = false WHERE RecID = ?", approval.RecID);
+        }
+    }
+
+    /// <summary>Takes one unreleased record back. The studio's work stays; a remaster is a prepared album again.</summary>
+    public static void CancelPendingProcesses(Discs discData)
+    {
+        var isOwnTransaction = Db.BeginTransaction();
+        try
+        {
+            FreeSongs(discData.DiscID);
+            foreach (var campaign in Db.Query<int>("SELECT AlbumCampaignID FROM AlbumCampaigns WHERE DiscID = ?", discData.DiscID)) AlbumCampaignManager.Cancel(campaign);
+            Db.Execute("DELETE FROM songsdiscsNPCs WHERE DiscID = ?; DELETE FROM DiscsSentToRadio WHERE DiscID = ?; DELETE FROM DiscsRadio WHERE DiscID = ?", discData.DiscID);
+            if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM SongRemasters WHERE remasteredAlbumDiscId = ?)", discData.DiscID) == 1) PrepareAgain(discData.DiscID);
+            else Remove(discData);
+            if (isOwnTransaction) Db.Commit();
+        }
+        catch
+        {
+            if (isOwnTransaction) Db.Rollback();
+            throw;
+        }
+    }
+
+    /// <summary>Another release of theirs keeps its ceilings. What was recorded under the deal stays the label's.</summary>
+    private static void FreeSongs(int discID)
+    {
+        Db.Execute($"UPDATE Songs SET isPendingRelease = 0, {noCeilings} WHERE COALESCE(Released, 0) = 0 AND {OnDisc} AND NOT {OnAnotherDisc}", discID);
+        Db.Execute($"UPDATE Songs SET ownsMasters = 1 WHERE COALESCE(RecordCompanyId, 0) = 0 AND {OnDisc}", discID);
+    }
+
+    private static void PrepareAgain(int discID) => Db.Execute("""
+        UPDATE Discs SET ReleaseDateString = NULL, ReleaseDateUNIX = NULL, isApproved = 0, isChartEligible = 0, isDeluxe = 0, ContractID = NULL,
+            AlbumCampaignID = NULL, ParentDiscID = NULL, GroupDiscID = NULL
+        WHERE DiscID = ?
+        """, discID);
+
+    private static void Remove(Discs disc)
+    {
+        var binding = disc switch
+        {
+            { DiscFormat: "Single" } => "Single = 0, SingleTitle = NULL, SingleOrder = 0",
+            { DiscFormat: "EP" } => "EP = 0, AlbumTitle = NULL, AlbumOrder = 0",
+            // The songs of the original stay on it.
+            { DiscFormat: "Album", isDeluxe: true } => """
+                onDeluxe = 0, DeluxeTitle = NULL, DeluxeCounts = 0, Album = COALESCE(AlbumTitle, '') <> '',
+                AlbumOrder = CASE WHEN COALESCE(AlbumTitle, '') <> '' THEN AlbumOrder ELSE 0 END
+                """,
+            { DiscFormat: "Album" } => "Album = 0, AlbumTitle = NULL, AlbumOrder = 0",
+            _ => null
+        };
+        if (binding is not null) Db.Execute($"UPDATE Songs SET {binding} WHERE Player = true AND {OnDisc}", disc.DiscID);
+        Db.Execute("DELETE FROM songsdiscs WHERE DiscID = ?; DELETE FROM Discs WHERE DiscID = ?", disc.DiscID);
+    }
+}

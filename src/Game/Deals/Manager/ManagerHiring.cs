@@ -1,0 +1,64 @@
+namespace KEL;
+
+/// <summary>Takes managers on and lets them go; there is one at a time.</summary>
+public static class ManagerHiring
+{
+    private const string Flag = "hasManager";
+
+    private static DataService Career => Db;
+
+    /// <summary>Nobody works for the player, and nobody is left whom a beginner could pay.</summary>
+    public static bool IsFirstOneMissing => Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Managers WHERE isHired = 1 OR Level = 1)") == 0;
+
+    /// <summary>Takes the place of whoever had it. A manager with some experience brings work along.</summary>
+    public static void Hire(int managerID)
+    {
+        if (Career.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE ManagerID = ?", managerID) is not { IsHired: false } manager) return;
+        var traits = ManagerTraits.Of(managerID).ConvertAll(trait => trait.Name);
+        Whole(() =>
+        {
+            if (Attributes.GetManager() is { } former) LetGo(former.ManagerID);
+            Career.Execute("UPDATE Managers SET isHired = 1 WHERE ManagerID = ?", managerID);
+            GameManager.CreateNewFlag(Flag);
+            foreach (var trait in traits) GameManager.CreateNewFlag(trait.Replace(" ", "").ToLowerInvariant());
+            if (manager.Level >= ManagerTasks.LeastLevel && !traits.Contains(ManagerTasks.HandsOff)) CalendarService.GetRandomTasksOnManagerHire();
+        });
+        UIMaster.updateHeaderUI();
+    }
+
+    /// <summary>With the manager goes all that runs through them. What stands in the calendar was promised, and stays.</summary>
+    public static void Fire(int managerID)
+    {
+        Whole(() => LetGo(managerID));
+        UIMaster.updateHeaderUI();
+    }
+
+    private static void LetGo(int managerID)
+    {
+        Career.Execute("UPDATE Managers SET isHired = 0 WHERE ManagerID = ?", managerID);
+        GameManager.RemoveFlag(Flag);
+        CalendarService.DeleteAllTasks();
+        Career.Execute("""
+            DELETE FROM CampaignEvents WHERE AlbumCampaignID IN (SELECT AlbumCampaignID FROM AlbumCampaigns WHERE CampaignStatus = 'active');
+            DELETE FROM AlbumCampaigns WHERE CampaignStatus = 'active';
+            DELETE FROM ActiveAdvertising WHERE Status = 'active';
+            DELETE FROM ManagerLogs;
+            UPDATE CalendarEvents SET ManagerLogID = NULL
+            """);
+    }
+
+    private static void Whole(Action change)
+    {
+        var isOwnTransaction = Career.BeginTransaction();
+        try
+        {
+            change();
+            if (isOwnTransaction) Career.Commit();
+        }
+        catch
+        {
+            if (isOwnTransaction) Career.Rollback();
+            throw;
+        }
+    }
+}

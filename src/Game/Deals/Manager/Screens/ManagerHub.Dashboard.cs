@@ -1,0 +1,69 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>What is booked, and the album that people are to hear of.</summary>
+public sealed partial class ManagerHub
+{
+    public CustomCalendar displayCalendar { get; private set; } = null!;
+
+    /// <summary>What is booked on the day that was pressed.</summary>
+    public UiText eventNameText { get; private set; } = null!;
+
+    public UiText eventDateText { get; private set; } = null!;
+
+    public UiElement ActiveCampaign { get; private set; } = null!;
+    public UiText CampaignAlbum { get; private set; } = null!;
+    public UiImage HypeBar { get; private set; } = null!;
+    public UiText HypeText { get; private set; } = null!;
+    public UiButton EditCampaign { get; private set; } = null!;
+    public UiButton NewCampaign { get; private set; } = null!;
+
+    public void RefreshDisplayCalendar() => displayCalendar.RefreshCalendar();
+
+    public void CheckForActiveAlbumCampaigns()
+    {
+        var campaign = AlbumCampaignManager.Active;
+        ActiveCampaign.Active = campaign is not null;
+        EditCampaign.Active = campaign is not null && !LaterAttribute.Marks(AlbumStrategy.SetAlbumCampaignID);
+        NewCampaign.Active = campaign is null && !LaterAttribute.Marks(AlbumStrategy.OnCreateNewStrategy);
+        if (campaign is null) return;
+        (CampaignAlbum.Text, HypeText.Text, HypeBar.Fill) = (campaign.AlbumName, campaign.TotalHype + "%", campaign.TotalHype / 100f);
+    }
+
+    public void CheckEligibleAlbums()
+    {
+        if (Card.Level < AlbumCampaignManager.LeastManagerLevel)
+            UIMaster.ShowPopupNoPause("Albums", "Your manager's level is too low to create an album campaign. Your manager must be level 3 to create an album campaign.");
+        else if (AlbumCampaignManager.AlbumsToPromote().Count == 0) UIMaster.ShowPopupNoPause("Albums", "No albums are eligible for a new campaign.");
+        else AlbumStrategy.OnCreateNewStrategy();
+    }
+
+    private void OnEditCampaignButtonClick()
+    {
+        if (AlbumCampaignManager.Active is { } campaign) AlbumStrategy.SetAlbumCampaignID(campaign);
+    }
+
+    private void OnDayClicked(CalendarCell day)
+    {
+        displayCalendar.Pick(day);
+        eventNameText.Text = day.EventName;
+        eventDateText.Text = day.IsBooked ? day.Date.ToString("dddd, MMMM d", CultureInfo.InvariantCulture) : "";
+    }
+
+    private void AddDashboard()
+    {
+        displayCalendar = new UiElement(nameof(displayCalendar), Dashboard).Add<CustomCalendar>();
+        displayCalendar.IsForReading = true;
+        displayCalendar.DayClicked.Add(OnDayClicked);
+        eventNameText = new UiText(nameof(eventNameText), Dashboard);
+        eventDateText = new UiText(nameof(eventDateText), Dashboard);
+
+        ActiveCampaign = new UiElement(nameof(ActiveCampaign), Dashboard);
+        CampaignAlbum = new UiText(nameof(CampaignAlbum), ActiveCampaign);
+        HypeBar = new UiImage(nameof(HypeBar), ActiveCampaign);
+        HypeText = new UiText(nameof(HypeText), ActiveCampaign);
+        EditCampaign = Dashboard.AddButton(nameof(EditCampaign), "Edit Campaign", OnEditCampaignButtonClick);
+        NewCampaign = Dashboard.AddButton(nameof(NewCampaign), "New Campaign", CheckEligibleAlbums);
+    }
+}

@@ -1,0 +1,22 @@
+namespace KEL;
+
+public partial class UIMaster
+{
+    public static void ShowRelationshipsModal() => Shell.Open<RelationshipsUI>();
+    public static void ShowMarketAnalysis() => Shell.Open<MarketAnalysisUI>(setUp: screen => screen.GetReleases());
+}
+
+public static partial class Show
+{
+    /// <summary>Nobody is there to visit before somebody is hired.</summary>
+    public static void ShowManagerHub()
+    {
+        if (!Attributes.hasManager())
+        {
+            UIMaster.ResumeGame();
+            return;
+        }
+        UIMaster.PauseGame();
+        Shell.Open<ManagerHub>();
+    }
+}

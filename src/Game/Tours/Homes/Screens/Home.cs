@@ -1,0 +1,59 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>The homes that can be rented; the one the player lives in is on.</summary>
+[PopupTemplate("Home")]
+public sealed class Home : SceneComponent
+{
+    public static Home? instance { get => field.OrNone(); private set; }
+
+    /// <summary>Holds a <see cref="HomeRow"/> for each home.</summary>
+    public UiElement HomeContainer { get; private set; } = null!;
+
+    public UiButton Back { get; private set; } = null!;
+
+    public void LoadHomes()
+    {
+        var current = PlayerActions.GetHome();
+        foreach (var row in HomeContainer.Children) row.DestroyNow();
+        foreach (var home in Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = ?", "Home"))
+            new HomeRow(home, HomeContainer).Set(home.ItemTitle == current, quietly: true);
+    }
+
+    protected override void Created()
+    {
+        instance ??= this;
+        HomeContainer = new UiElement(nameof(HomeContainer), Object);
+        Back = Object.AddButton(nameof(Back), "", () => Shell.Leave(this));
+        LoadHomes();
+    }
+}
+
+public sealed class HomeRow : UiToggle
+{
+    public HomeRow(ShopItems home, SceneObject list) : base(home.ItemTitle ?? "", list)
+    {
+        (Group, Text, Photo) = (list, home.ItemTitle ?? "", home.PhotoImage ?? "");
+        Cost = "-$" + home.BaseCost.ToString("n0", CultureInfo.InvariantCulture);
+        (Health, Creativity, Happiness) = (Gain(home.Health), Gain(home.Creativity), Gain(home.Happiness));
+        Item = Add<ShopItem>(item => item.Offer(home));
+        Clicked.Add(() => ShopItem.Purchase(this));
+    }
+
+    public ShopItem Item { get; }
+    public string Photo { get; }
+
+    /// <summary>What a week costs, and what it does for the player; empty where it does nothing.</summary>
+    public string Cost { get; }
+    public string Health { get; }
+    public string Creativity { get; }
+    public string Happiness { get; }
+
+    private static string Gain(float value) => value switch
+    {
+        > 0 => FormattableString.Invariant($"<sprite=0> +{value}"),
+        < 0 => FormattableString.Invariant($"<sprite=0> {value}"),
+        _ => ""
+    };
+}

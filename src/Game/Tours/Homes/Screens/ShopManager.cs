@@ -1,0 +1,106 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>All that can be bought for cash: clothes, instruments, and homes by the week.</summary>
+[PopupTemplate("ShopManager")]
+public sealed class ShopManager : SceneComponent
+{
+    private const string All = "All";
+
+    public static ShopManager? instance { get => field.OrNone(); private set; }
+
+    public UiText ShopMoneyText { get; private set; } = null!;
+
+    /// <summary>What is listed: everything, or one category.</summary>
+    public UiDropDown CategoryMenu { get; private set; } = null!;
+
+    /// <summary>Holds a <see cref="ShopEntry"/> for each thing that is listed.</summary>
+    public UiElement ShopContainer { get; private set; } = null!;
+
+    public UiButton Back { get; private set; } = null!;
+
+    public void LoadPanels()
+    {
+        ShopMoneyText.Text = "$" + Attributes.money.ToString("n0", CultureInfo.InvariantCulture);
+        foreach (var entry in ShopContainer.Children) entry.DestroyNow();
+        var owned = Db.Query<string>("SELECT ItemTitle FROM Inventory").ToHashSet();
+        foreach (var item in Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE ? IN (Category, ?)", CategoryMenu.Caption, All))
+        {
+            var entry = new ShopEntry(item, owned.Contains(item.ItemTitle ?? ""), ShopContainer);
+            entry.Button.Clicked.Add(() => (item.Category == "Home" ? (Action<SceneObject>)Purchase : PurchaseClothing)(entry.Button));
+        }
+    }
+
+    /// <summary>Rents a home. It is asked for here as in the list of homes.</summary>
+    public void Purchase(SceneObject button) => ShopItem.Purchase(button);
+
+    public void PurchaseClothing(SceneObject button)
+    {
+        var item = ShopItem.Of(button);
+        Db.Execute("INSERT INTO Inventory (ItemTitle, Category) VALUES (?, ?)", item.title, item.category);
+        Attributes.AddToHappiness(item.happiness);
+        Attributes.AddToMoney(-item.basecost, "Clothing");
+        AchievementManager.playerStats.hasBoughtNewClothing = true;
+        SaveCharacter.OfPlayer?.EquipClothing(item.title, item.category, false, false);
+        UIMaster.updateHeaderUI();
+        GameManager.SaveGame();
+        LoadPanels();
+    }
+
+    protected override void Created()
+    {
+        instance ??= this;
+        ShopMoneyText = new UiText(nameof(ShopMoneyText), Object);
+        CategoryMenu = new UiDropDown("Category Menu", Object) { Options = [All, .. Catalogue.Query<string>("SELECT Category FROM ShopItems GROUP BY Category ORDER BY MIN(ShopID)")] };
+        CategoryMenu.Changed.Add(_ => LoadPanels());
+        ShopContainer = new UiElement(nameof(ShopContainer), Object);
+        Back = Object.AddButton(nameof(Back), "", () => Shell.Leave(this));
+        LoadPanels();
+    }
+}
+
+public sealed class ShopEntry : UiElement
+{
+    private static readonly Dictionary<string, string> icons = new()
+    {
+        ["Shirt"] = "shirt", ["Pants"] = "socks", ["Tuxedo"] = "user-tie", ["Dress"] = "person-dress", ["Accessories"] = "gem", ["Instrument"] = "guitar"
+    };
+
+    public ShopEntry(ShopItems item, bool isOwned, SceneObject list) : base(item.ItemTitle ?? "", list)
+    {
+        IsHome = item.Category == "Home";
+        (Title, Description, ItemPhoto) = (item.ItemTitle ?? "", item.Description ?? "", item.PhotoImage ?? "");
+        Icon = icons.GetValueOrDefault(item.Category ?? "", "bag-shopping");
+        Colour = (item.ShirtColor ?? item.PantsColor) is { Length: >= 6 } colour ? "#" + colour[..6] : null;
+        PurchasePrice = "$" + item.BaseCost.ToString("n0", CultureInfo.InvariantCulture) + (IsHome ? " per week" : "");
+        (Health, Creativity, Happiness) = (Amount(item.Health), Amount(item.Creativity), Amount(item.Happiness));
+        Add<ShopItem>(entry => entry.Offer(item));
+        Button = new UiButton(nameof(Button), this)
+        {
+            Text = isOwned ? "Purchased" : IsHome ? "Rent" : "Buy",
+            Enabled = !isOwned && Attributes.money >= item.BaseCost
+        };
+    }
+
+    public string Title { get; }
+    public string Description { get; }
+    public string PurchasePrice { get; }
+    public bool IsHome { get; }
+
+    /// <summary>The name of its picture.</summary>
+    public string ItemPhoto { get; }
+
+    public string Icon { get; }
+
+    /// <summary>None for what comes in no colour of its own.</summary>
+    public string? Colour { get; }
+
+    /// <summary>What it does for the player, with its sign.</summary>
+    public string Health { get; }
+    public string Creativity { get; }
+    public string Happiness { get; }
+    public UiButton Button { get; }
+
+    private static string Amount(float value) => (value < 0 ? "" : "+") + value.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,69 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>What an entry of the homes list or of the shop offers. Renting a home begins and ends here.</summary>
+public sealed class ShopItem : SceneComponent
+{
+    public string title { get; private set; } = "";
+    public string category { get; private set; } = "";
+    public string description { get; private set; } = "";
+
+    /// <summary>For a home the rent of a week.</summary>
+    public float basecost { get; private set; }
+
+    public float happiness { get; private set; }
+
+    public UiEvent OnClickYesHome { get; } = new();
+    public UiEvent OnClickNoHome { get; } = new();
+
+    internal void Offer(ShopItems item)
+    {
+        (title, category, description) = (item.ItemTitle ?? "", item.Category ?? "", item.Description ?? "");
+        (basecost, happiness) = (item.BaseCost, item.Happiness);
+        OnClickYesHome.Add(() => ConfirmPurchase(Object));
+        OnClickNoHome.Add(CancelPurchase);
+    }
+
+    /// <summary>Asks whether the player wants to move.</summary>
+    public static void Purchase(SceneObject button)
+    {
+        var home = Of(button);
+        if (home.basecost > Attributes.money)
+        {
+            UIMaster.ShowPopupNoPause("Not Enough Cash", $"You don't have enough money for the {home.title.ToLowerInvariant()}.");
+            Home.instance?.LoadHomes();
+            return;
+        }
+        var rent = home.basecost.ToString("n0", CultureInfo.InvariantCulture);
+        UIMaster.ShowPopupTwoButtonsHome($"Rent {home.title}?",
+            $"Are you sure wish to rent the {home.title.ToLowerInvariant()}? It will cost ${rent} upfront and then ${rent} each week.", home.OnClickYesHome, home.OnClickNoHome);
+    }
+
+    /// <summary>The player moves, and pays the first week.</summary>
+    public static void ConfirmPurchase(SceneObject button)
+    {
+        var home = Of(button);
+        var before = PlayerActions.GetHome();
+        var rentBefore = Catalogue.ExecuteScalar<float?>("SELECT BaseCost FROM ShopItems WHERE ItemTitle = ? LIMIT 1", before) ?? 0;
+        PlayerActions.MoveTo(home.title);
+        Attributes.AddToMoney(-home.basecost, "Home");
+        StatsHooks.Tell(new HomeRented(home.title, home.basecost, rentBefore));
+        UIMaster.updateHeaderUI();
+        PlayerActions.SetLocationPhoto("Home");
+        HomeScreen.instance?.ShowUpkeep();
+        Home.instance?.LoadHomes();
+        ShopManager.instance?.LoadPanels();
+        GameManager.SaveGame();
+    }
+
+    public static void CancelPurchase() => Home.instance?.LoadHomes();
+
+    /// <summary>The entry that a button belongs to.</summary>
+    internal static ShopItem Of(SceneObject button)
+    {
+        for (var above = button; above is not null; above = above.Parent)
+            if (above.Get<ShopItem>() is { } item) return item;
+        throw new ArgumentException($"\"{button.Name}\" belongs to nothing that is for sale.");
+    }
+}

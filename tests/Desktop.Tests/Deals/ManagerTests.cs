@@ -1,0 +1,97 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+
+public class ManagerTests
+{
+    [AvaloniaFact]
+    public void ABeginnerFindsAManagerAndGetsIntoTheMedia()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        player.Press("Profile");
+        player.Press("Relationships");
+        player.Save("relationships");
+        player.Press("Managers");
+        player.Save("managers-none");
+        player.Press("Look for a manager");
+        player.Save("managers-found");
+        player.Press("Hire " + RelationshipsUI()!.Managers.Data[0].ManagerName);
+        player.Save("managers-hired");
+        player.Press("OK");
+        player.Press("Back");
+        player.Press("Home");
+        player.Press("Manager");
+        player.Save("manager-hub");
+        player.Press("Tasks");
+        player.Press("OK");
+        player.Press("Media");
+        player.Save("manager-media");
+        player.Press(ManagerHub.instance!.Media.Data.First(outlet => outlet.schedule == "daily").media);
+        player.Save("manager-booking");
+        ManagerHub.instance!.bookingCalendar.Days.First(day => day.Enabled).Press();
+        player.Rest();
+        player.Save("manager-booking-day");
+        player.Press("Book it");
+        player.Save("manager-hub-booked");
+        player.Press("Back");
+        for (var week = 0; week < 3; week++)
+        {
+            player.PlayUntilHome();
+            player.Press("Plan your week");
+            player.Press("Practice");
+            player.PlayUntilHome("Choose a writer", "Write the song", "Not now");
+        }
+        Assert.True(AchievementManager.playerStats.hasSuccessfulMediaAppearance);
+        Assert.Empty(player.Errors);
+    }
+
+    [AvaloniaFact]
+    public void AnExperiencedManagerHasAllHandsFull()
+    {
+        using var player = new Player(1280, 800);
+        player.StartCareer();
+        Db.Execute("""
+            INSERT INTO Managers (ManagerID, FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary, Affiliation) VALUES
+                (901, 'Magda', 'Sorrell', 3, 'Female', 15, 2500, 'independent'), (902, 'Maximiliana', 'Featherstonehaugh-Oyelaran', 1, 'Female', 4, 1100, NULL);
+            INSERT INTO ManagerTraits (ManagerID, TraitID) VALUES (901, 1), (901, 11), (901, 3), (902, 2), (902, 17), (902, 4);
+            INSERT INTO relationships (bandRowid, relationValue) SELECT rowid, rowid * 7 % 200 - 100 FROM bands ORDER BY rowid LIMIT 60;
+            INSERT INTO AlbumCampaigns (AlbumName, CampaignStartDate, TotalHype) VALUES ('Weather for Beginners', '2025-01-01', 45)
+            """);
+        player.Press("Profile");
+        player.Press("Relationships");
+        player.Press("Value");
+        player.Press("Value");
+        player.Save("relationships-wide");
+        Assert.Equal(Db.ExecuteScalar<int>("SELECT MAX(relationValue) FROM relationships"), RelationshipsUI()!.List.Data[0].Slider);
+        player.Press("Managers");
+        player.Save("managers-wide");
+        player.Press("Hire Magda Sorrell");
+        player.Press("OK");
+        Media.InsertMediaBooking(new MediaOutlets { id = 1, media = "Coastline FM" }, GameCalendar.Today.AddDays(9), "Interview");
+        CalendarService.OnManagerActionCompleted(CalendarService.CreateManagerLog("Scheduled Interview for 'Mind the Amp'.", "Media"));
+        player.Press("Back");
+        player.Press("Home");
+        player.Press("Manager");
+        player.Save("manager-hub-wide");
+        player.Press("Knows a Guy");
+        player.Save("manager-trait");
+        player.Press("OK");
+        player.Press("Tasks");
+        player.Save("manager-tasks-wide");
+        player.Press("Media");
+        player.Save("manager-media-wide");
+        player.Press("Back");
+
+        Attributes.recordLabel = Catalogue.ExecuteScalar<string>("SELECT Label FROM recordlabels WHERE LabelLevel = 4")!;
+        Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre, RecordedQuality, Recorded) VALUES (?, 1, 'Every Umbrella in Town Is Broken', 'Pop', 72.5, 1)", GameManager.bandName);
+        player.Press("Plan your week");
+        player.Press("Record & Release");
+        player.Press("Market Analysis");
+        player.Save("market-analysis-wide");
+        Assert.True(player.Sees("72%"));
+        Assert.Empty(player.Errors);
+    }
+
+    private static RelationshipsUI? RelationshipsUI() => KEL.Engine.Scene.First<RelationshipsUI>();
+}

@@ -1,0 +1,28 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+
+public class HomesTests
+{
+    [AvaloniaFact]
+    public void AHomeAndAShirt()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        PlayerActions.MoveTo("Studio");
+        player.Press("Lifestyle");
+        player.Press("Home", 1);
+        player.Window.Save("homes");
+        player.Press("Apartment");
+        player.Window.Save("homes-rent");
+        player.Press("Yes");
+        Assert.Equal("Apartment", PlayerActions.GetHome());
+        player.Press("Back");
+        player.Window.Save("home-lifestyle");
+        player.Press("Shop");
+        player.Window.Save("shop");
+        player.Press("Buy");
+        Assert.True(player.Sees("Purchased"));
+        Assert.Empty(player.Errors);
+    }
+}

@@ -1,0 +1,125 @@
+namespace KEL.Tests;
+
+public sealed class ContractTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public ContractTests() => NewGameSetup.AddRecordLabels();
+
+    public void Dispose() => career.Dispose();
+
+    private static RecordLabels Label => LabelRows.InCatalogue("Empire Records")!;
+
+    private static void Sign(PlayerContract deal)
+    {
+        deal.RecordLabel = Label.Label;
+        ContractManager.Begin(Label, deal);
+        ContractManager.BeginRelationship(Label.Recid, ContractManager.GoodStart);
+        TestCareer.Save.Execute("UPDATE recordlabels SET Professionalism = 'Professional', Management = 'Hands Off'");
+        TestCareer.Save.Execute("INSERT INTO AssignedGoals (GoalID, IsActive) VALUES (1, 1); INSERT INTO AssignedLabelNotes (Note) VALUES ('Hm.')");
+    }
+
+    private static Discs Plan(string type, string title, int song)
+    {
+        var order = new ReleaseOrder { Type = type, Title = title, Date = new DateTime(2024, 3, 1), SongIDs = [song], Platforms = ["Ruveveriv"],
+            Regions = Regions.Codes.ToDictionary(code => code, _ => new RegionOrder("Full Release", 0, 0)) };
+        return TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", PlayerActions.AddSong(order))!;
+    }
+
+    private static void Weeks(int count)
+    {
+        for (var i = 0; i < count; i++) ContractManager.WeeklyChecks();
+    }
+
+    [Theory]
+    [InlineData("Fixed Term", 52, 65, "contractEnded")]
+    [InlineData("Album Cycles", 79, 0, "Contract Terminated")]
+    public void Time_ends_a_deal(string kind, int weeks, int relationship, string news)
+    {
+        Sign(new() { ContractLength = kind, FixedTerm = 52, FixedTermLeft = 52, CycleLength = 1, CycleTimeLeft = 52, AlbumCycles = 2, AlbumCyclesLeft = 2 });
+        Weeks(weeks - 1);
+        Assert.Equal(Label.Label, Attributes.recordLabel);
+        Weeks(1);
+
+        AssertUnsigned();
+        Assert.Equal(relationship, LabelRows.InCareer(Label.Recid)!.Relationship);
+        Assert.Equal(kind == "Album Cycles" ? 28 : 0, TestCareer.Read<int>("SELECT COUNT(*) FROM RecentActions WHERE RecordLabelID = ?", Label.Recid));
+        Assert.Single(TurnNews.List, entry => news == "contractEnded" ? entry.Kind == TurnNews.Card : entry.Text != "");
+    }
+
+    [Fact]
+    public void The_last_album_ends_a_deal_unless_the_label_wants_another()
+    {
+        Sign(new() { ContractLength = "Option Periods", Albums = 1, AlbumsLeft = 1, LabelOptions = 1, LabelOptionsLeft = 1, RecordAdvance = 1000 });
+        var album = new Discs { DiscFormat = "Album" };
+        ContractManager.playerContract.AdvancesRecouped = 1001;
+        ContractManager.OnReleaseAlbum(album);
+
+        Assert.Equal((1, 0), (ContractManager.playerContract.AlbumsLeft, ContractManager.playerContract.LabelOptionsLeft));
+        Assert.Equal((101_000, 2000, 1000), (Attributes.money, Attributes.recoupedAdvancesLeft, Finances.advanceIncome));
+
+        ContractManager.playerContract.LabelOptionsLeft = 1;
+        ContractManager.playerContract.AdvancesRecouped = 1000;
+        ContractManager.OnReleaseAlbum(album);
+        AssertUnsigned();
+        Assert.Equal(102_000, Attributes.money);
+    }
+
+    [Fact]
+    public void Releases_that_wait_for_the_label_end_with_the_deal()
+    {
+        Sign(new() { ContractLength = "Option Periods", Albums = 2, AlbumsLeft = 2 });
+        var song = TestCareer.RecordedSong("Rain");
+        TestCareer.Save.Execute("UPDATE Songs SET RecordCompanyId = 0");
+        var single = Plan("Single", "Rain", song);
+        var album = Plan("Album", "Weather", song);
+        Assert.Equal((false, Label.Recid), (album.isApproved, album.RecordCompanyId));
+
+        ContractManager.CancelPendingProcesses(album);
+        Assert.Equal("1 0 1", TestCareer.Read<string>("SELECT Single || ' ' || Album || ' ' || (maxStreamsUSA > 0) FROM Songs"));
+        ContractManager.EndCurrentContract(isBuyout: true);
+
+        AssertUnsigned();
+        Assert.Equal(15, LabelRows.InCareer(Label.Recid)!.Relationship);
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs"));
+        Assert.Equal("0 0 1 0", TestCareer.Read<string>("SELECT Single || ' ' || maxStreamsUSA || ' ' || ownsMasters || ' ' || isPendingRelease FROM Songs"));
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM releaseapprovals WHERE PlayerNotified = 0"));
+        Assert.True(Plan("Single", "Rain", song).isApproved);
+    }
+
+    private static void AssertUnsigned()
+    {
+        Assert.Equal(("", 0, "", 0, 0f), (Attributes.recordLabel, Attributes.recordLabelID, Attributes.kType, Attributes.recoupedAdvancesLeft, Attributes.labelReputation));
+        Assert.Equal("", ContractManager.playerContract.RecordLabel);
+        Assert.Equal("0 Empire Records", TestCareer.Read<string>("SELECT Active || ' ' || RecordLabel FROM Contracts"));
+        Assert.Equal(0, TestCareer.Read<int>("SELECT (SELECT COUNT(*) FROM AssignedGoals) + (SELECT COUNT(*) FROM AssignedLabelNotes)"));
+    }
+
+    [Fact]
+    public void A_label_judges_by_fame_records_and_its_own_acts_until_it_knows_the_player()
+    {
+        var label = new RecordLabels { Recid = Label.Recid, Label = Label.Label, Size = "National", Location = "USA", AnyStyle = true };
+        TestCareer.Save.Execute("UPDATE recordlabels SET Artistic = 'Commercial'");
+        float Interest() => InterestManager.CalculateTotalInterest(label, InterestManager.Player);
+
+        foreach (var (size, popularity, expected) in new[]
+            { ("National", 100, 70), ("National", 39, 7), ("Regional", 45, 26.6875), ("Regional", 100, 10.5), ("Global", 100, 70), ("Global", 44, 3.5) })
+        {
+            TestCareer.Save.Execute($"UPDATE bandmembers SET {Market.Each(r => $"{r}Pop = {popularity}")}");
+            label.Size = size;
+            Assert.Equal(expected, Interest(), 0.01);
+        }
+
+        TestCareer.Save.Execute("INSERT INTO Certs (Cert) VALUES ('Gold'), ('Platinum'), ('Platinum x2')");
+        Assert.Equal(3.5 + 5, Interest(), 0.01);
+        TestCareer.Save.Execute("UPDATE bands SET company = ? WHERE rowid = (SELECT MIN(rowid) FROM bands)", Label.Label);
+        TestCareer.RecordedSong("Rain", 85);
+        TestCareer.Save.Execute("UPDATE Songs SET Feature2 = (SELECT name FROM bands WHERE company = ? LIMIT 1)", Label.Label);
+        Assert.Equal(3.5 + 5 + 7.5, Interest(), 0.01);
+
+        (label.AnyStyle, Attributes.genre) = (false, "Yodel");
+        Assert.Equal(0, Interest());
+        ContractManager.BeginRelationship(label.Recid, 35);
+        Assert.Equal(35, Interest());
+    }
+}

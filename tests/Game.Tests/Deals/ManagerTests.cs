@@ -1,0 +1,99 @@
+namespace KEL.Tests;
+
+public sealed class ManagerTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public void Dispose() => career.Dispose();
+
+    [Fact]
+    public void Whoever_is_hired_brings_work_and_whoever_goes_takes_it_along()
+    {
+        var (beginner, pro, idler) = (Add(1), Add(2, "Knows a Guy", "Sticky Fingers"), Add(3, "Hands Off"));
+        ManagerHiring.Hire(beginner);
+        Assert.Equal((0, 1), (Tasks(), Hired()));
+
+        ManagerHiring.Hire(pro);
+        Assert.Equal((3, 1), (Tasks(), Hired()));
+        Assert.Equal("hasManager knowsaguy stickyfingers", TestCareer.Read<string>("SELECT group_concat(FlagKey, ' ') FROM (SELECT FlagKey FROM PlayerFlags ORDER BY FlagKey)"));
+        Assert.DoesNotContain("vedizaposts", Attributes.GetManagerTasks());
+        Assert.False(ManagerTasks.Assign(1, "another"));
+
+        TestCareer.Save.Execute("""
+            INSERT INTO AlbumCampaigns (AlbumName, CampaignStartDate, CampaignStatus) VALUES ('Now', '2024-01-01', 'active'), ('Then', '2023-01-01', 'Complete');
+            INSERT INTO ActiveAdvertising (AlbumCampaignID, ChannelID, WeekStart, WeekEnd, WeeklyCost) VALUES (1, 1, 1, 9, 50)
+            """);
+        Media.InsertMediaBooking(new MediaOutlets { id = 1, media = "Seven Harbours Radio" }, GameCalendar.Today.AddDays(3), "Listeners Ask Anything");
+        ManagerHiring.Hire(idler);
+        Assert.Equal((0, 1), (Tasks(), Hired()));
+        Assert.Equal("Then 0 0 1", TestCareer.Read<string>("""
+            SELECT (SELECT group_concat(AlbumName) FROM AlbumCampaigns) || ' ' || (SELECT COUNT(*) FROM ActiveAdvertising) || ' ' || (SELECT COUNT(*) FROM ManagerLogs)
+                || ' ' || (SELECT COUNT(*) FROM CalendarEvents WHERE ManagerLogID IS NULL)
+            """));
+
+        ManagerHiring.Fire(idler);
+        Assert.Equal((0, false), (Hired(), Attributes.hasManager()));
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey = 'hasManager'"));
+    }
+
+    [Fact]
+    public void Pay_is_due_every_fourth_week_whatever_is_left()
+    {
+        ManagerHiring.Hire(Add(1));
+        Attributes.money = 1000;
+        for (GameManager.week = 1; GameManager.week <= 4; GameManager.week++) ManagerHub.PayManagerMonthly();
+        Assert.Equal((-3000f, 4000f, 4000f), (Attributes.money, Finances.managerSalary, Finances.managerSalaryLY));
+        ManagerHiring.Fire(1);
+        GameManager.week = 8;
+        ManagerHub.PayManagerMonthly();
+        Assert.Equal(-3000, Attributes.money);
+    }
+
+    [Theory]
+    [InlineData("Weekends", 1, 2, 8, 9, 15, 16, 22, 23, 29, 30)]
+    [InlineData("monthly", 1)]
+    [InlineData("friday", 7, 14, 21, 28)]
+    [InlineData("Tuesdays")]
+    public void Outlets_keep_to_their_days(string schedule, params int[] days) =>
+        Assert.Equal(days, Enumerable.Range(1, 30).Where(day => CalendarService.Fits(new DateTime(2024, 6, day), schedule)));
+
+    [Fact]
+    public void What_is_booked_by_hand_is_played_on_its_day()
+    {
+        ManagerHiring.Hire(Add(1));
+        (Attributes.location, Attributes.happiness, Attributes.maxHappiness, Attributes.maxHealth) = ("UK", 100, 100, 100);
+        TestCareer.Save.Execute("UPDATE bandmembers SET UKPop = 0");
+        var hub = new SceneObject("ManagerHub").Add<ManagerHub>();
+        hub.SelectDefaultTab("Media");
+        var outlets = hub.Media.Data;
+        Assert.All(outlets, outlet => Assert.NotEqual("Influencer", outlet.mediaType));
+        var outlet = outlets.First(outlet => outlet is { location: "UK", schedule: "daily" });
+
+        hub.SetBookingScreenActive(outlet, false);
+        hub.OnConfirmClick();
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM CalendarEvents"));
+        Assert.Equal(GameCalendar.Today.AddDays(14), hub.bookingCalendar.Days.First(day => day.Enabled).Date);
+        Assert.True(hub.bookingCalendar.Days.First(day => day.Enabled).Press());
+        Assert.True(hub.ConfirmButton.Press());
+        Assert.DoesNotContain(outlet.id, hub.Media.Data.Select(left => left.id));
+        Assert.Equal($"{outlet.media} - {hub.ActionSlider.Caption}", hub.eventNameText.Text);
+        Assert.False(AchievementManager.playerStats.hasSuccessfulMediaAppearance);
+
+        hub.Object.DestroyNow();
+        TurnTests.Play("Relax", 21);
+        Assert.True(AchievementManager.playerStats.hasSuccessfulMediaAppearance);
+    }
+
+    private static int Add(int level, params string[] traits)
+    {
+        TestCareer.Save.Execute("INSERT INTO Managers (FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary) VALUES ('Magda', 'Sorrell', ?, 'Female', 12.5, 1000)", level);
+        var id = (int)TestCareer.Save.getLastInsertRowId();
+        foreach (var trait in traits)
+            TestCareer.Save.Execute("INSERT INTO ManagerTraits (ManagerID, TraitID) VALUES (?, ?)", id, Catalogue.ExecuteScalar<int>("SELECT TraitID FROM Traits WHERE Name = ?", trait));
+        return id;
+    }
+
+    private static int Tasks() => ManagerTasks.Count;
+
+    private static int Hired() => TestCareer.Read<int>("SELECT COUNT(*) FROM Managers WHERE isHired = 1");
+}
