@@ -9,6 +9,7 @@ public sealed class GameView : UiElement
         GameViewLoading = new UiElement(nameof(GameViewLoading), this) { Active = false };
         LoadingIndicator = new UiElement(nameof(LoadingIndicator), GameViewLoading);
         CurrentEventText = new UiText(nameof(CurrentEventText), GameViewLoading);
+        Tour = new TourPanel(GameViewLoading);
         CancelTourButton = new UiButton(nameof(CancelTourButton), GameViewLoading) { Text = "Cancel Tour", Active = false };
         CancelTourButton.Clicked.Add(UIMaster.CancelTour);
     }
@@ -19,6 +20,9 @@ public sealed class GameView : UiElement
     /// <summary>Whose figure stands there.</summary>
     public string Gender { get; set => Change(ref field, value); } = "";
 
+    /// <summary>How the figure stands; it chooses by itself when empty.</summary>
+    public string Pose { get; set => Change(ref field, value); } = "";
+
     public UiElement GameViewActive { get; }
     public UiElement GameViewLoading { get; }
 
@@ -26,6 +30,9 @@ public sealed class GameView : UiElement
     public UiElement LoadingIndicator { get; }
 
     public UiText CurrentEventText { get; }
+    /// <summary>Takes the place of the day while the player is on tour.</summary>
+    public TourPanel Tour { get; }
+
     public UiButton CancelTourButton { get; }
 
     public void Show(bool loading)
