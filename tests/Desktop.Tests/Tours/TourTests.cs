@@ -58,10 +58,30 @@ public class TourTests
         player.Press("Back");
         player.Press("Back");
         player.Press("Back");
+        for (var week = 0; !player.Sees("Launch Tour"); week++)
+        {
+            Assert.True(week < 4);
+            player.Press("Plan your week");
+            player.Press("Practice");
+            player.PlayUntil(() => player.IsOffered("Plan your week") || player.Sees("Launch Tour"), "home");
+        }
         player.Window.Save("tour-home");
-        player.PlayUntilHome();
+        player.Press("Launch Tour");
+        player.PlayUntil(IsFilling, "a show");
+        player.Window.Save("tour-evening");
+        player.PlayUntil(() => GameManager.Career.tourDiary.Evenings.Count > 4, "some evenings");
+        player.PlayUntil(IsFilling, "a show");
+        player.Window.Save("tour-evening-later");
+        (player.Window.Width, player.Window.Height) = (1280, 800);
+        player.PlayUntil(IsFilling, "a show");
+        player.Window.Save("tour-evening-wide");
+        (player.Window.Width, player.Window.Height) = (375, 812);
+        player.PlayUntil("Paid at booking");
+        player.Window.Save("tour-report");
         Assert.Empty(player.Errors);
     }
+
+    private static bool IsFilling() => HomeScreen.instance!.GameView.Tour is { Tonight: not null, Counter.Part: > 0.6f };
 
     private static void Book(Player player, string name)
     {

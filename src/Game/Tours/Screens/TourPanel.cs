@@ -7,6 +7,8 @@ public sealed class TourPanel : UiElement
 {
     private const int EveningsKept = 3;
 
+    private static readonly string[] halls = ["club", "theatre", "arena", "arena"];
+
     public TourPanel(SceneObject view) : base(nameof(TourPanel), view)
     {
         Active = false;
@@ -70,6 +72,8 @@ public sealed class TourPanel : UiElement
     public IEnumerator Play(Evening evening)
     {
         Tonight = evening;
+        Story.ChangeText("");
+        var road = ShowHall(evening.Size != "" ? evening.Size : evening.Venue);
         (Hall.Text, HallPlace.Text) = (evening.Venue, string.Join(" • ", new[] { evening.Place, evening.Size }.Where(part => part != "")));
         (Brought.Text, Counter.IsHurried) = (evening.Fans > 0 ? FormattableString.Invariant($"{evening.Fans:n0} new fans") : "", false);
         if (evening.Capacity > 0)
@@ -87,6 +91,8 @@ public sealed class TourPanel : UiElement
             Counter.ResetVenues();
         }
         Tonight = null;
+        Story.ChangeText("");
+        ShowPlace(road);
         (Hall.Text, HallPlace.Text, Earned.Text, Tickets.Text, Brought.Text) = ("", "", "", "", "");
         ShowEvenings();
     }
@@ -107,6 +113,17 @@ public sealed class TourPanel : UiElement
         Fill = Counter.value / (float)show.Capacity;
         Earned.Text = UIMaster.Dollars(MathF.Round(show.Earned * Counter.Part));
         Tickets.Text = FormattableString.Invariant($"{Counter.value:n0} of {show.Capacity:n0} tickets");
+    }
+
+    private static string ShowHall(string size) => ShowPlace(halls[Math.Max(TourNames.Sizes.ToList().IndexOf(size), 0)]);
+
+    /// <returns>The place before it.</returns>
+    private static string ShowPlace(string place)
+    {
+        if (HomeScreen.instance is not { } home) return place;
+        var before = home.GameView.Place;
+        home.GameView.Place = place;
+        return before;
     }
 
     private void ShowEvenings()
