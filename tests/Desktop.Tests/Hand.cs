@@ -79,7 +79,7 @@ public abstract class Hand
     public void PlayUntil(string text, params string[] presses) => PlayUntil(() => Sees(text), text, presses);
 
     /// <summary>Lets days pass and answers what they bring, until the next week can be planned.</summary>
-    public void PlayUntilHome(params string[] presses) => PlayUntil(() => IsOffered("Plan your week"), "home", presses);
+    public void PlayUntilHome(params string[] presses) => PlayUntil(() => TurnNews.List.Count == 0 && IsOffered("Plan your week"), "home", presses);
 
     /// <summary>A button of this caption can be pressed now.</summary>
     public bool IsOffered(string caption) =>

@@ -18,6 +18,9 @@ public class Slot : Panel
     public static readonly StyledProperty<object?> ModelProperty = AvaloniaProperty.Register<Slot, object?>(nameof(Model));
     public static readonly StyledProperty<bool> IsDialogProperty = AvaloniaProperty.Register<Slot, bool>(nameof(IsDialog));
 
+    /// <summary>The height of a line in the day view, with its distance.</summary>
+    private const double DayLine = 42;
+
     private static readonly Animation Appear = Entrance(new KeyFrame { Cue = new Cue(0), Setters = { new Setter(OpacityProperty, 0.0) } });
     private static readonly Animation Rise = Entrance(new KeyFrame { Cue = new Cue(0), Setters = { new Setter(TranslateTransform.YProperty, 16.0) } });
 
@@ -40,6 +43,7 @@ public class Slot : Panel
     {
         View?.PropertyChanged -= Follow;
         Children.Clear();
+        Background = null;
         View = view;
         RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
         if (view is null)
@@ -52,6 +56,9 @@ public class Slot : Panel
             var isOfWeek = GameManager.currentState == GameManager.State.Loading;
             Children.Add(new Border { Background = isOfWeek ? Brushes.Transparent : Look.Brush("Scrim") });
             view.Classes.Add(isOfWeek ? "ofWeek" : "ofPage");
+            // Its last lines stay in sight below.
+            if (isOfWeek && TurnNews.Lines.Count is > 0 and var lines)
+                view.Margin = new Thickness(20, 52, 20, 110 + lines * DayLine);
         }
         Children.Add(IsCard ? new Column { Child = view } : view);
 
@@ -67,8 +74,10 @@ public class Slot : Panel
 
     private void Follow(object? sender, AvaloniaPropertyChangedEventArgs change)
     {
-        if (change.Property == IsVisibleProperty)
-            RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
+        if (change.Property != IsVisibleProperty)
+            return;
+        Background = null;
+        RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
     }
 
     private static Animation Entrance(KeyFrame from) => new() { Duration = TimeSpan.FromMilliseconds(200), Easing = new CubicEaseOut(), Children = { from } };

@@ -22,6 +22,7 @@ internal sealed class EventsFeature : Feature
             GameManager.subid = entry.Values.GetValueOrDefault("SubId", "");
             GameManager.parentTag = entry.Values.GetValueOrDefault("ParentTag", "");
             GameManager.parentId = entry.Values.GetValueOrDefault("ParentId", "");
+            GameManager.tempBooking = entry.Booking;
             UIMaster.ShowPopupTwoButtons(entry.Title, entry.Text);
         });
 

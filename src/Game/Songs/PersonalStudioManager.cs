@@ -83,7 +83,7 @@ public static class PersonalStudioManager
         if (weeks == 1)
         {
             PlayerStatsService.SetStat(HasPlan, 0);
-            UIMaster.ShowPopupNoPause("Payment Plan Ended", "Your studio maintenance payment plan has ended. Costs have returned to normal.");
+            TurnNews.TellMessage("Payment Plan Ended", "Your studio maintenance payment plan has ended. Costs have returned to normal.");
         }
         return 0.5;
     }
@@ -92,7 +92,7 @@ public static class PersonalStudioManager
     {
         PlayerStatsService.SetStat(PlanWeeks, weeks);
         PlayerStatsService.SetStat(HasPlan, 1);
-        UIMaster.ShowPopupNoPause("Payment Plan Active", $"Your studio maintenance costs are reduced by 50% for the next {weeks} weeks.");
+        TurnNews.TellMessage("Payment Plan Active", $"Your studio maintenance costs are reduced by 50% for the next {weeks} weeks.");
     }
 
     public static int GetStudioQuality() => GetPlayerStudio() is { IsOwned: true, Quality: var quality } ? quality : 0;
@@ -105,7 +105,7 @@ public static class PersonalStudioManager
     public static void RemoveStudio()
     {
         Career.Execute("UPDATE PlayerStudio SET CurrentLevel = 0, Quality = 0, MonthlyMaintenanceCost = 0 WHERE StudioID = 1");
-        UIMaster.ShowPopupNoPause("Studio Repossessed", "Your personal studio equipment has been repossessed. You can rebuild when your finances improve.");
+        TurnNews.TellMessage("Studio Repossessed", "Your personal studio equipment has been repossessed. You can rebuild when your finances improve.");
     }
 
     private static double QualityBonus => GetStudioQuality() switch { >= 100 => 10, >= 50 => 5, _ => 0 };

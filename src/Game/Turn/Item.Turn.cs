@@ -105,6 +105,7 @@ public partial class Item
         UIMaster.EnterTurnView();
         if (hasNewRecord) GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
         LoopCount = 0;
+        GameManager.Career.dayLines = [];
         if (messageList.Count == 0) messageList.Add("Processing...");
         if (UIMaster.ChartAlertsSetting == "") UIMaster.ChartAlertsSetting = "Latest Album/Single";
         GameManager.TextPrintCheck = true;

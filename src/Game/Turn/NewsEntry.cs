@@ -9,11 +9,20 @@ public sealed class NewsEntry
     public string Title { get; set; } = "";
     public string Text { get; set; } = "";
 
+    /// <summary>The weekday on which it was told, as "Tue".</summary>
+    public string Day { get; set; } = "";
+
+    /// <summary>Of a line in the day view: a name of the icon font.</summary>
+    public string Icon { get; set; } = "";
+
     /// <summary>The row that it is about; 0 for none.</summary>
     public int Id { get; set; }
 
     /// <summary>Whatever else its kind needs: values of placeholders, names of rows.</summary>
     public Dictionary<string, string> Values { get; set; } = [];
+
+    /// <summary>The appearance in the media that a question is about.</summary>
+    public TempBooking? Booking { get; set; }
 
     /// <summary>The story of a card, its texts not yet filled.</summary>
     public GameEvent? Card { get; set; }

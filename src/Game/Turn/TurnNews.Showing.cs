@@ -6,11 +6,20 @@ namespace KEL;
 public static partial class TurnNews
 {
     private const float Breath = 0.5f;
+    private const int MostLines = 3;
 
     private static bool isShowing;
 
+    private static Save Career => GameManager.Career;
+
     /// <summary>The entry on screen.</summary>
-    internal static NewsEntry? Current => isShowing ? List.FirstOrDefault() : null;
+    internal static NewsEntry? Current => isShowing ? Next : null;
+
+    /// <summary>The last lines that were told, as the day view shows them.</summary>
+    public static IReadOnlyList<NewsEntry> Lines => Career.dayLines;
+
+    /// <summary>Lines wait for nobody, and for the next turn when none runs.</summary>
+    private static NewsEntry? Next => List.Find(entry => entry.Kind != Line);
 
     /// <summary>
     /// Whatever is open holds the turn: before a day begins, before the week's end and before an entry is shown. Between turns
@@ -24,7 +33,7 @@ public static partial class TurnNews
     /// <summary>Between turns; a running one shows the list after its day.</summary>
     internal static void ShowSoon()
     {
-        if (List.Count > 0 && GameManager.currentState == GameManager.State.Running && betweenTurns is not { IsRunning: true }) betweenTurns = GameManager.instance?.Run(ShowBetweenTurns());
+        if (Next is not null && GameManager.currentState == GameManager.State.Running && betweenTurns is not { IsRunning: true }) betweenTurns = GameManager.instance?.Run(ShowBetweenTurns());
     }
 
     /// <summary>Whoever tells something between turns ends first.</summary>
@@ -40,13 +49,15 @@ public static partial class TurnNews
         isShowing = true;
         try
         {
-            while (List.Count > 0)
+            if (isTurn) ShowLines();
+            while (Next is { } entry)
             {
-                if (isTurn && List[0].Card is null) yield return Wait.Seconds(Breath);
+                if (isTurn && entry.Card is null) yield return Wait.Seconds(Breath);
                 if (IsHeld) yield return Wait.Until(() => !IsHeld);
                 // The turn that has begun meanwhile shows the rest.
-                if (List.Count == 0 || !isTurn && GameManager.currentState != GameManager.State.Running) break;
-                yield return ShowFirst();
+                if (!isTurn && GameManager.currentState != GameManager.State.Running) break;
+                yield return ShowAndSave(entry);
+                if (isTurn) ShowLines();
             }
         }
         finally
@@ -55,10 +66,16 @@ public static partial class TurnNews
         }
     }
 
-    /// <summary>An entry leaves the list in the same save that stores its effects.</summary>
-    private static IEnumerator ShowFirst()
+    private static void ShowLines()
     {
-        var entry = List[0];
+        Career.dayLines = [.. Career.dayLines.Concat(List.Where(entry => entry.Kind == Line)).TakeLast(MostLines)];
+        List.RemoveAll(entry => entry.Kind == Line);
+        UIMaster.ShowDayLines();
+    }
+
+    /// <summary>An entry leaves the list in the same save that stores its effects.</summary>
+    private static IEnumerator ShowAndSave(NewsEntry entry)
+    {
         var state = GameManager.currentState;
         if (state == GameManager.State.Running) GameManager.SaveGame();
         GameManager.HoldSaves = true;

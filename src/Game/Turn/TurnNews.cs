@@ -6,6 +6,7 @@ namespace KEL;
 /// </summary>
 public static partial class TurnNews
 {
+    public const string Line = "Line";
     public const string Message = "Message";
     public const string Card = "Card";
     public const string Question = "Question";
@@ -23,12 +24,17 @@ public static partial class TurnNews
 
     public static void Tell(NewsEntry entry)
     {
+        entry.Day = UIMaster.DayOfWeek(GameManager.day)[..3];
         List.Add(entry);
         ShowSoon();
     }
 
     /// <summary>An entry of a kind of its own: a festival's day, an award night.</summary>
     public static void Tell(string kind, int id = 0, string title = "", string text = "") => Tell(new NewsEntry { Kind = kind, Id = id, Title = title, Text = text });
+
+    /// <summary>A line in the day view, which asks for nothing: what a day brings.</summary>
+    /// <param name="icon">A name of the icon font.</param>
+    public static void TellLine(string icon, string text) => Tell(new NewsEntry { Kind = Line, Icon = icon, Text = text });
 
     /// <summary>A message that asks for an OK: a choice or a turning point, nothing that happens every week.</summary>
     public static void TellMessage(string title, string text) => Tell(Message, 0, title, text);
@@ -48,6 +54,7 @@ public static partial class TurnNews
         if (details.requiresInput)
         {
             entry.Kind = details.eventCategory == "Random Event" ? Question : details.eventCategory ?? Message;
+            if (details.parentTag == "Promo") entry.Booking = GameManager.tempBooking;
             foreach (var (name, value) in new[] { ("SubId", details.subId), ("ParentTag", details.parentTag), ("ParentId", details.parentId), ("Payload", details.tString) })
                 if (value is not null) entry.Values[name] = value;
         }

@@ -41,6 +41,7 @@ public static partial class TurnTable
         new(Place.Business, "week.advertising", () => ActiveAdvertisingManager.UpdateAllCampaigns(GameManager.weekTotal - 1)),
         new(Place.Business, "week.studio", PersonalStudioManager.ProcessWeeklyMaintenance),
         new(Place.Business, "week.albumCampaign", AlbumCampaignManager.UpdateWeeklyHype),
+        new(Place.Business, "week.demos", DemoManager.CheckKOffers),
         new(Place.Business, "week.seasonsStart", ThemesManager.CheckForSeasonalTrendsStarting),
         new(Place.Business, "week.seasonsEnd", ThemesManager.CheckForSeasonalTrendsEnding),
         new(Place.Business, "week.releaseApprovals", Item.CheckReleaseApprovals),

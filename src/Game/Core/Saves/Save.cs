@@ -138,6 +138,9 @@ public sealed class Save
     /// <summary>What the player is still to hear of: <see cref="TurnNews"/>.</summary>
     public List<NewsEntry> news { get; set; } = [];
 
+    /// <summary>What the day view shows of it.</summary>
+    public List<NewsEntry> dayLines { get; set; } = [];
+
     /// <summary>What the days are being spent on; none between turns.</summary>
     public RunningActivity? activity { get; set; }
 

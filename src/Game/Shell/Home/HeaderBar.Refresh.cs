@@ -11,7 +11,7 @@ public sealed partial class HeaderBar
         using (UiRefreshLog.Phase("careerAndOpinions")) ShowCareer();
         using (UiRefreshLog.Phase("buttons"))
         {
-            HomeEntry.Refresh(Buttons);
+            Buttons.Active = HomeEntry.Refresh(Buttons);
         }
     }
 

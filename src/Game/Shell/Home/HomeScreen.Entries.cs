@@ -37,7 +37,7 @@ public partial class HomeScreen
         foreach (var list in Lists)
         {
             var isThere = HomeEntry.Refresh(list);
-            if (list == HomeEntries) list.Active = isThere;
+            if (list == HomeEntries || list == SettingsEntries) list.Active = isThere;
             if (list == WorldObjects) WorldTab.Active = isThere;
         }
     }

@@ -36,7 +36,6 @@ public partial class UIMaster
 
     // Their popups belong to screens that are still to come: until then nothing opens.
     public static void ShowReleaseApproval(string tString) => OpenTracked("ReleaseApproval", "Foremost");
-    public static void ShowSubmitDemoSelection() => OpenTracked("SubmitDemo", "Foremost");
     public static void ShowNewRecord(string Title) =>
         OpenTracked("NewRecord", "Foreground", Title, "Here is the final tracklisting for the record. What do you want to call it?", "Confirm", "");
 

@@ -1,0 +1,121 @@
+namespace KEL.Tests;
+
+public sealed class TurnNewsTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public TurnNewsTests() => game.Create(1, "Ana", "O'Hara");
+
+    public void Dispose() => game.Dispose();
+
+    private static string? Message => Scene.First<MessagePopup>()?.Title.Text;
+
+    private static void Begin(int days)
+    {
+        var item = new SceneObject("Activity").Add<Item>();
+        (item.ItemTag, item.DaysToIncrease, item.lastMenu) = ("Relax", days, true);
+        item.ProcessItem();
+    }
+
+    private static void Ticks(int count)
+    {
+        for (var i = 0; i < count; i++) Loop.Tick(0.1);
+    }
+
+    private static void PlayOn() => Assert.True(Loop.RunUntil(() => !TurnNews.Answer() && GameManager.currentState == GameManager.State.Running));
+
+    [Fact]
+    public void What_is_told_between_turns_waits_for_dialogs_and_survives_a_kill()
+    {
+        XamlManager.NavigateToZeroRiziCharts();
+        UIMaster.ShowPopup("First", "");
+        TurnNews.TellMessage("Second", "");
+        TurnNews.TellMessage("Third", "");
+        Ticks(20);
+        Assert.Equal("First", Message);
+        TurnNews.Answer();
+        Ticks(5);
+        Assert.Equal("Second", Message);
+
+        game.Start();
+        game.Load(1);
+        foreach (var title in new[] { "Second", "Third", null })
+        {
+            Ticks(5);
+            Assert.Equal(title, Message);
+            TurnNews.Answer();
+        }
+        game.Start();
+        game.Load(1);
+        Ticks(5);
+        Assert.Null(Message);
+    }
+
+    [Fact]
+    public void Whatever_is_open_holds_the_days()
+    {
+        Begin(14);
+        foreach (var open in new Action[] { () => UIMaster.ShowPopupNoPause("Wait", ""), XamlManager.NavigateToZeroRiziCharts, () => XamlManager.MainViewModel!.ShowAnswerDialog("Wait", "") })
+        {
+            Assert.True(Loop.RunUntil(() => !TurnNews.Answer()));
+            open();
+            // A day that has begun ends first.
+            Ticks(30);
+            var day = GameManager.loopCount;
+            Ticks(50);
+            Assert.Equal(day, GameManager.loopCount);
+            Assert.True(Loop.RunUntil(() => TurnNews.Answer() | GameManager.loopCount > day && GameManager.loopCount > day, frames: 500));
+        }
+        PlayOn();
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Lines_ask_for_nothing_and_the_last_three_stay()
+    {
+        TurnNews.TellLine("music", "Before");
+        Ticks(10);
+        Assert.Empty(HomeScreen.instance!.GameView.Lines);
+        Begin(7);
+        for (var i = 1; i < 4; i++) TurnNews.TellLine("music", $"Line {i}");
+        Assert.True(Loop.RunUntil(() => TurnNews.Lines.Count == 3));
+        Assert.Equal("Tue Line 3, Tue Line 2, Tue Line 1", string.Join(", ", HomeScreen.instance.GameView.Lines.Select(line => $"{line.Day} {line.Text}")));
+        PlayOn();
+    }
+
+    [Fact]
+    public void A_failing_step_is_undone_and_costs_only_itself()
+    {
+        TurnTable.Settle("test", () =>
+        {
+            TestGame.Save.Execute("DELETE FROM bandmembers");
+            TurnNews.TellMessage("Nobody is left", "");
+            throw new InvalidOperationException("as planned");
+        });
+        Assert.Equal((1, 0), (TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM bandmembers"), TurnNews.List.Count));
+
+        TestGame.Save.Execute("DROP TABLE ManagerLogs; ALTER TABLE musicvideos RENAME TO lost");
+        var money = Attributes.money;
+        Begin(7);
+        PlayOn();
+        Assert.Equal((1, 2), (GameManager.day, GameManager.week));
+        Assert.True(Attributes.money < money, "The rent is due all the same.");
+        Assert.Contains(game.Errors, error => error.Contains("[Turn]"));
+    }
+
+    [Fact]
+    public void Only_appearances_are_played_as_such()
+    {
+        var outlet = Catalogue.ExecuteScalar<int>("SELECT id FROM media WHERE medium = 'Radio' LIMIT 1");
+        var action = Catalogue.ExecuteScalar<string>("SELECT Action FROM mediaactions WHERE MediaType = 'Radio' LIMIT 1");
+        var today = CalendarUtility.DateTimeToUnixEpoch(UIMaster.ConvertToDateTime(1, 1, 1));
+        foreach (var (kind, toll) in new[] { ("Festival", 0), ("Media", 1) })
+        {
+            TestGame.Save.Execute("DELETE FROM CalendarEvents; INSERT INTO CalendarEvents (EventDate, EventType, ThirdPartyID, ThirdPartyType, EventName) VALUES (?, ?, ?, ?, 'Today')", today, action, outlet, kind);
+            Attributes.health = 50;
+            var steps = Item.CheckMediaEvents();
+            while (steps.MoveNext()) { }
+            Assert.Equal(50 - toll, Attributes.health);
+        }
+    }
+}
