@@ -30,14 +30,12 @@ public sealed class GameView : UiElement
     public UiElement LoadingIndicator { get; }
 
     public UiText CurrentEventText { get; }
-<<<<<<< HEAD
-    /// <summary>Takes the place of the day while the player is on tour.</summary>
-    public TourPanel Tour { get; }
-=======
 
     /// <summary>What the last days have brought, the newest first.</summary>
     public IReadOnlyList<NewsEntry> Lines { get; set => Change(ref field, value); } = [];
->>>>>>> main
+
+    /// <summary>Takes the place of the day while the player is on tour.</summary>
+    public TourPanel Tour { get; }
 
     public UiButton CancelTourButton { get; }
 

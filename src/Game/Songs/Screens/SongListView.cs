@@ -58,21 +58,15 @@ public sealed class SongListViewItem(Songs song) : WizardRow
     /// <summary>Who owns the masters; 0 for nobody. On a label's row, the label.</summary>
     public int RecordLabelID => song.RecordCompanyId;
 
-<<<<<<< HEAD
     /// <summary>To be played live: whoever owns the masters has no say in it.</summary>
     public bool IsForStage { get; init; }
 
-    public bool IsHeldByLabel => !IsForStage && !song.ownsMasters && RecordLabelID != 0 && RecordLabelID != Attributes.recordLabelID;
-    public string Status => isDisabled ? "On the album" : IsHeldByLabel ? "Masters owned" : isRecorded ? "Recorded" : "Not recorded";
-    public string StatusColor => isDisabled ? "#A098B5" : IsHeldByLabel ? "#FF000F" : isRecorded ? "#67FF00" : "#A098B5";
-=======
-    public bool IsHeldByLabel => !isRecordLabel && !song.ownsMasters && RecordLabelID != 0 && RecordLabelID != Attributes.recordLabelID;
+    public bool IsHeldByLabel => !isRecordLabel && !IsForStage && !song.ownsMasters && RecordLabelID != 0 && RecordLabelID != Attributes.recordLabelID;
     public string Status => isRecordLabel ? "" : isDisabled ? "On the album" : IsHeldByLabel ? "Masters owned" : isRecorded ? "Recorded" : "Not recorded";
     public string? StatusColor => IsUsual ? null : isDisabled ? "#A098B5" : IsHeldByLabel ? "#FF000F" : isRecorded ? "#67FF00" : "#A098B5";
 
     /// <summary>All songs of the list are in this state.</summary>
     public bool IsUsual { get; set; }
->>>>>>> main
 
     /// <summary>The tick can't be changed.</summary>
     public bool isDisabled { get; private set; }

@@ -7,7 +7,9 @@ public sealed class TourPanel : UiElement
 {
     private const int EveningsKept = 3;
 
-    private static readonly string[] halls = ["club", "theatre", "arena", "arena"];
+    /// <summary>The hall as it fills, and the picture of each stage.</summary>
+    private const string HallPicture = "tour-hall";
+    private static readonly string[] steps = ["quarter", "half", "most", "full"];
 
     public TourPanel(SceneObject view) : base(nameof(TourPanel), view)
     {
@@ -54,6 +56,9 @@ public sealed class TourPanel : UiElement
     public float Fill { get; private set => Change(ref field, value); }
     public IReadOnlyList<int> ShowDays { get; private set => Change(ref field, value); } = [];
 
+    /// <summary>How many have come, as the pictures of the hall tell it.</summary>
+    public string Step { get; private set => Change(ref field, value); } = "";
+
     /// <summary>A show is on.</summary>
     public Evening? Tonight { get; private set => Change(ref field, value); }
 
@@ -73,7 +78,8 @@ public sealed class TourPanel : UiElement
     {
         Tonight = evening;
         Story.ChangeText("");
-        var road = ShowHall(evening.Size != "" ? evening.Size : evening.Venue);
+        Step = steps[0];
+        var road = ShowPlace(HallPicture);
         (Hall.Text, HallPlace.Text) = (evening.Venue, string.Join(" • ", new[] { evening.Place, evening.Size }.Where(part => part != "")));
         (Brought.Text, Counter.IsHurried) = (evening.Fans > 0 ? FormattableString.Invariant($"{evening.Fans:n0} new fans") : "", false);
         if (evening.Capacity > 0)
@@ -97,9 +103,6 @@ public sealed class TourPanel : UiElement
         ShowEvenings();
     }
 
-    /// <summary>Something that needs no answer.</summary>
-    public void Tell(string text) => Story.ChangeText(text);
-
     private void Hurry()
     {
         Counter.IsHurried = true;
@@ -110,12 +113,11 @@ public sealed class TourPanel : UiElement
     private void Follow()
     {
         if (Tonight is not { Capacity: > 0 } show) return;
+        Step = steps[Counter.Stage - 1];
         Fill = Counter.value / (float)show.Capacity;
         Earned.Text = UIMaster.Dollars(MathF.Round(show.Earned * Counter.Part));
         Tickets.Text = FormattableString.Invariant($"{Counter.value:n0} of {show.Capacity:n0} tickets");
     }
-
-    private static string ShowHall(string size) => ShowPlace(halls[Math.Max(TourNames.Sizes.ToList().IndexOf(size), 0)]);
 
     /// <returns>The place before it.</returns>
     private static string ShowPlace(string place)
@@ -135,6 +137,9 @@ public sealed class TourPanel : UiElement
 
 public sealed class EveningLine(Evening evening, SceneObject list) : UiElement(evening.Day, list)
 {
+    /// <summary>Where there is little room only the last evening stands.</summary>
+    public bool IsOlder { get; } = list.Children.Count > 0;
+
     public string Day => evening.Day[..3];
     public string Venue => evening.Venue;
     public string Summary => evening.Summary();

@@ -19,12 +19,6 @@ public partial class UIMaster
         home.GameView.CancelTourButton.Active = GameManager.tourActive && GameManager._Item is { TourId: > 0 };
     }
 
-    /// <summary>A line in the day view: nobody has to answer it.</summary>
-    internal static void TellOnTour(string text)
-    {
-        if (HomeScreen.instance is { } home) home.GameView.Tour.Tell(text);
-    }
-
     /// <summary>Counts the visitors of the running show.</summary>
     public static void SetTourCounter(int value)
     {

@@ -86,7 +86,7 @@ public partial class Item
         const string warning = "You are suffering from exhaustion. You might consider canceling the tour.";
         if (!IsBookedTour) QueueEvent("Cancel Tour");
         else if (GameManager.Career.tourDiary.Warnings++ == 0) TurnNews.TellMessage("Health", warning);
-        else UIMaster.TellOnTour(warning);
+        else TurnNews.TellLine("heart", warning);
     }
 
     private static IEnumerator PlayShows()
