@@ -15,10 +15,11 @@ public sealed record Area(float[][][] Quads, bool InFront = false);
 
 /// <summary>
 /// What a place shows at one moment: its layers, who stands where, and what the game fills in. A place is a backdrop for
-/// one figure, or a set (Sets) with layers before the figures, light that is added, and steps.
+/// one figure, or a set (Sets) with layers before the figures, light that is added, and steps. What was drawn for a narrow
+/// window fits it as it is.
 /// </summary>
 public sealed record Moment(string Back, string Front, string Added, PlaceLight? Light, Stand[] Figures, Dictionary<string, Area> Areas,
-    Dictionary<string, Example> People, string? Hue, float Lift)
+    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false)
 {
     const string Folder = "sets/";
 
@@ -48,6 +49,7 @@ public sealed record Moment(string Back, string Front, string Added, PlaceLight?
         foreach (var (name, value) in all["steps"]?[step]?.AsObject() ?? [])
             all[name] = value?.DeepClone();
         all["areas"] ??= new JsonObject();
+        all["isNarrow"] = step == "narrow" && all["steps"]?["narrow"] is not null;
         return all.Deserialize<Moment>(format)!;
     }
 

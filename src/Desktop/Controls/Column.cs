@@ -20,8 +20,8 @@ public class Column : Decorator
     /// </summary>
     private const double Near = 1.25, Nearer = 1.34, Lower = 0.018;
 
-    /// <summary>Where people are in the picture of a place.</summary>
-    private const double PeopleTop = 190, PeopleHeight = 520;
+    /// <summary>As much as is shown of a place's floor above a page.</summary>
+    private const double Floor = 715;
 
     static Column() => AffectsMeasure<Column>(IsBroadProperty);
 
@@ -38,24 +38,30 @@ public class Column : Decorator
         return new(window.Width - Edge - width, Edge, width, window.Height - 2 * Edge);
     }
 
-    /// <summary>
-    /// Where the whole picture of a place lies: its middle is the middle of what the column leaves free. A narrow window
-    /// is filled, and the picture may be lifted there for a card that covers its lower part; or the scene takes only the
-    /// upper share of it, where its people stay whole.
-    /// </summary>
-    public static Rect Stage(Size window, double lift = 0, double tall = 1, bool isSet = false)
+    /// <summary>Where the whole picture of a place lies in a wide window: its middle is the middle of what the column leaves free.</summary>
+    public static Rect Stage(Size window, bool isSet)
     {
-        var isWide = IsWide(window);
-        var middle = isWide ? In(window).Left / 2 : window.Width / 2;
-        var (width, height) = ((double)Art.Place.Width, (double)Art.Place.Height);
-        if (!isWide && tall < 1)
-        {
-            var small = Math.Max(window.Height * tall / PeopleHeight, window.Width / width);
-            return new(middle - width * small / 2, -PeopleTop * small, width * small, height * small);
-        }
-        var scale = Math.Max(middle * 2 / width, window.Height / height * (!isWide ? 1 : isSet ? Near : Nearer));
-        return new(middle - width * scale / 2, (window.Height - height * scale) / 2 + (!isWide ? -lift * scale : isSet ? 0 : Lower * window.Height), width * scale, height * scale);
+        var middle = In(window).Left / 2;
+        var scale = Math.Max(middle * 2 / Art.Place.Width, window.Height / Art.Place.Height * (isSet ? Near : Nearer));
+        return Picture(middle, (window.Height - Art.Place.Height * scale) / 2 + (isSet ? 0 : Lower * window.Height), scale);
     }
+
+    /// <summary>Behind everything in a narrow window; lifted where a card covers its lower part.</summary>
+    public static Rect Behind(Size window, double lift)
+    {
+        var scale = Math.Max(window.Width / Art.Place.Width, window.Height / Art.Place.Height);
+        return Picture(window.Width / 2, (window.Height - Art.Place.Height * scale) / 2 - lift * scale, scale);
+    }
+
+    /// <summary>In the upper part of a narrow window, above a page: from the highest head to the floor.</summary>
+    public static Rect Above(Size window, double tall, double head)
+    {
+        var scale = Math.Max(window.Height * tall / (Floor - head), window.Width / Art.Place.Width);
+        return Picture(window.Width / 2, -head * scale, scale);
+    }
+
+    private static Rect Picture(double middle, double top, double scale) =>
+        new(middle - Art.Place.Width * scale / 2, top, Art.Place.Width * scale, Art.Place.Height * scale);
 
     /// <summary>How far the stage moves aside for a broad page.</summary>
     public static double Aside(Size window) => (In(window).Left - In(window, isBroad: true).Left) / 2;

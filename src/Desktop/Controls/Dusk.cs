@@ -2,6 +2,7 @@ namespace KEL.Desktop;
 
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Media;
 using Avalonia.Media.Imaging;
 using Avalonia.Platform;
 
@@ -15,7 +16,9 @@ internal sealed class Dusk : Control
 
     private WriteableBitmap? grain;
 
-    public override void Render(Avalonia.Media.DrawingContext context)
+    public Dusk() => RenderOptions.SetBitmapInterpolationMode(this, BitmapInterpolationMode.None);
+
+    public override void Render(DrawingContext context)
     {
         var column = Column.In(Bounds.Size);
         var (from, to) = (column.Left - Before, column.Left + column.Width * Dark);

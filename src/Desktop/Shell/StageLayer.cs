@@ -4,6 +4,7 @@ using Avalonia;
 using Avalonia.Animation;
 using Avalonia.Animation.Easings;
 using Avalonia.Controls;
+using Avalonia.Media;
 using Avalonia.Media.Transformation;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
@@ -26,6 +27,9 @@ internal sealed class StageLayer : Panel
     {
         Children.AddRange([lamps, scenes, dusk, beside]);
         IsVisible = false;
+
+        // It stands still below all that moves in the column.
+        CacheMode = new BitmapCache();
     }
 
     public void Enter(OnStage player)

@@ -33,7 +33,7 @@ internal static class Portrayal
     private const float Tall = 1.86f, Wide = 0.95f, Opening = 20;
 
     /// <summary>How much of the air's colour a figure takes on.</summary>
-    private const float InAir = 0.22f, EdgeWidth = 0.011f;
+    private const float InAir = 0.22f, EdgeWidth = 0.009f;
 
     /// <summary>Steps back until the whole figure is in view, eyes at the height of its chest.</summary>
     public static void Frame(Camera camera, Node figure, float aspect)

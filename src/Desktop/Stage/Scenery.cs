@@ -26,6 +26,9 @@ internal sealed class Scenery : Panel
         layers = [Layer(moment.Back), Layer(moment.Front), Layer(moment.Added)];
         (behind, before) = (new(moment, isInFront: false), new(moment, isInFront: true));
         RenderOptions.SetBitmapBlendingMode(layers[2], BitmapBlendingMode.Screen);
+        // They are drawn in nearly the size they are shown in, and again below all that moves in the column.
+        foreach (var layer in layers)
+            RenderOptions.SetBitmapInterpolationMode(layer, BitmapInterpolationMode.LowQuality);
         Children.AddRange([layers[0], behind]);
         foreach (var stand in moment.Figures)
             if (stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == stand.Who) is { } actor)
@@ -57,7 +60,8 @@ internal sealed class Scenery : Panel
     protected override Size ArrangeOverride(Size size)
     {
         var (isWide, isSet) = (Column.IsWide(size), moment.People.Count > 0);
-        var room = Column.Stage(size, stage.Lift + moment.Lift, stage.Tall, isSet);
+        var head = Math.Clamp(figures.Select(figure => figure.Stand()).Select(stand => stand.Feet - stand.Height - 16.0).DefaultIfEmpty(190).Min(), 0, 190);
+        var room = isWide ? Column.Stage(size, isSet) : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, head) : Column.Behind(size, stage.Lift + moment.Lift);
         var scale = room.Width / Art.Place.Width;
         foreach (var layer in layers)
             layer.Arrange(room);

@@ -6,6 +6,7 @@ using Avalonia.Animation.Easings;
 using Avalonia.Collections;
 using Avalonia.Controls;
 using Avalonia.Interactivity;
+using Avalonia.LogicalTree;
 using Avalonia.Media;
 using Avalonia.Metadata;
 using Avalonia.Styling;
@@ -67,7 +68,9 @@ public class Stage : OnStage
         };
         Parts.CollectionChanged += (_, change) =>
         {
-            LogicalChildren.AddRange(change.NewItems?.OfType<Actor>() ?? []);
+            // They bind to what the stage binds to. As its logical children they would go with its child.
+            foreach (var actor in change.NewItems?.OfType<Actor>() ?? [])
+                ((ISetLogicalParent)actor).SetParent(this);
             Build();
         };
     }

@@ -1,45 +1,90 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
+using Avalonia.VisualTree;
+using KEL.Engine;
 
 public class WideWindowTests
 {
-    /// <summary>The same road in every window; its pictures stand side by side.</summary>
-    [AvaloniaTheory]
-    [InlineData(375, 812)]
-    [InlineData(1280, 800)]
-    [InlineData(1920, 1080)]
-    public void A_career_is_played_in_every_window(double width, double height)
+    [AvaloniaFact]
+    public void The_stage_stays_beside_whatever_is_open()
     {
-        using var player = new Player(width, height);
-        Look("start");
-        player.Press("Create New Save");
-        Look("story");
-        player.Strike(Key.Escape);
+        using var player = new Player(1280, 800);
+        player.Save("wide-start");
         player.StartCareer();
-        Look("home");
+        player.Save("wide-home");
+        var money = Center(player, "$60,000");
         player.Press("Profile");
-        Look("profile");
+        player.Save("wide-profile");
         player.Press("Home");
         player.Press("Plan your week");
-        Look("activities");
-        player.Strike(Key.Escape);
-        player.Press("World");
-        player.Press("Charts");
-        Look("charts");
-        player.Strike(Key.Escape);
-        player.Press("Settings");
-        player.Press("Game Settings");
-        Look("dialog");
-        player.Strike(Key.Escape);
-        player.Press("Home");
-        player.Press("Plan your week");
-        player.Press("Practice");
-        player.Rest();
-        Look("week");
-        Assert.Empty(player.Errors);
+        player.Save("wide-activities");
+        Assert.Equal(money, Center(player, "$60,000"));
 
-        void Look(string name) => player.Save($"wide-{name}-{width}");
+        // A stray press on the stage loses nothing, and reaches nothing behind the page.
+        player.Window.MouseDown(Center(player, LevelsManager.GetLevelString()), MouseButton.Left);
+        player.Window.MouseUp(Center(player, LevelsManager.GetLevelString()), MouseButton.Left);
+        player.Rest();
+        Assert.IsType<ActivitiesViewModel>(XamlManager.MainViewModel!.CurrentScreen);
+        player.Strike(Key.Escape);
+        player.Press(LevelsManager.GetLevelString());
+        Assert.True(Shell.IsOpen);
+        player.Save("wide-dialog");
+        player.Strike(Key.Escape);
+
+        var story = Db.QueryFirstRecord<GameEvent>("SELECT * FROM GameEvents WHERE EventName = ?", "The Neighbour's Divorce")!;
+        GameEventsManager.QueueEvent(story, "Game Event", new PlaceholderContext());
+        player.WaitFor(() => player.Sees(story.EventName!) && !player.Sees("$60,000"), "the event's own scene");
+        PictureStore.Settle();
+        player.Rest();
+        player.Save("wide-event");
+        var card = (EventCardDialogViewModel)XamlManager.MainViewModel.ActiveDialog!;
+        Assert.Contains(player.Window.GetVisualDescendants().OfType<StageView>(), figure => figure.IsEffectivelyVisible && figure.Pose == card.CharacterPose);
+
+        // The same parts change their place when the window does.
+        player.Press(card.Options[0].Text);
+        player.PlayUntilHome();
+        foreach (var (width, height) in new[] { (375, 812), (1280, 800) })
+        {
+            (player.Window.Width, player.Window.Height) = (width, height);
+            player.Rest();
+            Assert.Single(player.Window.GetVisualDescendants().OfType<Control>(), part => part.DataContext is HeaderBar && part.Classes.Contains("figures"));
+            Assert.True(player.Sees("Mara Quill") && player.Window.GetVisualDescendants().OfType<StageView>().Any(figure => figure.IsEffectivelyVisible));
+        }
+        Assert.Empty(player.Errors);
+    }
+
+    [Theory]
+    [InlineData(1920, 1080, 1416, 885)]
+    [InlineData(3840, 2160, 1600, 1000)]
+    [InlineData(1366, 768, 1024, 640)]
+    [InlineData(800, 600, 800, 600)]
+    public void It_begins_in_a_desktops_shape(double width, double height, double wanted, double high)
+    {
+        var size = MainWindow.FirstSize(new Size(width, height));
+        Assert.Equal((wanted, high), (Math.Floor(size.Width), Math.Floor(size.Height)));
+    }
+
+    [AvaloniaFact]
+    public void It_comes_back_as_it_was_left()
+    {
+        using var player = new Player(1100, 700);
+        player.Strike(Key.F11);
+        Assert.Equal(WindowState.FullScreen, player.Window.WindowState);
+        player.Strike(Key.F11);
+        Assert.Equal(WindowState.Normal, player.Window.WindowState);
+        player.Window.Close();
+        var again = new MainWindow();
+        Assert.Equal((1100, 700), (again.Width, again.Height));
+    }
+
+    private static Point Center(Player player, string text)
+    {
+        var block = player.Window.GetVisualDescendants().OfType<TextBlock>().First(block => block.IsEffectivelyVisible && block.Text == text);
+        return block.TranslatePoint(default, player.Window)!.Value;
     }
 }

@@ -1,8 +1,10 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
 using Avalonia.Threading;
+using Avalonia.VisualTree;
 using KEL.Art;
 
 /// <summary>What pages bring as their stage, to be looked at.</summary>
@@ -18,16 +20,50 @@ public class SceneTests
         foreach (var (width, height) in new[] { (1280, 800), (375, 812) })
         {
             var stage = new Stage { Place = set, Tall = width < 1000 ? 0.5 : 1 };
-            var window = TestWindow.Show(stage, width, height);
-            for (var wait = 0; wait < 500 && !stage.IsReady; wait++)
-            {
-                Dispatcher.UIThread.RunJobs();
-                PictureStore.Settle();
-                AvaloniaHeadlessPlatform.ForceRenderTimerTick();
-            }
-            Assert.True(stage.IsReady);
+            var window = Show(stage, width, height);
             window.Save($"set-{set}-{width}");
             window.Close();
         }
+    }
+
+    [AvaloniaFact]
+    public void The_next_step_takes_over_when_it_is_ready()
+    {
+        var cover = new CoverView { Title = "Window Seat", Act = "Mara Quill" };
+        Stage.SetArea(cover, "cover");
+        var stage = new Stage { Place = "campfire", People = ["Wren Halloran"], Parts = { cover } };
+        var window = Show(stage, 1280, 800);
+        Assert.Equal(2, Figures().Count());
+        Assert.False(cover.IsEffectivelyVisible);
+        var before = Figures().First();
+
+        stage.Step = "sunday";
+        Wait(() => !Figures().Contains(before));
+        Assert.Equal(2, Figures().Count());
+        Assert.True(cover.IsEffectivelyVisible);
+        window.Save("set-step");
+        window.Close();
+
+        IEnumerable<StillFigure> Figures() => stage.GetVisualDescendants().OfType<StillFigure>();
+    }
+
+    private static Window Show(Stage stage, double width, double height)
+    {
+        var window = TestWindow.Show(stage, width, height);
+        window.SetRenderScaling(1.5);
+        Wait(() => stage.IsReady);
+        return window;
+    }
+
+    private static void Wait(Func<bool> until)
+    {
+        for (var wait = 0; wait < 1000 && !until(); wait++)
+        {
+            Dispatcher.UIThread.RunJobs();
+            PictureStore.Settle();
+            AvaloniaHeadlessPlatform.ForceRenderTimerTick();
+            Thread.Sleep(2);
+        }
+        Assert.True(until());
     }
 }
