@@ -61,7 +61,7 @@ public class DealTests
         Assert.Empty(player.Errors);
     }
 
-    private static void Sign(Player player)
+    internal static void Sign(Player player)
     {
         var pad = player.Window.GetVisualDescendants().OfType<SignaturePad>().First(pad => pad.IsEffectivelyVisible);
         var corner = pad.TranslatePoint(default, player.Window)!.Value;
