@@ -80,7 +80,7 @@ public abstract class Hand
 
     /// <summary>Lets days pass and answers what they bring, until the next week can be planned.</summary>
     public void PlayUntilHome(params string[] presses) =>
-        PlayUntil(() => Window.GetVisualDescendants().OfType<Button>().Any(button => button.IsEffectivelyVisible && IsCalled(button, "Plan your week") && IsInSight(button)), "home", presses);
+        PlayUntil(() => TurnNews.List.Count == 0 && Window.GetVisualDescendants().OfType<Button>().Any(button => button.IsEffectivelyVisible && IsCalled(button, "Plan your week") && IsInSight(button)), "home", presses);
 
     /// <summary>Until what moves has come to rest.</summary>
     public void Rest()

@@ -17,6 +17,8 @@ public sealed class SongListView : UiElement
     public void Fill(IEnumerable<SongListViewItem> items)
     {
         Items = [.. items];
+        var isSame = Items.DistinctBy(item => item.Status).Count() == 1;
+        foreach (var item in Items) item.IsUsual = isSame;
         SelectionChanged.Raise();
     }
 
@@ -58,7 +60,10 @@ public sealed class SongListViewItem(Songs song) : WizardRow
 
     public bool IsHeldByLabel => !isRecordLabel && !song.ownsMasters && RecordLabelID != 0 && RecordLabelID != Attributes.recordLabelID;
     public string Status => isRecordLabel ? "" : isDisabled ? "On the album" : IsHeldByLabel ? "Masters owned" : isRecorded ? "Recorded" : "Not recorded";
-    public string StatusColor => isDisabled ? "#A098B5" : IsHeldByLabel ? "#FF000F" : isRecorded ? "#67FF00" : "#A098B5";
+    public string? StatusColor => IsUsual ? null : isDisabled ? "#A098B5" : IsHeldByLabel ? "#FF000F" : isRecorded ? "#67FF00" : "#A098B5";
+
+    /// <summary>All songs of the list are in this state.</summary>
+    public bool IsUsual { get; set; }
 
     /// <summary>The tick can't be changed.</summary>
     public bool isDisabled { get; private set; }
