@@ -65,6 +65,18 @@ public static class Pictures
         return picture;
     }
 
+    public static SKBitmap Logo(string label, string genre)
+    {
+        var picture = Pixels.New();
+        using var canvas = new SKCanvas(picture);
+        canvas.Scale(Sleeve.Unit);
+        LabelLogo.Draw(canvas, label, genre);
+        return picture;
+    }
+
+    /// <summary>The colour to show until a record label's logo is there.</summary>
+    public static SKColor GroundOf(string label, string genre) => LabelLogo.GroundOf(label, genre);
+
     /// <summary>The colour to show until a cover is there.</summary>
     public static SKColor GroundOf(Cover cover)
     {

@@ -7,32 +7,42 @@ namespace KEL.Art;
 public enum PlaceLight { Evening, Day, Night }
 
 /// <summary>
-/// Where the artist is: 42 backdrops, 1200 x 812, a phone's 375 in the middle. Wall meets floor at y 560,
-/// a figure 440 high stands in the middle with its feet at y 650.
+/// Where the artist is: backdrops of 1200 x 812, a phone's 375 in the middle, and the layers of sets. Wall meets floor
+/// at y 560, a figure 440 high stands in the middle with its feet at y 650.
 /// </summary>
 public static class Place
 {
     public const float Width = 1200, Height = 812;
 
-    const string Folder = "places/", Unknown = "home1";
+    /// <summary>How far the picture goes on left of a phone's.</summary>
+    public const float Left = 412.5f;
 
-    public static IReadOnlyCollection<string> Names { get; } = [.. typeof(Place).Assembly.GetManifestResourceNames()
-        .Where(n => n.StartsWith(Folder, StringComparison.Ordinal) && n.EndsWith(".svg", StringComparison.Ordinal))
-        .Select(n => n[Folder.Length..^4])];
+    const string Folder = "places/", Sets = "sets/", Unknown = "home1";
+
+    static readonly IReadOnlyCollection<string> layers = Resources.Names(Sets, ".svg");
+
+    public static IReadOnlyCollection<string> Names { get; } = Resources.Names(Folder, ".svg");
 
     /// <summary>
     /// Fills so many pixels, centred; wider pictures show more of the calm sides. An unknown name gives the first home.
+    /// A set's layer leaves clear what it doesn't cover.
     /// </summary>
-    public static SKBitmap Draw(string name, PlaceLight light, int width, int height)
+    /// <param name="hue">Takes the place of the one colour that the game chooses in some sets.</param>
+    public static SKBitmap Draw(string name, PlaceLight light, int width, int height, (string From, string To)? hue = null)
     {
-        var file = Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase)) ?? Unknown;
-        using var stream = Resources.Open($"{Folder}{file}.svg");
+        var isLayer = layers.Contains(name);
+        var file = isLayer ? name : Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase)) ?? Unknown;
         using var svg = new SKSvg();
+        using var reader = new StreamReader(Resources.Open($"{(isLayer ? Sets : Folder)}{file}.svg"));
+        var text = reader.ReadToEnd();
+        if (hue is var (from, to))
+            text = text.Replace(from, to);
+        using var stream = new MemoryStream(System.Text.Encoding.UTF8.GetBytes(text));
         svg.Load(stream, new SvgParameters(null, StyleOf(light)));
 
         var picture = new SKBitmap(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(picture);
-        canvas.Clear(new SKColor(0x0C, 0x0A, 0x13));
+        canvas.Clear(isLayer ? SKColors.Transparent : new SKColor(0x0C, 0x0A, 0x13));
         var scale = Math.Max(width / Width, height / Height);
         canvas.Translate((width - Width * scale) / 2, (height - Height * scale) / 2);
         canvas.Scale(scale);

@@ -14,8 +14,14 @@ public class Column : Decorator
     private const double WideFrom = 1000;
     private const double Edge = 16;
 
-    /// <summary>How much larger and lower than on a telephone the stage is drawn: the figure keeps free of what stands above it.</summary>
-    private const double Nearer = 1.34, Lower = 0.018;
+    /// <summary>
+    /// How much larger than on a telephone a scene is drawn. With one figure it comes nearer still, and lower, which keeps
+    /// the head free of what stands above it.
+    /// </summary>
+    private const double Near = 1.25, Nearer = 1.34, Lower = 0.018;
+
+    /// <summary>Where people are in the picture of a place.</summary>
+    private const double PeopleTop = 190, PeopleHeight = 520;
 
     static Column() => AffectsMeasure<Column>(IsBroadProperty);
 
@@ -34,15 +40,21 @@ public class Column : Decorator
 
     /// <summary>
     /// Where the whole picture of a place lies: its middle is the middle of what the column leaves free. A narrow window
-    /// is filled, and the picture may be lifted there for a card that covers its lower part.
+    /// is filled, and the picture may be lifted there for a card that covers its lower part; or the scene takes only the
+    /// upper share of it, where its people stay whole.
     /// </summary>
-    public static Rect Stage(Size window, double lift = 0)
+    public static Rect Stage(Size window, double lift = 0, double tall = 1, bool isSet = false)
     {
         var isWide = IsWide(window);
         var middle = isWide ? In(window).Left / 2 : window.Width / 2;
         var (width, height) = ((double)Art.Place.Width, (double)Art.Place.Height);
-        var scale = Math.Max(middle * 2 / width, window.Height / height * (isWide ? Nearer : 1));
-        return new(middle - width * scale / 2, (window.Height - height * scale) / 2 + (isWide ? Lower * window.Height : -lift * scale), width * scale, height * scale);
+        if (!isWide && tall < 1)
+        {
+            var small = Math.Max(window.Height * tall / PeopleHeight, window.Width / width);
+            return new(middle - width * small / 2, -PeopleTop * small, width * small, height * small);
+        }
+        var scale = Math.Max(middle * 2 / width, window.Height / height * (!isWide ? 1 : isSet ? Near : Nearer));
+        return new(middle - width * scale / 2, (window.Height - height * scale) / 2 + (!isWide ? -lift * scale : isSet ? 0 : Lower * window.Height), width * scale, height * scale);
     }
 
     /// <summary>How far the stage moves aside for a broad page.</summary>

@@ -2,10 +2,17 @@ namespace KEL.Desktop;
 
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Controls.Metadata;
 
-/// <summary>A message or question; its buttons stand side by side, the one that acts at the right.</summary>
+/// <summary>
+/// A message or question; its buttons stand side by side, the one that acts right. One that would fill nearly the whole
+/// window is a page instead.
+/// </summary>
+[PseudoClasses(":page")]
 public class DialogCard : ContentControl
 {
+    private const double MostOfWindow = 0.8;
+
     public static readonly StyledProperty<string?> TitleProperty = AvaloniaProperty.Register<DialogCard, string?>(nameof(Title));
     public static readonly StyledProperty<string?> TextProperty = AvaloniaProperty.Register<DialogCard, string?>(nameof(Text));
     public static readonly StyledProperty<object?> ButtonsProperty = AvaloniaProperty.Register<DialogCard, object?>(nameof(Buttons));
@@ -13,4 +20,11 @@ public class DialogCard : ContentControl
     public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
     public string? Text { get => GetValue(TextProperty); set => SetValue(TextProperty, value); }
     public object? Buttons { get => GetValue(ButtonsProperty); set => SetValue(ButtonsProperty, value); }
+
+    protected override Size MeasureOverride(Size room)
+    {
+        if (Classes.Contains("ofPage") && !PseudoClasses.Contains(":page") && TopLevel.GetTopLevel(this) is { ClientSize.Height: > 0 and var window })
+            PseudoClasses.Set(":page", base.MeasureOverride(room.WithHeight(double.PositiveInfinity)).Height > window * MostOfWindow);
+        return base.MeasureOverride(room);
+    }
 }

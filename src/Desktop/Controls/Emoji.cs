@@ -88,6 +88,8 @@ public static partial class Emoji
     /// <summary>The icon font's name for a text that is one such picture and nothing else.</summary>
     public static string? GlyphOf(string text) => Glyphs.TryGetValue(text.TrimEnd(Styled), out var found) ? found.Glyph : null;
 
+    public static bool IsIn(string? text) => text is not null && text.AsSpan().ContainsAnyInRange('\u203C', '\uFE0F') && Candidate().IsMatch(text);
+
     /// <summary>Cuts a text before and after each picture that has a glyph.</summary>
     public static IEnumerable<(string Text, string? Glyph, string? Token)> Cut(string text)
     {

@@ -6,7 +6,10 @@ using Avalonia.Controls;
 using Avalonia.Interactivity;
 
 /// <summary>A screen: header, content that scrolls, and the one main action at its foot.</summary>
-/// <remarks>Right is beside the title, Under stays between header and content, Backdrop lies behind everything.</remarks>
+/// <remarks>
+/// Right is beside the title, Under stays between header and content, Backdrop lies behind everything in the column, and
+/// the Stage behind the column or, in a narrow window, above what the page holds.
+/// </remarks>
 public class Page : ContentControl
 {
     public static readonly StyledProperty<string?> TitleProperty = AvaloniaProperty.Register<Page, string?>(nameof(Title));
@@ -15,8 +18,14 @@ public class Page : ContentControl
     public static readonly StyledProperty<object?> FootProperty = AvaloniaProperty.Register<Page, object?>(nameof(Foot));
     public static readonly StyledProperty<object?> UnderProperty = AvaloniaProperty.Register<Page, object?>(nameof(Under));
     public static readonly StyledProperty<object?> BackdropProperty = AvaloniaProperty.Register<Page, object?>(nameof(Backdrop));
+    public static readonly StyledProperty<Stage?> StageProperty = AvaloniaProperty.Register<Page, Stage?>(nameof(Stage));
     public static readonly StyledProperty<bool> ScrollsProperty = AvaloniaProperty.Register<Page, bool>(nameof(Scrolls), true);
     public static readonly StyledProperty<bool> IsBroadProperty = Column.IsBroadProperty.AddOwner<Page>();
+
+    /// <summary>The room that a narrow window leaves for the stage, below the title.</summary>
+    public static readonly DirectProperty<Page, double> AboveProperty = AvaloniaProperty.RegisterDirect<Page, double>(nameof(Above), page => page.Above);
+
+    private const double Top = 92;
 
     public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
     public ICommand? Back { get => GetValue(BackProperty); set => SetValue(BackProperty, value); }
@@ -24,10 +33,18 @@ public class Page : ContentControl
     public object? Foot { get => GetValue(FootProperty); set => SetValue(FootProperty, value); }
     public object? Under { get => GetValue(UnderProperty); set => SetValue(UnderProperty, value); }
     public object? Backdrop { get => GetValue(BackdropProperty); set => SetValue(BackdropProperty, value); }
+    public Stage? Stage { get => GetValue(StageProperty); set => SetValue(StageProperty, value); }
+    public double Above { get; private set => SetAndRaise(AboveProperty, ref field, value); }
     public bool Scrolls { get => GetValue(ScrollsProperty); set => SetValue(ScrollsProperty, value); }
 
     /// <summary>More width beside the stage, for what is drawn wide: line charts, tables, boards. Not for rows, forms or questions.</summary>
     public bool IsBroad { get => GetValue(IsBroadProperty); set => SetValue(IsBroadProperty, value); }
+
+    protected override Size MeasureOverride(Size room)
+    {
+        Above = Stage is { Tall: < 1 } stage && !Column.IsWide(room) && double.IsFinite(room.Height) ? Math.Max(room.Height * stage.Tall - Top, 0) : 0;
+        return base.MeasureOverride(room);
+    }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {

@@ -92,6 +92,8 @@ static class PictureStore
             lock (gate)
                 if (jobs.Count == 0)
                     break;
+            // Figures are put together on the screen's thread.
+            Dispatcher.UIThread.RunJobs();
             Thread.Sleep(2);
         }
         Dispatcher.UIThread.RunJobs();

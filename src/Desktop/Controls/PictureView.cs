@@ -22,6 +22,11 @@ public abstract class PictureView : Control
         set => SetValue(CornerRadiusProperty, value);
     }
 
+    /// <summary>There is nothing left to wait for.</summary>
+    internal bool IsComplete => pixels != default && (key is null || picture is not null);
+
+    internal event Action? Arrived;
+
     /// <summary>What to show: a key that is the same for the same picture, its ground, and how to make it in a size.</summary>
     protected sealed record Subject(string Key, SKColor Ground, Func<PixelSize, SKBitmap> Make);
 
@@ -83,12 +88,18 @@ public abstract class PictureView : Control
         key = subject?.Key;
         Ground = subject is null ? null : new SolidColorBrush((uint)subject.Ground);
         if (subject is null)
+        {
+            Arrived?.Invoke();
             return;
+        }
 
         var size = pixels;
         var name = $"{size.Width}x{size.Height}|{subject.Key}";
         if (PictureStore.Find(name) is { } found)
+        {
             picture = found;
+            Arrived?.Invoke();
+        }
         else
             wish = PictureStore.Ask(name, () => subject.Make(size), Show);
 
@@ -98,6 +109,7 @@ public abstract class PictureView : Control
                 return;
             picture = finished;
             InvalidateVisual();
+            Arrived?.Invoke();
         }
     }
 

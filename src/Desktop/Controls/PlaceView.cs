@@ -1,14 +1,17 @@
 namespace KEL.Desktop;
 
 using Avalonia;
+using Avalonia.Media;
 using KEL.Art;
+using SkiaSharp;
 
-/// <summary>The place behind home, event cards, shows and results. It fills its room, centred.</summary>
+/// <summary>The picture of a place, or a layer of a set. It fills its room, centred.</summary>
 public sealed class PlaceView : PictureView
 {
     public static readonly StyledProperty<string?> PlaceProperty = AvaloniaProperty.Register<PlaceView, string?>(nameof(Place));
     public static readonly StyledProperty<bool?> NightProperty = AvaloniaProperty.Register<PlaceView, bool?>(nameof(Night));
     public static readonly StyledProperty<double> LiftProperty = AvaloniaProperty.Register<PlaceView, double>(nameof(Lift));
+    public static readonly StyledProperty<Color?> HueProperty = AvaloniaProperty.Register<PlaceView, Color?>(nameof(Hue));
 
     /// <summary>"home1", "tourbus", "studio" ...; an unknown place is the first home.</summary>
     public string? Place { get => GetValue(PlaceProperty); set => SetValue(PlaceProperty, value); }
@@ -18,6 +21,16 @@ public sealed class PlaceView : PictureView
 
     /// <summary>How much higher the picture is drawn, on a screen 812 high: 180 under an event's card.</summary>
     public double Lift { get => GetValue(LiftProperty); set => SetValue(LiftProperty, value); }
+
+    /// <summary>Takes the place of the colour that a set leaves to the game.</summary>
+    public Color? Hue { get => GetValue(HueProperty); set => SetValue(HueProperty, value); }
+
+    internal PlaceLight? Light { get; init; }
+    internal string? Replaced { get; init; }
+
+    internal static PlaceLight LightOf(bool? isNight) => isNight switch { true => PlaceLight.Night, false => PlaceLight.Day, null => PlaceLight.Evening };
+
+    protected override double Rise => Lift / Art.Place.Height;
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
@@ -29,19 +42,17 @@ public sealed class PlaceView : PictureView
     /// <summary>Always the whole picture, in steps: a window whose edge is dragged needs no new one between two of them.</summary>
     protected override PixelSize Fit(PixelSize view)
     {
-        var scale = Math.Max(view.Width / KEL.Art.Place.Width, view.Height / KEL.Art.Place.Height);
-        var step = Math.Clamp(Math.Ceiling(scale * 2) / 2, 0.5, 2);
-        return new((int)(KEL.Art.Place.Width * step), (int)(KEL.Art.Place.Height * step));
+        var scale = Math.Max(view.Width / Art.Place.Width, view.Height / Art.Place.Height);
+        var step = Math.Clamp(Math.Ceiling(scale * 2 - 0.01) / 2, 0.5, 2);
+        return new((int)(Art.Place.Width * step), (int)(Art.Place.Height * step));
     }
-
-    protected override double Rise => Lift / KEL.Art.Place.Height;
 
     protected override Subject? GetSubject()
     {
         if (string.IsNullOrEmpty(Place))
             return null;
-        var place = Place;
-        var light = Night switch { true => PlaceLight.Night, false => PlaceLight.Day, null => PlaceLight.Evening };
-        return new($"{place}, {light}", new(0x0C, 0x0A, 0x13), size => KEL.Art.Place.Draw(place, light, size.Width, size.Height));
+        var (place, light) = (Place, Light ?? LightOf(Night));
+        (string, string)? hue = Hue is { } colour && Replaced is { } from ? (from, $"#{colour.ToUInt32() & 0xFFFFFF:X6}") : null;
+        return new($"{place}, {light}, {hue}", Light is null ? new(0x0C, 0x0A, 0x13) : SKColors.Transparent, size => Art.Place.Draw(place, light, size.Width, size.Height, hue));
     }
 }

@@ -14,10 +14,15 @@ public class RichText : TextBlock
     /// <summary>The glyph behind a bare &lt;sprite=0&gt;; a dot between two facts when none is given.</summary>
     public static readonly StyledProperty<string?> SpriteProperty = AvaloniaProperty.Register<RichText, string?>(nameof(Sprite));
 
+    /// <summary>Off where players or the world wrote the text: only emoji are drawn anew there.</summary>
+    public static readonly StyledProperty<bool> HasTagsProperty = AvaloniaProperty.Register<RichText, bool>(nameof(HasTags), true);
+
     private readonly List<(int From, int To, string Id)> links = [];
 
     public string? Markup { get => GetValue(MarkupProperty); set => SetValue(MarkupProperty, value); }
     public string? Sprite { get => GetValue(SpriteProperty); set => SetValue(SpriteProperty, value); }
+
+    public bool HasTags { get => GetValue(HasTagsProperty); set => SetValue(HasTagsProperty, value); }
 
     public event Action<string>? LinkPressed;
 
@@ -45,7 +50,12 @@ public class RichText : TextBlock
     {
         links.Clear();
         var (inlines, length) = (new InlineCollection(), 0);
-        foreach (var piece in Desktop.Markup.Read(Markup))
+        if (!HasTags && !Emoji.IsIn(Markup))
+        {
+            (Inlines, Text) = (null, Markup);
+            return;
+        }
+        foreach (var piece in HasTags ? Desktop.Markup.Read(Markup) : Desktop.Markup.ReadPlain(Markup))
         {
             var run = new Run(piece.Sprite is null ? piece.Text : SpriteOf(piece.Sprite));
             if (piece.Sprite is not null && run.Text != "•")

@@ -43,6 +43,7 @@ public class Slot : Panel
     {
         View?.PropertyChanged -= Follow;
         Children.Clear();
+        Background = null;
         View = view;
         RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
         if (view is null)
@@ -73,8 +74,10 @@ public class Slot : Panel
 
     private void Follow(object? sender, AvaloniaPropertyChangedEventArgs change)
     {
-        if (change.Property == IsVisibleProperty)
-            RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
+        if (change.Property != IsVisibleProperty)
+            return;
+        Background = null;
+        RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
     }
 
     private static Animation Entrance(KeyFrame from) => new() { Duration = TimeSpan.FromMilliseconds(200), Easing = new CubicEaseOut(), Children = { from } };

@@ -7,6 +7,7 @@ using Avalonia.Controls;
 using Avalonia.Media;
 using Avalonia.Media.Imaging;
 using Avalonia.Platform;
+using KEL.Art;
 using KEL.Engine;
 
 /// <summary>Shows a figure of the game live. It breathes where drawing is cheap and stands still where it isn't.</summary>
@@ -20,9 +21,6 @@ public sealed class StageView : Control
     public static readonly StyledProperty<string?> GenderProperty = AvaloniaProperty.Register<StageView, string?>(nameof(Gender));
     /// <summary>Whom a random figure resembles.</summary>
     public static readonly StyledProperty<Likeness?> LikeProperty = AvaloniaProperty.Register<StageView, Likeness?>(nameof(Like));
-    /// <summary>Feet fade into the dark, as on the home screen.</summary>
-    public static readonly StyledProperty<bool> IsHomeProperty = AvaloniaProperty.Register<StageView, bool>(nameof(IsHome));
-
     /// <summary>How the random figure stands; none leaves it to the seed.</summary>
     public static readonly StyledProperty<string?> PoseProperty = AvaloniaProperty.Register<StageView, string?>(nameof(Pose));
 
@@ -33,14 +31,13 @@ public sealed class StageView : Control
     private readonly Surface surface = new(1, 1, 4);
     private Camera? camera;
     private Node? own;
+    private StageLight light = StageLight.Studio;
     private WriteableBitmap? picture;
 
     public Node? Figure { get => GetValue(FigureProperty); set => SetValue(FigureProperty, value); }
     public int Seed { get => GetValue(SeedProperty); set => SetValue(SeedProperty, value); }
     public string? Gender { get => GetValue(GenderProperty); set => SetValue(GenderProperty, value); }
     public Likeness? Like { get => GetValue(LikeProperty); set => SetValue(LikeProperty, value); }
-    public bool IsHome { get => GetValue(IsHomeProperty); set => SetValue(IsHomeProperty, value); }
-
     public string? Pose { get => GetValue(PoseProperty); set => SetValue(PoseProperty, value); }
 
     public StageView() => surface.Drawn += Copy;
@@ -50,7 +47,6 @@ public sealed class StageView : Control
         base.OnAttachedToVisualTree(e);
         Machine.Stage ??= new ToonStage();
         camera = new Node("Stage view").Add<Camera>();
-        camera.FieldOfView = 20;
         Dress();
     }
 
@@ -65,13 +61,23 @@ public sealed class StageView : Control
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
-        if (change.Property == FigureProperty || change.Property == SeedProperty || change.Property == GenderProperty || change.Property == LikeProperty || change.Property == IsHomeProperty)
+        if (change.Property == FigureProperty || change.Property == SeedProperty || change.Property == GenderProperty || change.Property == LikeProperty)
             Dress();
         else if (change.Property == PoseProperty && own is not null)
         {
             Strike();
             Draw();
         }
+    }
+
+    /// <summary>Takes the light of the scene that it stands in, as soon as that is known.</summary>
+    internal async void LightBy(Moment moment, PlaceLight hour, Stand stand)
+    {
+        light = await Task.Run(() => Portrayal.Light(moment, hour, stand));
+        if (camera is null)
+            return;
+        camera.Light = light;
+        Draw();
     }
 
     private void Strike()
@@ -91,7 +97,7 @@ public sealed class StageView : Control
             own.Rotation = Node.Euler(0, 180, 0);
         Strike();
         camera.Subject = Figure ?? own;
-        camera.Light = IsHome ? StageLight.Home : StageLight.Studio;
+        camera.Light = light;
         InvalidateArrange();
     }
 
@@ -103,19 +109,10 @@ public sealed class StageView : Control
         {
             surface.Resize(width, height);
             camera.Target = surface;
-            Frame(figure, (float)width / height);
+            Portrayal.Frame(camera, figure, (float)width / height);
             Draw();
         }
         return finalSize;
-    }
-
-    /// <summary>Steps back until the whole figure is in view, eyes at the height of its chest.</summary>
-    private void Frame(Node figure, float aspect)
-    {
-        const float Tall = 1.86f, Wide = 0.95f;
-        float half = MathF.Max(Tall / 2, Wide / 2 / aspect);
-        float away = half / MathF.Tan(camera!.FieldOfView / 2 * MathF.PI / 180);
-        ((Node)camera.Object).Position = figure.WorldPosition + new Vector3(0, 0.855f, -away);
     }
 
     /// <summary>Later pictures come by themselves: the camera draws whenever something has changed.</summary>

@@ -3,6 +3,8 @@ namespace KEL.Desktop;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Interactivity;
+using Avalonia.LogicalTree;
+using Avalonia.Media;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 
@@ -46,15 +48,21 @@ public class Layers : Panel
     {
         willFollow = false;
         var screens = Screens(this).ToArray();
-        foreach (var (_, screen) in screens)
+        foreach (var (holder, screen) in screens)
+        {
             screen.Classes.Set("covered", screen != screens[^1].View);
-        Stage.Follow(Column.IsWide(Bounds.Size), [.. screens.Select(screen => screen.Slot).Distinct()], screens is [.., (_, Page { IsBroad: true })]);
+            // Presses beside a page end there: nothing half done is lost by a stray one.
+            if (holder is Slot slot)
+                slot.Background = slot.Model is HomeScreen || screen.GetLogicalDescendants().Any(part => part is Stage { TakesPresses: true }) ? null : Brushes.Transparent;
+        }
+        Stage.Follow(Column.IsWide(Bounds.Size), [.. screens.Select(screen => screen.Holder).Distinct()], screens is [.., (_, Page { IsBroad: true })]);
     }
 
     /// <summary>What fills the screen or its column, the one in front last. A view may hold several pages, one above the other.</summary>
-    private static IEnumerable<(Slot Slot, Control View)> Screens(Visual within) => within.GetVisualChildren().Where(part => part.IsVisible).SelectMany(part => part switch
+    private static IEnumerable<(Control Holder, Control View)> Screens(Visual within) => within.GetVisualChildren().Where(part => part.IsVisible).SelectMany(part => part switch
     {
-        Slot { View: { IsVisible: true } view, IsCard: false } slot => Pages(view).DefaultIfEmpty(view).Select(page => (slot, page)),
+        Slot { View: { IsVisible: true } view, IsCard: false } slot => Pages(view).DefaultIfEmpty(view).Select(page => ((Control)slot, page)),
+        Page page => [(page, page)],
         Slot or StageLayer => [],
         _ => Screens(part),
     });

@@ -18,7 +18,11 @@ public sealed partial class MainWindow : Window
     private static bool isPressing;
 
     /// <summary>What gets the focus scrolls into view; under the pointer it would slip away before the press ends.</summary>
-    static MainWindow() => RequestBringIntoViewEvent.AddClassHandler<Control>((_, e) => e.Handled |= isPressing);
+    static MainWindow()
+    {
+        RequestBringIntoViewEvent.AddClassHandler<Control>((_, e) => e.Handled |= isPressing);
+        PointerEnteredEvent.AddClassHandler<Button>(Whisper);
+    }
 
     public MainWindow()
     {
@@ -103,6 +107,15 @@ public sealed partial class MainWindow : Window
 
     private static void Sounds(object? sender, RoutedEventArgs e)
     {
-        if (e.Source is Button { Tag: not "NoSound" }) SoundBridge.PlayClickSound?.Invoke();
+        if (e.Source is not Button { Tag: not "NoSound" } button) return;
+        if (button.Classes.Contains("tab") || button.Classes.Contains("segment")) KELSoundManager.Instance?.PlayTabSwitch();
+        else SoundBridge.PlayClickSound?.Invoke();
+    }
+
+    /// <summary>The pointer comes to something that leads on.</summary>
+    private static void Whisper(Button button, PointerEventArgs e)
+    {
+        if (e.Pointer.Type == PointerType.Mouse && button.IsEffectivelyEnabled && (button.Classes.Contains("main") || button.Classes.Contains("card") || button.Classes.Contains("tab")))
+            KELSoundManager.Instance?.PlayButtonHover();
     }
 }

@@ -20,6 +20,7 @@ internal sealed class StageLayer : Panel
     private readonly Dusk dusk = new();
     private readonly Panel beside = new();
     private bool hasCareer;
+    private OnStage? shown;
 
     public StageLayer()
     {
@@ -46,19 +47,27 @@ internal sealed class StageLayer : Panel
 
     /// <param name="open">The screens, the one in front last.</param>
     /// <param name="isBroad">The page in front leaves less room.</param>
-    public void Follow(bool isWide, Slot[] open, bool isBroad)
+    public void Follow(bool isWide, Control[] open, bool isBroad)
     {
         IsVisible = isWide;
         foreach (var player in players)
             player.MoveTo(!isWide ? null : player.IsBeside ? beside : scenes);
-        hasCareer = GameManager.isGameActive && (hasCareer || open.Any(slot => slot.Model is HomeScreen));
+        hasCareer = GameManager.isGameActive && (hasCareer || open.Any(IsHome));
         if (!isWide)
             return;
-        lamps.IsVisible = !hasCareer;
-        dusk.IsVisible = hasCareer;
         var (scene, figures) = (Front(open, isBeside: false), Front(open, isBeside: true));
+        if (figures is not null && IsRoom(figures) && (isBroad || scene is Stage { IsAlone: true }))
+            figures = null;
+        // The scene before stays until the next has its pictures.
+        shown = scene is Stage { IsReady: false } && shown is not null && players.Contains(shown) ? shown : scene;
         foreach (var player in players)
-            player.Own!.IsVisible = hasCareer && (player == scene || player == figures && !(isBroad && IsRoom(player)));
+        {
+            player.Own!.IsVisible = player == scene || player == shown || player == figures;
+            player.Own.ZIndex = player == shown ? 1 : 0;
+        }
+        lamps.IsVisible = shown is null;
+        dusk.IsVisible = shown is not null;
+        beside.IsHitTestVisible = open is [.., var top] && (IsHome(top) || figures is not null && !IsRoom(figures));
         scenes.RenderTransform = isBroad ? TransformOperations.Parse(FormattableString.Invariant($"translateX({-Column.Aside(Bounds.Size)}px)")) : TransformOperations.Identity;
     }
 
@@ -77,11 +86,13 @@ internal sealed class StageLayer : Panel
         return size;
     }
 
-    private OnStage? Front(Slot[] open, bool isBeside)
+    private OnStage? Front(Control[] open, bool isBeside)
     {
         var able = players.FindAll(player => player.IsBeside == isBeside);
-        return able.FindLast(player => !IsRoom(player) && open.Any(slot => slot.IsVisualAncestorOf(player))) ?? able.Find(IsRoom);
+        return able.FindLast(player => !IsRoom(player) && open.Any(slot => slot.IsVisualAncestorOf(player))) ?? (hasCareer ? able.Find(IsRoom) : null);
     }
 
-    private static bool IsRoom(OnStage player) => player.FindAncestorOfType<Slot>()?.Model is HomeScreen;
+    private static bool IsRoom(OnStage player) => IsHome(player.FindAncestorOfType<Slot>());
+
+    private static bool IsHome(Control? screen) => screen is Slot { Model: HomeScreen };
 }

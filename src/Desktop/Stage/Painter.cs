@@ -58,7 +58,7 @@ internal sealed unsafe class Painter
     {
         scene.Bend(this);
         DrawShadows(scene);
-        canvas ??= new(gl);
+        canvas ??= new(gl, shaders);
         canvas.Begin(scene.Target, scene.Camera.Background);
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, shadowTexture);
@@ -70,7 +70,7 @@ internal sealed unsafe class Painter
         gl.CullFace(TriangleFace.Front);
         foreach (var (renderer, mesh) in scene.Drawn)
             DrawOutline(program, renderer, mesh);
-        canvas.End(scene.Target);
+        canvas.End(scene.Target, scene.Camera.Light);
         Forget();
     }
 
@@ -244,6 +244,9 @@ internal sealed unsafe class Painter
                 var from = Vector3.Normalize(light.From);
                 gl.Uniform3(program["light"], from.X, from.Y, from.Z);
                 gl.Uniform4(program["ground"], light.Floor.R, light.Floor.G, light.Floor.B, light.Fade);
+                painter.Set(program["left"], light.Left);
+                painter.Set(program["right"], light.Right);
+                painter.Set(program["tone"], light.Tone);
                 gl.Uniform2(program["height"], scene.Low, scene.High);
                 gl.Uniform1(program["shadows"], 0);
                 gl.Uniform1(program["muscles"], 1);

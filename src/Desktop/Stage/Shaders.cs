@@ -22,7 +22,7 @@ internal sealed class Shaders(GL gl)
 
     private readonly Dictionary<string, Program> programs = [];
 
-    /// <summary>Kinds are "Shadow", "Outline" or a material's shader, with its pattern behind a space.</summary>
+    /// <summary>Kinds are "Shadow", "Outline", "Edge" or a material's shader, with its pattern behind a space.</summary>
     public Program this[string kind]
     {
         get
@@ -30,8 +30,9 @@ internal sealed class Shaders(GL gl)
             if (programs.TryGetValue(kind, out var program)) return program;
             string defines = "#version 330 core\n" + string.Concat(kind.Split(' ').Select(word => $"#define {word}\n"));
             uint id = gl.CreateProgram();
-            uint vertex = Compile(ShaderType.VertexShader, defines + Source("vertex.glsl"), kind);
-            uint fragment = Compile(ShaderType.FragmentShader, defines + Source("fragment.glsl").Replace("//surface", Source("surface.glsl")).Replace("//marks", Source("marks.glsl")), kind);
+            uint vertex = Compile(ShaderType.VertexShader, kind == "Edge" ? defines + "#define Corners\n" + Source("edge.glsl") : defines + Source("vertex.glsl"), kind);
+            uint fragment = Compile(ShaderType.FragmentShader, defines + (kind == "Edge" ? Source("edge.glsl")
+                : Source("fragment.glsl").Replace("//surface", Source("surface.glsl")).Replace("//marks", Source("marks.glsl"))), kind);
             gl.AttachShader(id, vertex);
             gl.AttachShader(id, fragment);
             gl.LinkProgram(id);

@@ -13,7 +13,7 @@ public sealed class ToonStage : IStage
     // What nearly everybody shows.
     private static readonly string[] Usual =
     [
-        "Shadow", "Outline", "Skin", "Hair", "White", "Iris", "Pupil", "Flat", "Flat Dim", "Flat Soft", "Cloth Plain", "Cloth Denim", "Cloth Shoe", "Cloth Heather",
+        "Shadow", "Outline", "Edge", "Skin", "Hair", "White", "Iris", "Pupil", "Flat", "Flat Dim", "Flat Soft", "Cloth Plain", "Cloth Denim", "Cloth Shoe", "Cloth Heather",
     ];
 
     private static readonly Lock gate = new();

@@ -10,6 +10,9 @@ uniform vec4 third;
 uniform vec4 numbers;
 uniform vec3 light;
 uniform vec4 ground;     // floor light, and how far the feet stand in the dark
+uniform vec4 left;       // light that edges the figure from either side, and how strongly
+uniform vec4 right;
+uniform vec4 tone;
 uniform vec2 height;     // of feet and head in the eye's space
 uniform sampler2DShadow shadows;
 
@@ -41,7 +44,7 @@ float unshaded() {
 vec3 floored(vec3 c) {
     float up = clamp((eye.y - height.x) / (height.y - height.x), 0.0, 1.0);
     float dark = ground.a * (1.0 - smoothstep(0.0, 0.62, up));
-    return c * (1.0 - dark) + ground.rgb * dark * 0.5;
+    return c * tone.rgb * (1.0 - dark) + ground.rgb * dark * 0.5;
 }
 
 vec3 lit(vec3 base, vec3 n, vec3 tone2, vec3 tone3, float deep, bool rims) {
@@ -54,12 +57,12 @@ vec3 lit(vec3 base, vec3 n, vec3 tone2, vec3 tone3, float deep, bool rims) {
     vec3 v = normalize(-eye);
     float seen = dot(n, v);
     float rim = smoothstep(0.75, 0.81, 1.0 - seen) * smoothstep(-0.30, -0.12, seen) * smoothstep(0.55, 0.7, open);
-    float pink = rim * smoothstep(0.10, 0.22, dot(n, normalize(vec3(0.95, 0.25, -0.55))));
-    float violet = rim * smoothstep(0.10, 0.22, dot(n, normalize(vec3(-0.95, 0.45, -0.6))));
+    float one = rim * smoothstep(0.10, 0.22, dot(n, normalize(vec3(0.95, 0.25, -0.55))));
+    float other = rim * smoothstep(0.10, 0.22, dot(n, normalize(vec3(-0.95, 0.45, -0.6))));
     // Dark cloth needs its edges most.
     float dark = 0.22 * smoothstep(0.45, 0.1, dot(base, vec3(0.33)));
-    c = mix(c, vec3(1.0, 0.36, 0.62), pink * (0.72 + dark));
-    return mix(c, vec3(0.5, 0.45, 1.0), violet * (0.58 + dark));
+    c = mix(c, right.rgb, one * min(right.a * (1.0 + 1.4 * dark), 1.0));
+    return mix(c, left.rgb, other * min(left.a * (1.0 + 1.4 * dark), 1.0));
 }
 
 void main() {

@@ -45,6 +45,9 @@ public static class Converters
     public static readonly IValueConverter Figure = new FuncValueConverter<object?, string>(
         value => value?.ToString() is { } text and not ("" or "N/A" or "None" or "-") ? text : "–");
 
+    /// <summary>A state's colour; the usual one has none and is grey.</summary>
+    public static readonly IValueConverter OrGrey = new FuncValueConverter<IBrush?, IBrush?>(hue => hue ?? Look.Brush("Muted"));
+
     /// <summary>How many there are as the last one's index.</summary>
     public static readonly IValueConverter Last = new FuncValueConverter<int, double>(count => Math.Max(count - 1, 0));
 

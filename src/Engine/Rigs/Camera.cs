@@ -2,9 +2,21 @@ using System.Numerics;
 
 namespace KEL.Engine;
 
-/// <summary>Where the light comes from, seen from the camera, and how far the figure's feet stand in the dark.</summary>
+/// <summary>
+/// Where the light comes from, seen from the camera, how far the figure's feet stand in the dark, and what colours edge it
+/// at its left and right: the more opaque, the stronger.
+/// </summary>
 public sealed record StageLight(Vector3 From, float Fade = 0, Rgba Floor = default)
 {
+    public Rgba Left { get; init; } = new(0.5f, 0.45f, 1, 0.58f);
+    public Rgba Right { get; init; } = new(1, 0.36f, 0.62f, 0.72f);
+
+    /// <summary>How wide the light lies round the whole figure, as a share of the picture's height; nothing leaves it to the folds.</summary>
+    public float Edge { get; init; }
+
+    /// <summary>What the air around does to every colour.</summary>
+    public Rgba Tone { get; init; } = Rgba.White;
+
     public static StageLight Studio { get; } = new(new Vector3(-0.34f, 0.62f, 0.86f));
     public static StageLight Home { get; } = new(new Vector3(-0.22f, 0.80f, 0.80f), 0.55f, new Rgba(0.45f, 0.08f, 0.28f));
 }

@@ -54,8 +54,12 @@ public sealed class RigPlan
     {
         var entry = files!.GetEntry(name + ".glb")!;
         var bytes = new byte[entry.Length];
-        using var stream = entry.Open();
-        stream.ReadExactly(bytes);
+        // Figures are drawn beside the game's own thread, which measures bodies.
+        lock (files)
+        {
+            using var stream = entry.Open();
+            stream.ReadExactly(bytes);
+        }
         return MeshFile.Read(bytes);
     }
 

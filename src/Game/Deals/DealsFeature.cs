@@ -7,8 +7,9 @@ internal sealed class DealsFeature : Feature
     {
         HomeScreen.Add(Tab.Home, 10, "View Offers", "Record companies want you", "file-signature", UIMaster.ShowContractOffers, isThere: ContractManager.HasOffers);
         HomeScreen.Add(Tab.Home, 10, "Label Hub", "What your company expects of you", "file-signature", UIMaster.ShowLabelHub, isThere: () => RecordDeal.Current() is { Label: not null, IsOwnLabel: false });
-        ActivityRules.Add("Demo", new() { Opens = UIMaster.ShowDemoSelectionPopup, IsThere = () => Attributes.recordLabel == "", Result = _ => TurnNews.Tell("New Demo") });
+        ActivityRules.Add("Demo", new() { Opens = UIMaster.ShowDemoSelectionPopup, IsThere = () => Attributes.recordLabel == "" });
 
+        TurnNews.Opens("New Demo", _ => UIMaster.ShowSubmitDemoSelection());
         TurnNews.Opens("Release Approval", entry => UIMaster.ShowReleaseApproval($"{entry.Id}"));
     }
 }

@@ -5,7 +5,8 @@ internal sealed class ReleasesFeature : Feature
 {
     public override void Join()
     {
-        HomeScreen.Add(Tab.Profile, 20, "Releases", "Your records and how they do", "compact-disc", UIMaster.ShowReleasesModal);
+        HomeScreen.Add(Tab.Profile, 20, "Releases", "Your records and how they do", "compact-disc", UIMaster.ShowReleasesModal,
+            news: () => Newest("SELECT Title FROM Discs WHERE Artist = ? AND Player = true AND isApproved = 1 ORDER BY ReleaseDateUNIX DESC LIMIT 1"));
 
         ActivityRules.Add("Record & Release", new() { Detail = SongsReady });
         ActivityRules.Add("Schedule Release", new() { Opens = XamlManager.ShowReleaseWizardPopup, Detail = SongsReady });
@@ -38,6 +39,9 @@ internal sealed class ReleasesFeature : Feature
         if (format != "Album" && ContractManager.playerContract.ContractLength != "Option Periods" || !ContractManager.isReleaseBlocked(format)) return null;
         return $"You cannot release {(format == "Deluxe Album" ? "a" : "an")} {format} because your contract is approaching completion.";
     }
+
+    /// <summary>A line for the door of what this query finds the newest of.</summary>
+    internal static string Newest(string query) => Db.ExecuteScalar<string>(query, GameManager.bandName) is { Length: > 0 } title ? "Newest: " + title : "";
 
     private static bool HasDisc(string condition) =>
         Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Discs WHERE Artist = ? AND {condition})", GameManager.bandName) == 1;

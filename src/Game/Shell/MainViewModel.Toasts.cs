@@ -8,6 +8,8 @@ public partial class MainViewModel
 {
     private readonly record struct DeferredToast(string Message, string Icon, string Color, int DurationMs);
 
+    private const string Good = "#4CAF50", Bad = "#F44336";
+
     private readonly Queue<DeferredToast> deferredToasts = new();
     private bool processingDeferredToasts;
     private string toastColor = "";
@@ -32,8 +34,8 @@ public partial class MainViewModel
         }
     }
 
-    public void ShowErrorToast(string message, int durationMs = 4000) => ShowToast(message, "\uf071", "#F44336", durationMs);
-    public void ShowSuccessToast(string message, int durationMs = 3000) => ShowToast(message, "\uf00c", "#4CAF50", durationMs);
+    public void ShowErrorToast(string message, int durationMs = 4000) => ShowToast(message, "\uf071", Bad, durationMs);
+    public void ShowSuccessToast(string message, int durationMs = 3000) => ShowToast(message, "\uf00c", Good, durationMs);
     public void ShowInfoToast(string message, int durationMs = 3000) => ShowToast(message, "\uf05a", "#2196F3", durationMs);
 
     /// <summary>May be called from any thread.</summary>
@@ -133,6 +135,9 @@ public partial class MainViewModel
         ToastColor = toast.Color;
         IsToastVisible = true;
         EndPropertyChanges();
+        if (toast.Color == Good) KELSoundManager.Instance?.PlaySuccess();
+        else if (toast.Color == Bad) KELSoundManager.Instance?.PlayError();
+        else KELSoundManager.Instance?.PlayNotification();
         MainThreadDispatcher.Instance.Run(HideToastRoutine(toast.DurationMs / 1000f));
         Log.Info("[Toast] Displayed immediately: " + toast.Message);
     }

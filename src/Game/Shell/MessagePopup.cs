@@ -4,6 +4,7 @@ namespace KEL;
 [PopupTemplate("Popup(NoPause)")]
 [PopupTemplate("ReviewHelp")]
 [PopupTemplate("SongsHelp")]
+[PopupTemplate("ContractHelp")]
 public class MessagePopup : SceneComponent
 {
     public UiText Title { get; private set; } = null!;

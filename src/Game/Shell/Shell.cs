@@ -15,6 +15,7 @@ public static class Shell
     public static void Open(Func<MainViewModel, ViewModelBase> create)
     {
         XamlManager.SwitchToXaml();
+        KELSoundManager.Instance?.PlayOpening();
         if (XamlManager.MainViewModel is { } main) main.Open(create(main));
         else Log.Error("[Shell] Without the markup layer nothing can open: " + create.Method.Name);
     }
@@ -29,6 +30,7 @@ public static class Shell
         var screen = (TScreen)popup.Screen;
         setUp?.Invoke(screen);
         popup.Show();
+        KELSoundManager.Instance?.PlayOpening();
         if (layer != "") popup.Layer = layer;
         return screen;
     }
@@ -45,13 +47,18 @@ public static class Shell
     }
 
     /// <summary>The way out of every screen and dialog. One that has gone already stays gone.</summary>
-    public static void Leave(ViewModelBase screen) => XamlManager.MainViewModel?.Leave(screen);
+    public static void Leave(ViewModelBase screen)
+    {
+        KELSoundManager.Instance?.PlayDialogClose();
+        XamlManager.MainViewModel?.Leave(screen);
+    }
 
     public static void Leave(SceneComponent screen)
     {
         if (screen.Object.Get<UiPopup>() is not { } popup) return;
         if (UIMaster.ActivePopup == popup) UIMaster.ActivePopup = null;
         popup.Hide();
+        KELSoundManager.Instance?.PlayDialogClose();
     }
 
     internal static void NoticePopups()

@@ -24,7 +24,10 @@ public partial class Item
                 PlayerActions.AddSong();
                 TurnNews.Tell("New Collaboration");
                 break;
-            case "Demo": TurnNews.Tell("New Demo"); break;
+            case "Demo":
+                DemoManager.GetDemoQuality(Session.Quality);
+                TurnNews.Tell("New Demo");
+                break;
             default: TellResult(isInput: true); break;
         }
     }

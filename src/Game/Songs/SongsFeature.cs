@@ -5,7 +5,8 @@ internal sealed class SongsFeature : Feature
 {
     public override void Join()
     {
-        HomeScreen.Add(Tab.Profile, 10, "Songs", "Drafts, recorded and released", "music", XamlManager.NavigateToSongsCatalog);
+        HomeScreen.Add(Tab.Profile, 10, "Songs", "Drafts, recorded and released", "music", XamlManager.NavigateToSongsCatalog,
+            news: () => ReleasesFeature.Newest("SELECT Song FROM Songs WHERE Band = ? ORDER BY SongID DESC LIMIT 1"));
 
         ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists });
         ActivityRules.Add("Write Songs", new() { Detail = () => Drafts("Recorded = 0") });
@@ -43,7 +44,6 @@ internal sealed class SongsFeature : Feature
         {
             if (GameManager._Item?.Session?.Remaster is { } remaster && PlayerActions.CreateRemasterSong(remaster) > 0) XamlManager.ShowRemasterResultsFromItem();
         });
-        TurnNews.Opens("New Demo", _ => UIMaster.ShowSubmitDemoSelection());
     }
 
     private static string? Drafts(string condition) =>

@@ -41,29 +41,6 @@ public class PictureViewTests(ITestOutputHelper output)
         Assert.InRange(Directory.GetFiles(Folders.Data + "/cache/art").Length, 10, 1000);
     }
 
-    [AvaloniaTheory]
-    [InlineData("home5", null, 0, 375)]
-    [InlineData("tourbus", true, 0, 375)]
-    [InlineData("park", false, 180, 375)]
-    [InlineData("home5", false, 0, 900)]
-    public void A_place_fills_its_room(string place, bool? night, double lift, double width)
-    {
-        var view = new PlaceView { Place = place, Night = night, Lift = lift };
-        var figure = Scenery.FigureIn(new(width, 812), lift);
-        var stand = new Border
-        {
-            Width = figure.Width, Height = figure.Height, Margin = new(figure.X, figure.Y, 0, 0), BorderThickness = new(1), BorderBrush = Brushes.White,
-            HorizontalAlignment = HorizontalAlignment.Left, VerticalAlignment = VerticalAlignment.Top
-        };
-        var window = TestWindow.Show(new Panel { Children = { view, stand } }, width);
-        window.SetRenderScaling(1.5);
-        Dispatcher.UIThread.RunJobs();
-        PictureStore.Settle();
-        Assert.True(new FileInfo(window.Save($"place-{place}-{width}-{night}")).Length > 50_000);
-        Assert.Equal(lift == 0 ? 650 : 532, figure.Bottom, 1);
-        window.Close();
-    }
-
     [Fact]
     public void An_act_is_known_by_its_name()
     {

@@ -15,11 +15,13 @@ public class GalleryTests
     [InlineData("Messages", 1190)]
     [InlineData("Stage", 812)]
     [InlineData("Home", 812)]
-    public void IsDrawn(string page, double height)
+    [InlineData("Scene", 812)]
+    [InlineData("Scene", 800, 1280)]
+    public void IsDrawn(string page, double height, double width = 375)
     {
         var view = (Control)AvaloniaXamlLoader.Load(new Uri($"avares://Desktop.Tests/Gallery/{page}.axaml"));
-        var window = TestWindow.Show(view, height: height);
+        var window = TestWindow.Show(view, width, height);
         view.FindControl<Control>("Focused")?.Focus(NavigationMethod.Tab);
-        Assert.True(new FileInfo(window.Save("gallery-" + page.ToLowerInvariant())).Length > 5000);
+        Assert.True(new FileInfo(window.Save($"gallery-{page.ToLowerInvariant()}{(width > 375 ? "-wide" : "")}")).Length > 5000);
     }
 }

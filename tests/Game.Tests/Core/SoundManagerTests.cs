@@ -29,6 +29,17 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
+    public void An_occasion_keeps_its_music_for_a_while()
+    {
+        sound.PlayOccasion(KELSoundManager.MusicTrack.Victory);
+        Loop.Tick(0.1);
+        sound.PlayBackgroundMusic();
+        Assert.Equal(KELSoundManager.MusicTrack.Victory, sound.CurrentMusic);
+        for (var i = 0; i < 50; i++) Loop.Tick(1);
+        Assert.Equal(KELSoundManager.MusicTrack.MainMenu, sound.CurrentMusic);
+    }
+
+    [Fact]
     public void Unknown_cues_and_missing_clips_are_silent()
     {
         SoundBridge.PlayDavevErizezuvCue!("nobody knows it");

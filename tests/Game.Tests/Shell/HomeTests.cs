@@ -112,12 +112,17 @@ public sealed class HomeTests : IDisposable
     {
         TestGame.Save.Execute(due switch
         {
-            "tours" => "INSERT INTO tours (WeekBegin, YearBegin) VALUES (1, 1)",
-            "shows" => "INSERT INTO Shows (Day, Week, Year) VALUES (5, 1, 1)",
+            "tours" => "INSERT INTO tours (WeekBegin, YearBegin, TourLength) VALUES (1, 1, 1)",
+            "shows" => "INSERT INTO Shows (Day, Week, Year, TourId) VALUES (5, 1, 1, 1)",
             _ => "INSERT INTO SongwritingCampAttendance (CampID, AttendeeType, AttendeeName, ScheduledWeek, ScheduledYear, DateScheduled) VALUES (1, 'Player', 'Ana', 1, 1, '')",
         });
         UIMaster.HomeUI();
         Assert.Equal((false, true, text), (Home.ActivitiesButton.Active, Home.StartButton.Active, Home.StartButton.Text));
+
+        TestGame.Press(Home.StartButton);
+        Assert.Equal((GameManager.State.Loading, due == "tours"), (GameManager.currentState, GameManager._Item!.ItemTag == "Launch Tour"));
+        PlayOn();
+        Assert.Equal((1, true), (GameManager.day, GameManager.week > 1));
     }
 
     [Fact]

@@ -9,7 +9,12 @@ public partial class KELSoundManager : SceneComponent
 
     private const float StopFade = 1;
 
+    /// <summary>Seconds that an occasion has its own music, whatever the player does meanwhile.</summary>
+    private const float OccasionLength = 40;
+
+    private readonly Dictionary<string, int> playedIn = [];
     private Routine? click;
+    private Routine? occasion;
 
     public static KELSoundManager? Instance { get => field.OrNone(); private set; }
 
@@ -52,9 +57,27 @@ public partial class KELSoundManager : SceneComponent
     /// <summary>The music of where the player is: on tour, at home, or before a career.</summary>
     public void PlayBackgroundMusic()
     {
+        if (occasion is { IsRunning: true }) return;
         var isTouring = GameManager.tourActive || HomeScreen.instance is { StartButton.Due: "Launch Tour" or "Continue Tour" };
         PlayMusic(!GameManager.isGameActive ? MusicTrack.MainMenu : isTouring ? MusicTrack.TouringBg : MusicTrack.MainBg);
     }
+
+    /// <summary>The best and the worst moments have music of their own; a later one takes over.</summary>
+    public void PlayOccasion(MusicTrack track)
+    {
+        EndOccasion();
+        occasion = Run(Steps());
+
+        IEnumerator Steps()
+        {
+            PlayMusic(track);
+            yield return Wait.RealSeconds(OccasionLength);
+            occasion = null;
+            PlayBackgroundMusic();
+        }
+    }
+
+    public void EndOccasion() => occasion?.Stop();
 
     public void StopMusic() => Stop(StopFade);
     public void StopMusicImmediate() => Stop(0);
@@ -77,13 +100,24 @@ public partial class KELSoundManager : SceneComponent
 
     private void Stop(float fade)
     {
+        EndOccasion();
         CurrentMusic = MusicTrack.None;
         Sound.StopMusic(fade);
     }
 
-    private static void PlayInterface(string name)
+    /// <summary>A page is turned, or something comes over it; in a running week it is news.</summary>
+    public void PlayOpening()
     {
-        if (GameManager.soundEffectsEnabled) Sound.Play("Sounds/" + name);
+        if (GameManager.currentState == GameManager.State.Loading) PlayNotification();
+        else PlayDialogOpen();
+    }
+
+    /// <summary>What happens several times at once is heard once.</summary>
+    private void PlayInterface(string name)
+    {
+        if (!GameManager.soundEffectsEnabled || playedIn.GetValueOrDefault(name, -1) == FrameClock.Frame) return;
+        playedIn[name] = FrameClock.Frame;
+        Sound.Play("Sounds/" + name);
     }
 
     /// <summary>The button and the command behind it may both ask for the sound of one press.</summary>

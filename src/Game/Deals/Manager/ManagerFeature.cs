@@ -12,7 +12,6 @@ internal sealed class ManagerFeature : Feature
         OutcomesManager.Add("addManager", "New Manager Relationship", OutcomesManager.AddManager, EffectText.NameAlone);
         CalendarKinds.OnDay("Media", row => PlayerActions.promoEventV2(row, out _, out _, out _));
 
-        // Somebody always has something to say about it, while the days go on.
-        StatsHooks.On<MediaAppearance>(appearance => UIMaster.SetStatus(appearance.Message));
+        StatsHooks.On<MediaAppearance>(appearance => TurnNews.TellLine("microphone", appearance.Message));
     }
 }

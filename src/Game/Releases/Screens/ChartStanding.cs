@@ -30,6 +30,13 @@ public sealed class ChartStanding
     public static Dictionary<int, ChartStanding> Best() => Db.Query<ChartStanding>(ofAll, 0)
         .GroupBy(standing => standing.DiscID).ToDictionary(all => all.Key, all => BestOf(all)!);
 
+    /// <summary>The best place that a record of the player's has this week, as a line for the charts' door.</summary>
+    internal static string News() => Db.ExecuteScalar<string>($"""
+        SELECT '#' || Best || ' this week: ' || Title FROM
+            (SELECT Title, MIN({string.Join(", ", ChartPosition.Scopes.Select(scope => $"COALESCE(NULLIF({ChartPosition.OfDisc(scope).ThisWeek}, 0), 1000)"))}) AS Best FROM Discs WHERE Player = true)
+        WHERE Best < 1000 ORDER BY Best LIMIT 1
+        """) ?? "";
+
     public static ChartStanding? BestOf(IEnumerable<ChartStanding> standings) =>
         standings.Where(standing => standing.Position > 0).OrderBy(standing => standing.Position).ThenBy(standing => standing.Scope != ChartPosition.Global).FirstOrDefault();
 }

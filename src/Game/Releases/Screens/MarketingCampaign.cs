@@ -45,6 +45,9 @@ public sealed class MarketingCampaign : WizardRow
     public string CampaignLevel => CampaignLevels[CampaignLevelIndex];
     public string CampaignColor => CampaignColors[CampaignLevelIndex];
 
+    /// <summary>None for what every release gets.</summary>
+    public string? StatusColor => CanShrink ? CampaignColor : null;
+
     public bool CanShrink => CampaignLevelIndex > 0;
     public bool CanGrow => CampaignLevelIndex < CampaignLevels.Length - 1;
 

@@ -20,9 +20,6 @@ public partial class UIMaster
         SelectSongs(isForGuests: true, "Foremost", "Select a song to add features");
     }
 
-    [Later]
-    public static void ShowDemoSelectionPopup() => OpenTracked("DemoSelection", "Foremost");
-
     /// <summary>Asks for what the order doesn't say yet.</summary>
     /// <param name="onComplete">Hears the date of the release once it is on its way.</param>
     public static void ShowPopupRelease(ReleaseOrder order, Action<DateTime>? onComplete = null) =>

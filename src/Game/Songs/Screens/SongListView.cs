@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>Songs that can be ticked. Those whose masters another label owns can't.</summary>
+/// <summary>Songs that can be ticked, but for those whose masters another label owns; or record labels.</summary>
 public sealed class SongListView : UiElement
 {
     public SongListView(SceneObject parent) : base(nameof(SongListView), parent) => Toggle = new DelegateCommand<SongListViewItem>(OnToggle);
@@ -17,6 +17,8 @@ public sealed class SongListView : UiElement
     public void Fill(IEnumerable<SongListViewItem> items)
     {
         Items = [.. items];
+        var isSame = Items.DistinctBy(item => item.Status).Count() == 1;
+        foreach (var item in Items) item.IsUsual = isSame;
         SelectionChanged.Raise();
     }
 
@@ -40,6 +42,12 @@ public sealed class SongListViewItem(Songs song) : WizardRow
 
     private bool itemSelected;
 
+    /// <summary>A record label in place of a song.</summary>
+    public static SongListViewItem Of(RecordLabels label) =>
+        new(new Songs { Song = label.Label, Genre = $"{label.Size} • {label.Location}", RecordCompanyId = label.Recid }) { isRecordLabel = true };
+
+    public bool isRecordLabel { get; private init; }
+
     public int rowid => song.SongID;
     public string Song { get; } = song.Song.Replace("\\n", "\n");
     public string Genre => song.Genre;
@@ -47,12 +55,18 @@ public sealed class SongListViewItem(Songs song) : WizardRow
     public bool isRecorded => song.Recorded;
     public string QualityText => song.Recorded ? MathF.Round(song.RecordedQuality).ToString() : "";
 
-    /// <summary>Who owns the masters; 0 for nobody.</summary>
+    /// <summary>Who owns the masters; 0 for nobody. On a label's row, the label.</summary>
     public int RecordLabelID => song.RecordCompanyId;
 
-    public bool IsHeldByLabel => !song.ownsMasters && RecordLabelID != 0 && RecordLabelID != Attributes.recordLabelID;
-    public string Status => isDisabled ? "On the album" : IsHeldByLabel ? "Masters owned" : isRecorded ? "Recorded" : "Not recorded";
-    public string StatusColor => isDisabled ? "#A098B5" : IsHeldByLabel ? "#FF000F" : isRecorded ? "#67FF00" : "#A098B5";
+    /// <summary>To be played live: whoever owns the masters has no say in it.</summary>
+    public bool IsForStage { get; init; }
+
+    public bool IsHeldByLabel => !isRecordLabel && !IsForStage && !song.ownsMasters && RecordLabelID != 0 && RecordLabelID != Attributes.recordLabelID;
+    public string Status => isRecordLabel ? "" : isDisabled ? "On the album" : IsHeldByLabel ? "Masters owned" : isRecorded ? "Recorded" : "Not recorded";
+    public string? StatusColor => IsUsual ? null : isDisabled ? "#A098B5" : IsHeldByLabel ? "#FF000F" : isRecorded ? "#67FF00" : "#A098B5";
+
+    /// <summary>All songs of the list are in this state.</summary>
+    public bool IsUsual { get; set; }
 
     /// <summary>The tick can't be changed.</summary>
     public bool isDisabled { get; private set; }

@@ -1,0 +1,59 @@
+using System.Collections.Concurrent;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace KEL.Art;
+
+/// <summary>Somebody in a scene: the middle of the feet, and how high the room of a standing figure is. Shade makes those farther away darker.</summary>
+public sealed record Stand(string Who, float X, float Feet, float Height, string Pose, float Turn = 0, float Shade = 0, bool Mirrored = false, string? Clip = null);
+
+/// <summary>Who stands there while the game names nobody.</summary>
+public sealed record Example(int Seed, string Gender, string? Haircut = null, string? Hair = null, string? Skin = null, string? Eyes = null, string? Beard = null);
+
+/// <summary>What the game fills: the corners of each place from the top left one on, and whether it lies before the figures.</summary>
+public sealed record Area(float[][][] Quads, bool InFront = false);
+
+/// <summary>
+/// What a place shows at one moment: its layers, who stands where, and what the game fills in. A place is a backdrop for
+/// one figure, or a set (Sets) with layers before the figures, light that is added, and steps.
+/// </summary>
+public sealed record Moment(string Back, string Front, string Added, PlaceLight? Light, Stand[] Figures, Dictionary<string, Area> Areas,
+    Dictionary<string, Example> People, string? Hue, float Lift)
+{
+    const string Folder = "sets/";
+
+    static readonly JsonSerializerOptions format = new(JsonSerializerDefaults.Web) { Converters = { new System.Text.Json.Serialization.JsonStringEnumConverter() } };
+    static readonly Stand[] one = [new("artist", 187.5f, 650, 440, "")];
+    static readonly ConcurrentDictionary<(string, string), Moment> known = [];
+
+    /// <summary>The sets by name; <see cref="Place.Names"/> has the backdrops.</summary>
+    public static IReadOnlyCollection<string> Sets { get; } = Resources.Names(Folder, ".json");
+
+    /// <param name="step">None is the set's own state. A narrow window may have a state of its own, "narrow".</param>
+    public static Moment Of(string place, string? step = null, bool isNarrow = false)
+    {
+        if (!Sets.Contains(place))
+            return known.GetOrAdd((place, ""), _ => new(place, "", "", null, one, [], [], null, 0));
+        if (isNarrow && string.IsNullOrEmpty(step))
+            step = "narrow";
+        return known.GetOrAdd((place, step ?? ""), key => Read(key.Item1, key.Item2));
+    }
+
+    /// <summary>The steps of a set, beside its own state.</summary>
+    public static IEnumerable<string> Steps(string set) => Parse(set)["steps"]?.AsObject().Select(step => step.Key) ?? [];
+
+    static Moment Read(string set, string step)
+    {
+        var all = Parse(set);
+        foreach (var (name, value) in all["steps"]?[step]?.AsObject() ?? [])
+            all[name] = value?.DeepClone();
+        all["areas"] ??= new JsonObject();
+        return all.Deserialize<Moment>(format)!;
+    }
+
+    static JsonObject Parse(string set)
+    {
+        using var file = Resources.Open($"{Folder}{set}.json");
+        return JsonNode.Parse(file)!.AsObject();
+    }
+}

@@ -1,0 +1,108 @@
+namespace KEL.Desktop;
+
+using System.Numerics;
+using Avalonia;
+using Avalonia.Threading;
+using KEL.Art;
+using KEL.Engine;
+using SkiaSharp;
+
+/// <summary>Whom a figure shows while the game has none of its own: always the same for the same person.</summary>
+/// <param name="Like">None draws everything from the seed.</param>
+internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = null)
+{
+    /// <summary>As on the person's portraits.</summary>
+    public static Person Of(string? name, string? gender) => string.IsNullOrWhiteSpace(name)
+        ? new(0, gender)
+        : new(SeedOf(name), gender, LikenessOf(Looks.Of(ActBook.Find(name) ?? new Act(name, "", 1, gender ?? ""))));
+
+    public static Person Of(Example person) => new(person.Seed, person.Gender, person.Skin is null ? null : new(person.Gender,
+        person.Skin, person.Hair ?? "2A1A1C", person.Hair ?? "2A1A1C", person.Eyes ?? "4A3020", person.Haircut ?? "", person.Beard, false));
+
+    public Node Build() => RandomFigure.Create(Seed, Gender, like: Like);
+
+    private static Likeness LikenessOf(Looks look) => new(look.IsBroad ? "Male" : "Female", look.Skin, look.Hair, look.Brow, look.Eyes, look.Haircut, look.Beard, look.HasDarkGlasses);
+
+    /// <summary>A name's own number; the runtime's hash changes with every start.</summary>
+    private static int SeedOf(string name) => name.Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter)) & int.MaxValue;
+}
+
+/// <summary>How figures of a scene are looked at and lit.</summary>
+internal static class Portrayal
+{
+    private const float Tall = 1.86f, Wide = 0.95f, Opening = 20;
+
+    /// <summary>How much of the air's colour a figure takes on.</summary>
+    private const float InAir = 0.22f, EdgeWidth = 0.011f;
+
+    /// <summary>Steps back until the whole figure is in view, eyes at the height of its chest.</summary>
+    public static void Frame(Camera camera, Node figure, float aspect)
+    {
+        camera.FieldOfView = Opening;
+        var half = MathF.Max(Tall / 2, Wide / 2 / aspect);
+        var away = half / MathF.Tan(Opening / 2 * MathF.PI / 180);
+        ((Node)camera.Object).Position = figure.WorldPosition + new Vector3(0, 0.855f, -away);
+    }
+
+    /// <summary>
+    /// The scene's own light: on the figure's edges, in the air around it and on the floor. To be called beside the
+    /// window's thread, as it may have to draw the scene.
+    /// </summary>
+    public static StageLight Light(Moment moment, PlaceLight light, Stand stand)
+    {
+        var scene = Ambience.Of(moment, light);
+        var ((left, right), (air, floor)) = (scene.On(stand), scene.Around(stand));
+        var brighter = Math.Max(left.Alpha, right.Alpha);
+        return StageLight.Home with
+        {
+            Left = Edge(left), Right = Edge(right), Edge = EdgeWidth,
+            Tone = Part(air, 1 - InAir, InAir), Floor = Part(floor, 0, floor.Alpha / 255f),
+        };
+
+        // A little white keeps the edge brighter than the cloth below it.
+        Rgba Edge(SKColor colour) => Part(colour, 0.25f, 0.75f) with { A = Math.Clamp(0.1f + colour.Alpha / 255f * MathF.Pow((float)colour.Alpha / Math.Max((int)brighter, 1), 2), 0, 0.95f) };
+        static Rgba Part(SKColor colour, float white, float of) => new(white + colour.Red / 255f * of, white + colour.Green / 255f * of, white + colour.Blue / 255f * of);
+    }
+
+    /// <summary>A still picture of somebody. Drawn beside the window's thread, which only puts the figure together.</summary>
+    public static SKBitmap Draw(Person person, Stand stand, string pose, StageLight light, PixelSize size)
+    {
+        var surface = new Surface(size.Width, size.Height, 4);
+        var camera = Dispatcher.UIThread.Invoke(() =>
+        {
+            Machine.Stage ??= new ToonStage();
+            var figure = person.Build();
+            figure.Rotation = Node.Euler(0, 180 + stand.Turn, 0);
+            Moods.React(figure, pose);
+            figure.Get<Animator>()!.Enabled = false;
+            var camera = new Node("Still").Add<Camera>(still => still.Enabled = false);
+            (camera.Subject, camera.Target, camera.Light) = (figure, surface, light);
+            Frame(camera, figure, (float)size.Width / size.Height);
+            return camera;
+        });
+        camera.Render();
+        Dispatcher.UIThread.Post(() =>
+        {
+            camera.Subject!.DestroyNow();
+            camera.Object.DestroyNow();
+        });
+        return Shade(surface, stand);
+    }
+
+    /// <summary>Those farther away are darker, and bluer.</summary>
+    private static unsafe SKBitmap Shade(Surface surface, Stand stand)
+    {
+        var picture = new SKBitmap(surface.Width, surface.Height, SKColorType.Bgra8888, SKAlphaType.Premul);
+        var from = surface.Pixels;
+        var to = new Span<byte>((void*)picture.GetPixels(), from.Length);
+        var (red, green, blue) = (1 - stand.Shade, 1 - 0.96f * stand.Shade, 1 - 0.8f * stand.Shade);
+        for (var row = 0; row < surface.Height; row++)
+            for (var column = 0; column < surface.Width; column++)
+            {
+                var at = (row * surface.Width + column) * 4;
+                var on = stand.Mirrored ? (row * surface.Width + surface.Width - 1 - column) * 4 : at;
+                (to[on], to[on + 1], to[on + 2], to[on + 3]) = ((byte)(from[at + 2] * blue), (byte)(from[at + 1] * green), (byte)(from[at] * red), from[at + 3]);
+            }
+        return picture;
+    }
+}

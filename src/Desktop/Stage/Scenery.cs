@@ -1,0 +1,144 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Controls.Shapes;
+using Avalonia.Media;
+using Avalonia.Media.Imaging;
+using Avalonia.Media.Immutable;
+using KEL.Art;
+
+/// <summary>One moment of a <see cref="Stage"/>, as it is drawn: layers and figures share one scale, whatever the window's shape.</summary>
+internal sealed class Scenery : Panel
+{
+    private static readonly IBrush underFeet = new ImmutableRadialGradientBrush([new(0, new Color(150, 8, 6, 14)), new(0.55, new Color(110, 8, 6, 14)), new(1, new Color(0, 8, 6, 14))], radius: 0.5);
+
+    private readonly Stage stage;
+    private readonly Moment moment;
+    private readonly PlaceView[] layers;
+    private readonly Areas behind, before;
+    private readonly List<(Control View, Ellipse? Shadow, Func<Stand> Stand)> figures = [];
+
+    public Scenery(Stage stage, Moment moment)
+    {
+        (this.stage, this.moment) = (stage, moment);
+        (ClipToBounds, Background) = (true, Look.Brush("Ink"));
+        layers = [Layer(moment.Back), Layer(moment.Front), Layer(moment.Added)];
+        (behind, before) = (new(moment, isInFront: false), new(moment, isInFront: true));
+        RenderOptions.SetBitmapBlendingMode(layers[2], BitmapBlendingMode.Screen);
+        Children.AddRange([layers[0], behind]);
+        foreach (var stand in moment.Figures)
+            if (stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == stand.Who) is { } actor)
+                Add(stand, actor);
+            else if (Guest(stand.Who) is { } person)
+                Add(stand, person);
+        foreach (var actor in stage.Parts.OfType<Actor>().Where(actor => moment.Figures.All(stand => stand.Who != actor.Who)))
+            Add(new Stand(actor.Who, 187.5f, 650, 440, ""), actor);
+        Children.AddRange([layers[1], before, layers[2]]);
+        foreach (var picture in Children.OfType<PictureView>())
+            picture.Arrived += Follow;
+    }
+
+    /// <summary>All its pictures are there.</summary>
+    public event Action? Completed;
+
+    private PlaceLight Light => moment.Light ?? PlaceView.LightOf(stage.Night);
+
+    public void Fill(IEnumerable<Control> things)
+    {
+        foreach (var thing in things)
+        {
+            (thing.Parent as Panel)?.Children.Remove(thing);
+            var isInFront = Stage.GetArea(thing) is { } area && moment.Areas.TryGetValue(area, out var known) && known.InFront;
+            (isInFront ? before : behind).Children.Add(thing);
+        }
+    }
+
+    protected override Size ArrangeOverride(Size size)
+    {
+        var (isWide, isSet) = (Column.IsWide(size), moment.People.Count > 0);
+        var room = Column.Stage(size, stage.Lift + moment.Lift, stage.Tall, isSet);
+        var scale = room.Width / Art.Place.Width;
+        foreach (var layer in layers)
+            layer.Arrange(room);
+        behind.Arrange(room);
+        before.Arrange(room);
+        foreach (var (view, shadow, of) in figures)
+        {
+            var stand = of();
+            var (height, width) = (stand.Height * scale, stand.Height * scale * (view is StillFigure ? StillFigure.Aspect : 0.5));
+            // Under a card a lone figure rises less than its place, or its head would leave the screen.
+            var lower = isWide || isSet ? 0 : stage.Lift * scale * 62 / 180;
+            var place = new Rect(room.Left + (stand.X + Art.Place.Left) * scale - width / 2, room.Top + stand.Feet * scale - height + lower, width, height);
+            view.Arrange(place);
+            shadow?.Arrange(new Rect(place.Center.X - height * 0.21, place.Bottom - height * 0.06, height * 0.42, height * 0.05));
+            // In a mirror, for one.
+            if (stand.Clip is { } area && moment.Areas.TryGetValue(area, out var edge))
+                view.Clip = new PolylineGeometry(edge.Quads[0].Select(corner => new Point(room.Left + (corner[0] + Art.Place.Left) * scale, room.Top + corner[1] * scale) - place.Position), isFilled: true);
+        }
+        OpacityMask = isWide || stage.Tall == 1 ? null : Fade(size.Height * stage.Tall);
+        return size;
+    }
+
+    /// <summary>Above a page the scene ends in the dark, and is dim below the title.</summary>
+    private static IBrush Fade(double height) => new ImmutableLinearGradientBrush([new(0, new Color(90, 255, 255, 255)), new(0.26, Colors.White), new(0.78, Colors.White), new(1, Colors.Transparent)],
+        startPoint: new RelativePoint(0, 0, RelativeUnit.Absolute), endPoint: new RelativePoint(0, height, RelativeUnit.Absolute));
+
+    private PlaceView Layer(string name) => new() { Place = name, Light = Light, Hue = stage.Hue, Replaced = moment.Hue, IsHitTestVisible = false };
+
+    /// <summary>Who stands there without an actor of their own: the career's artist, the page's people, or while it names none the set's examples.</summary>
+    private Person? Guest(string who)
+    {
+        var people = stage.People?.ToArray();
+        return who == "artist" ? HomeScreen.instance is { } home && GameManager.isGameActive ? Person.Of(home.Header.FullNameText.Text, home.GameView.Gender) : Example()
+            : people is not null ? int.TryParse(who, out var place) && place <= people.Length ? Person.Of(people[place - 1], null) : null
+            : stage.Parts.OfType<Actor>().Any() ? null : Example();
+
+        Person Example() => moment.People.TryGetValue(who, out var example) ? Person.Of(example) : new Person(0);
+    }
+
+    private void Add(Stand stand, Person person) => Add(new StillFigure(moment, Light) { Stand = stand, Person = person }, () => stand);
+
+    private void Add(Stand stand, Actor actor)
+    {
+        Control view;
+        if (actor.IsLive || actor.Figure is not null)
+            view = new StageView();
+        else
+            view = new StillFigure(moment, Light);
+        Follow();
+        actor.PropertyChanged += (_, _) => Follow();
+        Add(view, () => actor.On(stand));
+
+        void Follow()
+        {
+            var now = actor.On(stand);
+            var person = actor.Person is null ? Guest(stand.Who) ?? new Person(0) : Person.Of(actor.Person, actor.Gender);
+            if (view is StillFigure still)
+                (still.Stand, still.Person) = (now, person);
+            else if (view is StageView live)
+            {
+                (live.Figure, live.Seed, live.Gender, live.Like, live.Pose) = (actor.Figure, person.Seed, person.Gender, person.Like, now.Pose);
+                live.LightBy(moment, Light, now);
+            }
+            InvalidateArrange();
+        }
+    }
+
+    private void Add(Control view, Func<Stand> stand)
+    {
+        view.IsHitTestVisible = false;
+        // Sets have their people's shadows in the picture.
+        var shadow = moment.People.Count > 0 ? null : new Ellipse { Fill = underFeet, IsHitTestVisible = false };
+        if (shadow is not null)
+            Children.Add(shadow);
+        figures.Add((view, shadow, stand));
+        Children.Add(view);
+    }
+
+    private void Follow()
+    {
+        if (Children.OfType<PictureView>().All(picture => picture.IsComplete))
+            Completed?.Invoke();
+    }
+}

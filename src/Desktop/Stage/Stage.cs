@@ -1,0 +1,140 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Animation;
+using Avalonia.Animation.Easings;
+using Avalonia.Collections;
+using Avalonia.Controls;
+using Avalonia.Interactivity;
+using Avalonia.Media;
+using Avalonia.Metadata;
+using Avalonia.Styling;
+using Avalonia.Threading;
+using KEL.Art;
+
+/// <summary>
+/// A page's own scene: a place or a set, the people in it, and what the game fills in. In a wide window it lies behind the
+/// column, in a narrow one where it is written. It comes when its pictures are there, and stands still then.
+/// </summary>
+public class Stage : OnStage
+{
+    /// <summary>A backdrop ("studio", "home3") or a set ("campfire").</summary>
+    public static readonly StyledProperty<string?> PlaceProperty = PlaceView.PlaceProperty.AddOwner<Stage>();
+    public static readonly StyledProperty<bool?> NightProperty = PlaceView.NightProperty.AddOwner<Stage>();
+
+    /// <summary>Where in its story a set stands: "sunday". The next step takes the place of the one before when it is ready.</summary>
+    public static readonly StyledProperty<string?> StepProperty = AvaloniaProperty.Register<Stage, string?>(nameof(Step));
+
+    /// <summary>The one colour that some sets leave to the game.</summary>
+    public static readonly StyledProperty<Color?> HueProperty = PlaceView.HueProperty.AddOwner<Stage>();
+
+    /// <summary>Names of those who stand at a set's "1", "2" ..., the nearest first.</summary>
+    public static readonly StyledProperty<IEnumerable<string>?> PeopleProperty = AvaloniaProperty.Register<Stage, IEnumerable<string>?>(nameof(People));
+
+    /// <summary>How much higher the scene is drawn in a narrow window, on a screen 812 high: 180 under an event's card.</summary>
+    public static readonly StyledProperty<double> LiftProperty = PlaceView.LiftProperty.AddOwner<Stage>();
+
+    /// <summary>The share of a narrow window that the scene takes, from the top; 1 lays it behind everything.</summary>
+    public static readonly StyledProperty<double> TallProperty = AvaloniaProperty.Register<Stage, double>(nameof(Tall), 1);
+
+    /// <summary>The career's figures leave while this scene stands.</summary>
+    public static readonly StyledProperty<bool> IsAloneProperty = AvaloniaProperty.Register<Stage, bool>(nameof(IsAlone));
+
+    /// <summary>What fills the scene's areas takes presses, such as a sheet to sign. Otherwise a press beside the column does nothing.</summary>
+    public static readonly StyledProperty<bool> TakesPressesProperty = AvaloniaProperty.Register<Stage, bool>(nameof(TakesPresses));
+
+    /// <summary>The area that a control fills. Several of one name take its places in turn.</summary>
+    public static readonly AttachedProperty<string?> AreaProperty = AvaloniaProperty.RegisterAttached<Stage, Control, string?>("Area");
+
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(3);
+
+    private static readonly Animation come = new()
+    {
+        Duration = TimeSpan.FromMilliseconds(250), Easing = new CubicEaseOut(),
+        Children = { new KeyFrame { Cue = new Cue(0), Setters = { new Setter(OpacityProperty, 0.0) } } },
+    };
+
+    private readonly Panel frame = new();
+    private bool willBuild, isWide;
+
+    public Stage()
+    {
+        Child = frame;
+        frame.SizeChanged += (_, change) =>
+        {
+            if (Column.IsWide(change.NewSize) != isWide)
+                Build();
+        };
+        Parts.CollectionChanged += (_, change) =>
+        {
+            LogicalChildren.AddRange(change.NewItems?.OfType<Actor>() ?? []);
+            Build();
+        };
+    }
+
+    public string? Place { get => GetValue(PlaceProperty); set => SetValue(PlaceProperty, value); }
+    public bool? Night { get => GetValue(NightProperty); set => SetValue(NightProperty, value); }
+    public string? Step { get => GetValue(StepProperty); set => SetValue(StepProperty, value); }
+    public Color? Hue { get => GetValue(HueProperty); set => SetValue(HueProperty, value); }
+    public IEnumerable<string>? People { get => GetValue(PeopleProperty); set => SetValue(PeopleProperty, value); }
+    public double Lift { get => GetValue(LiftProperty); set => SetValue(LiftProperty, value); }
+    public double Tall { get => GetValue(TallProperty); set => SetValue(TallProperty, value); }
+    public bool IsAlone { get => GetValue(IsAloneProperty); set => SetValue(IsAloneProperty, value); }
+    public bool TakesPresses { get => GetValue(TakesPressesProperty); set => SetValue(TakesPressesProperty, value); }
+
+    /// <summary>Actors, and controls with an area.</summary>
+    [Content]
+    public AvaloniaList<StyledElement> Parts { get; } = [];
+
+    /// <summary>Something of it can be seen.</summary>
+    internal bool IsReady { get; private set; }
+
+    public static string? GetArea(Control on) => on.GetValue(AreaProperty);
+    public static void SetArea(Control on, string? value) => on.SetValue(AreaProperty, value);
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property == PlaceProperty || change.Property == StepProperty || change.Property == NightProperty || change.Property == HueProperty || change.Property == PeopleProperty)
+            Build();
+        else if (change.Property == IsAloneProperty)
+            RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
+        else if (change.Property == LiftProperty || change.Property == TallProperty)
+            foreach (var scene in frame.Children)
+                scene.InvalidateArrange();
+    }
+
+    /// <summary>Once for all that changes together, and when the window's size is known.</summary>
+    private void Build()
+    {
+        if (willBuild)
+            return;
+        willBuild = true;
+        Dispatcher.UIThread.Post(() =>
+        {
+            willBuild = false;
+            isWide = Column.IsWide(frame.Bounds.Size);
+            if (string.IsNullOrEmpty(Place))
+                return;
+            var next = new Scenery(this, Moment.Of(Place, Step, !isWide)) { Opacity = 0 };
+            frame.Children.Add(next);
+            next.Completed += () => Show(next);
+            DispatcherTimer.RunOnce(() => Show(next), patience);
+        }, DispatcherPriority.Loaded);
+    }
+
+    private async void Show(Scenery next)
+    {
+        var before = frame.Children.TakeWhile(scene => scene != next).ToArray();
+        if (next.Opacity > 0 || before.Length == frame.Children.Count)
+            return;
+        next.Opacity = 1;
+        next.Fill(Parts.OfType<Control>());
+        if (!IsReady)
+            RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
+        else
+            await come.RunAsync(next);
+        IsReady = true;
+        frame.Children.RemoveAll(before);
+    }
+}

@@ -1,0 +1,55 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using KEL.Art;
+using SkiaSharp;
+
+/// <summary>Somebody in a scene who stands still: drawn once, and kept.</summary>
+internal sealed class StillFigure(Moment moment, PlaceLight light) : PictureView
+{
+    /// <summary>Width over height: wide enough for spread arms.</summary>
+    public const double Aspect = 0.9;
+
+    /// <summary>Larger ones are stretched.</summary>
+    private const double Tallest = 900;
+
+    public Stand? Stand
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Renew();
+        }
+    }
+
+    public Person? Person
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Renew();
+        }
+    }
+
+    /// <summary>In steps, as places are: a window whose edge is dragged needs no new ones between two of them.</summary>
+    protected override PixelSize Fit(PixelSize view)
+    {
+        var height = Math.Min(100 * Math.Pow(1.25, Math.Ceiling(Math.Log(Math.Max(view.Height, 100) / 100.0, 1.25) - 0.01)), Tallest);
+        return new((int)(height * Aspect), (int)height);
+    }
+
+    protected override Subject? GetSubject()
+    {
+        if (Stand is not { } stand || Person is not { } person)
+            return null;
+        var pose = stand.Pose == "" ? "standing" : stand.Pose;
+        return new($"figure {person}, {pose}, {stand}, {moment.Back}, {light}", SKColors.Transparent,
+            size => Portrayal.Draw(person, stand, pose, Portrayal.Light(moment, light, stand), size));
+    }
+}

@@ -1,0 +1,46 @@
+namespace KEL;
+
+/// <summary>What it costs to leave a deal before its end.</summary>
+public static partial class ContractManager
+{
+    private const int LeastBase = 100_000;
+    private const int YearsForDiscount = 4;
+
+    /// <summary>A whole year is a year.</summary>
+    public static int YearsSinceSigning => playerContract.TimeSinceSigning / 52;
+
+    /// <param name="label">The career's row.</param>
+    public static long CalculateBuyoutCost(RecordLabels? label)
+    {
+        var deal = playerContract;
+        var left = deal.ContractLength switch
+        {
+            "Option Periods" => deal.LabelOptionsLeft + Math.Max(deal.AlbumsLeft, 0),
+            "Album Cycles" => deal.AlbumCyclesLeft,
+            "Fixed Term" => deal.FixedTermLeft,
+            _ => 0
+        };
+        var each = deal.KType == "Label Services" ? ServicesBase() : Math.Max(deal.RecordAdvance, LeastBase);
+
+        var factor = YearsSinceSigning >= YearsForDiscount ? 0.75m : 1.2m;
+        factor *= deal.AdvancesRecouped >= 5L * deal.RecordAdvance ? 0.85m : 1.2m;
+        factor *= label?.Relationship switch { null => 1, >= 75 => 0.5m, >= 50 => 0.8m, >= 25 => 1.2m, < 20 => 1.5m, _ => 1 };
+        return (long)(each * left * factor) * 4;
+    }
+
+    /// <summary>Pays and leaves; false when the cash doesn't reach.</summary>
+    public static bool BuyOut(long cost)
+    {
+        if (Attributes.money < cost) return false;
+        EndCurrentContract(isBuyout: true);
+        Attributes.AddToMoney(-cost, "Misc");
+        return true;
+    }
+
+    /// <summary>Such a deal has no advance of its own: the last one that had tells what the player is worth.</summary>
+    private static long ServicesBase()
+    {
+        var advance = Db.ExecuteScalar<long>("SELECT Advance FROM Contracts WHERE Advance > 0 ORDER BY ContractID DESC LIMIT 1");
+        return advance > 0 ? advance * 3 + LeastBase : 3 * LeastBase;
+    }
+}

@@ -1,0 +1,30 @@
+namespace KEL;
+
+/// <summary>The beginning of a deal.</summary>
+public static partial class ContractManager
+{
+    /// <summary>Signs with a label that made an offer: all others lapse, and its advance is paid.</summary>
+    /// <param name="relationship">What the label thinks of the player by now, if it didn't know the player before.</param>
+    public static void Sign(RecordLabels label, PlayerContract deal, int relationship)
+    {
+        var isOwnTransaction = Db.BeginTransaction();
+        try
+        {
+            Db.Execute("UPDATE demosubmissions SET SubmissionStatus = 'Void' WHERE SubmissionStatus = 'Pending'; UPDATE contractoffers SET isActive = false");
+            Db.Execute("DELETE FROM AssignedGoals WHERE isActive = true; DELETE FROM AssignedLabelNotes");
+            BeginRelationship(label.Recid, relationship);
+            Begin(label, deal);
+            if (isOwnTransaction) Db.Commit();
+        }
+        catch
+        {
+            if (isOwnTransaction) Db.Rollback();
+            throw;
+        }
+        StatsHooks.OnRecordLabelContractSigned(label.Label, deal.KType, deal.SigningBonus);
+        Attributes.AddToMoney(deal.RecordAdvance, "Advance");
+        GoalsManager.CreateMandates();
+        GoalsManager.CheckGoals();
+        GameManager.SaveGame();
+    }
+}

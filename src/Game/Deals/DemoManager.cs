@@ -1,0 +1,112 @@
+namespace KEL;
+
+/// <summary>A demo is how a newcomer gets a deal: up to four songs, sent to any number of labels. Each of them answers.</summary>
+public static class DemoManager
+{
+    public const int MostSongs = 4;
+
+    /// <summary>Stores a demo; one that never got into the studio makes room for it.</summary>
+    public static int Create(string title, IReadOnlyList<SongListViewItem> songs)
+    {
+        var isOwnTransaction = Db.BeginTransaction();
+        try
+        {
+            ForgetAbandoned();
+            // The commonest genre; among equals the one that comes first.
+            var genre = songs.GroupBy(song => song.Genre).MaxBy(group => group.Count())!.Key;
+            Db.Execute("INSERT INTO demo (DemoTitle, Genre, NumberOfSongs) VALUES (?, ?, ?)", title, genre, songs.Count);
+            var id = (int)Db.getLastInsertRowId();
+            foreach (var song in songs) Db.Execute("INSERT INTO demosongs (DemoID, SongID) VALUES (?, ?)", id, song.rowid);
+            if (isOwnTransaction) Db.Commit();
+            return id;
+        }
+        catch
+        {
+            if (isOwnTransaction) Db.Rollback();
+            throw;
+        }
+    }
+
+    public static void ForgetAbandoned() => Db.Execute("""
+        DELETE FROM demosongs WHERE DemoID IN (SELECT DemoID FROM demo WHERE DemoQuality IS NULL);
+        DELETE FROM demo WHERE DemoQuality IS NULL
+        """);
+
+    /// <summary>The newest demo comes out of the studio.</summary>
+    /// <param name="studio">What the studio is worth, 0 to 100.</param>
+    public static void GetDemoQuality(float studio)
+    {
+        if (Newest() is not { } demo)
+        {
+            Log.Warn("GetDemoQuality: No demo record found.");
+            return;
+        }
+        var songs = Db.Query<Songs>("SELECT Songs.SongID, Genre, Recorded, RecordedQuality, WrittenQuality FROM demosongs JOIN Songs USING (SongID) WHERE DemoID = ? ORDER BY RecID", demo.DemoID);
+        if (songs.Count == 0)
+        {
+            Log.Warn("GetDemoQuality: No songs found for demo.");
+            return;
+        }
+
+        var band = Attributes.BandChemistry() * (Attributes.talent * 0.55f + Math.Min(Attributes.creativity, 110) * 0.3f + Attributes.health * 0.15f);
+        var best = band * 0.5f + studio * 0.5f;
+        var take = Rand.Real(Math.Max(best - 25, 0), best) + 1;
+        var (isOwner, label) = Attributes.recordLabel == "" ? (true, 0) : (ContractManager.playerContract.CatalogueRights, Attributes.recordLabelID);
+        var total = 0f;
+        foreach (var song in songs)
+        {
+            if (song.Recorded)
+            {
+                total += song.RecordedQuality;
+                continue;
+            }
+            // As in every session: a strange genre shakes the band for the rest of it.
+            if (song.Genre != Attributes.genre) take = Attributes.getGenreUse(song.Genre);
+            var quality = song.WrittenQuality * 0.5f + take * 0.5f;
+            total += quality;
+            Db.Execute("UPDATE Songs SET RecordedQuality = ?, isRecordedDemo = true, Recording = 0, ownsMasters = COALESCE(ownsMasters, ?), RecordCompanyId = COALESCE(RecordCompanyId, ?) WHERE SongID = ?",
+                quality, isOwner, label, song.SongID);
+        }
+        Db.Execute("UPDATE demo SET DemoQuality = ? WHERE DemoID = ?", Math.Clamp(total / songs.Count, 0, 100), demo.DemoID);
+    }
+
+    public static void Submit(IEnumerable<int> labels)
+    {
+        if (Newest() is not { } demo) return;
+        foreach (var label in labels)
+            Db.Execute("INSERT INTO demosubmissions (DemoID, LabelID, WeekSubmitted, YearSubmitted, SubmissionStatus, DecisionTime) VALUES (?, ?, ?, ?, 'Pending', ?)",
+                demo.DemoID, label, GameManager.weekTotal, GameManager.year, Rand.Int(1, 4));
+        Db.Execute("UPDATE demo SET SubmittedToLabel = true WHERE DemoID = ?", demo.DemoID);
+    }
+
+    /// <summary>Sunday: the labels that have listened to the end decide, and say so.</summary>
+    public static void CheckKOffers()
+    {
+        Db.Execute("UPDATE demosubmissions SET DecisionTime = DecisionTime - 1 WHERE SubmissionStatus = 'Pending' AND DecisionTime > 0");
+        List<string> yes = [], no = [];
+        foreach (var submission in Db.Query<DemoSubmissions>("SELECT * FROM demosubmissions WHERE SubmissionStatus = 'Pending' AND DecisionTime = 0"))
+        {
+            var demo = Db.QueryFirstRecord<Demo>("SELECT * FROM demo WHERE DemoID = ?", submission.DemoID);
+            if (demo is null || LabelRows.InCatalogue(submission.LabelID) is not { } label || LabelRows.InCareer(submission.LabelID) is not { } inCareer) continue;
+            var isWanted = InterestManager.CalculateTotalInterest(label, InterestManager.Player) >= InterestManager.MinimumOf(label, inCareer) && MeetsCriteria(label, demo);
+            Db.Execute("UPDATE demosubmissions SET SubmissionStatus = ? WHERE SubmissionID = ?", isWanted ? "Accepted" : "Rejected", submission.SubmissionID);
+            if (isWanted) ContractManager.MakeOffer(submission.LabelID);
+            (isWanted ? yes : no).Add(label.Label);
+        }
+        if (yes.Count > 0) TurnNews.TellMessage("Demo", $"{Names(yes)} {(yes.Count == 1 ? "likes" : "like")} your demo. {(yes.Count == 1 ? "An offer waits" : "Offers wait")} for you.{(no.Count > 0 ? $" {Names(no)} said no." : "")}");
+        else if (no.Count > 0) TurnNews.TellMessage("Demo", $"{Names(no)} {(no.Count == 1 ? "has" : "have")} listened to your demo, and said no.");
+    }
+
+    /// <summary>Good enough, and of a genre that the label puts out, even one that takes any.</summary>
+    public static bool MeetsCriteria(RecordLabels label, Demo demo) =>
+        demo.DemoQuality >= label.MinDemoQuality && InterestManager.CheckLabelGenreMatch(label, demo.Genre);
+
+    private static Demo? Newest() => Db.QueryFirstRecord<Demo>("SELECT * FROM demo ORDER BY DemoID DESC LIMIT 1");
+
+    private static string Names(List<string> labels) => labels.Count switch
+    {
+        1 => labels[0],
+        <= 3 => string.Join(", ", labels[..^1]) + " and " + labels[^1],
+        _ => $"{labels[0]}, {labels[1]} and {labels.Count - 2} more labels"
+    };
+}

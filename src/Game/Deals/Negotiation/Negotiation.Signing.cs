@@ -1,0 +1,42 @@
+namespace KEL;
+
+/// <summary>The terms as a contract.</summary>
+public sealed partial class Negotiation
+{
+    public PlayerContract ToContract()
+    {
+        var advance = Amount(Term.recordAdvance);
+        var contract = new PlayerContract
+        {
+            RecordLabel = label.Label, KType = this[Term.KType], ContractLength = this[Term.KLength],
+            RecordAdvance = advance, RecoupedAdvances = advance, SigningBonus = Math.Min(Amount(Term.signingBonus), MostBonus),
+            RecordRoyalties = Share(Term.royaltyRate), StreamRoyalties = Share(Term.royaltyRateStreaming),
+            TourRoyalties = Share(Term.royaltyRateTouring), MerchRoyalties = Share(Term.royaltyRateMerch),
+            CatalogueRights = this[Term.MastersRights] == Yes, ReleaseControl = this[Term.ReleaseControl] == Yes
+        };
+        switch (contract.ContractLength)
+        {
+            case "Option Periods":
+                contract.Albums = contract.AlbumsLeft = Amount(Term.albums);
+                contract.EPs = contract.EPsLeft = Amount(Term.EPs);
+                contract.DeluxeAlbums = contract.DeluxeAlbumsLeft = Amount(Term.DeluxeAlbums);
+                contract.LabelOptions = contract.LabelOptionsLeft = Amount(Term.labelOptions);
+                break;
+            case "Fixed Term":
+                contract.FixedTerm = contract.FixedTermLeft = Amount(Term.fixedTerm) * 52;
+                break;
+            case "Album Cycles":
+                contract.CycleLength = Amount(Term.cycleLength);
+                contract.CycleTimeLeft = contract.CycleLength * 52;
+                contract.AlbumCycles = contract.AlbumCyclesLeft = Amount(Term.albumCycles);
+                break;
+        }
+        return contract;
+    }
+
+    private float Share(Term term)
+    {
+        var share = Percent(term) / 100;
+        return share > 1 ? share / 100 : share;
+    }
+}

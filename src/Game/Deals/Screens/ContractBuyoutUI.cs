@@ -1,0 +1,68 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>The price of freedom, as of the moment when the question was asked.</summary>
+[PopupTemplate("ContractBuyout", Layer = "Foremost4")]
+public sealed class ContractBuyoutUI : SceneComponent
+{
+    private long _BuyoutCost;
+
+    public IReadOnlyList<ContractTerm> Facts { get; private set; } = [];
+    public UiText BuyoutCost { get; private set; } = null!;
+    public UiButton Confirm { get; private set; } = null!;
+    public UiButton Close { get; private set; } = null!;
+
+    public void SetScreen()
+    {
+        var deal = ContractManager.playerContract;
+        var label = ContractManager.getCurrentRecordLabelDetails();
+        _BuyoutCost = ContractManager.CalculateBuyoutCost(label);
+        BuyoutCost.Text = Dollars(_BuyoutCost);
+        List<ContractTerm> facts = [new("Since signing", ContractManager.YearsSinceSigning switch { 0 => "Less than a year", 1 => "1 year", var years => $"{years} years" })];
+        if (Left(deal) is { } left) facts.Add(left);
+        facts.Add(new("Advances recouped", Dollars(deal.AdvancesRecouped)));
+        facts.Add(new("Royalties earned", Dollars(deal.RoyaltiesEarned)));
+        if (label is not null) facts.Add(new("Relationship", $"{MathF.Round(label.Relationship)}%"));
+        Facts = facts;
+    }
+
+    public void ConfirmBuyout()
+    {
+        if (Attributes.money < _BuyoutCost) Refuse();
+        else UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", "Are you sure you wish to buyout your contract?", new UiEvent(BuyOutConfirmed), new UiEvent());
+    }
+
+    protected override void Created()
+    {
+        BuyoutCost = new UiText(nameof(BuyoutCost), Object);
+        Confirm = Object.AddButton(nameof(Confirm), "Buy out", ConfirmBuyout);
+        Close = Object.AddButton(nameof(Close), "", () => Shell.Leave(this));
+    }
+
+    private void BuyOutConfirmed()
+    {
+        if (Attributes.recordLabel == "") return;
+        if (!ContractManager.BuyOut(_BuyoutCost))
+        {
+            Refuse();
+            return;
+        }
+        GameManager.SaveGame();
+        UIMaster.updateHeaderUI();
+        // What led here speaks of the deal that has ended.
+        foreach (var popup in Popups.Open.ToList()) popup.Hide();
+    }
+
+    private static void Refuse() => UIMaster.ShowPopup("Not Enough Money", "You do not have enough money to buyout your contract.");
+
+    private static ContractTerm? Left(PlayerContract deal) => deal.ContractLength switch
+    {
+        "Option Periods" => new("Options remaining", $"{deal.LabelOptionsLeft}" + (deal.AlbumsLeft > 0 ? $" + {deal.AlbumsLeft} album(s)".WithPlurals() : "")),
+        "Album Cycles" => new("Album cycles remaining", $"{deal.AlbumCyclesLeft}"),
+        "Fixed Term" => new("Term remaining", $"{deal.FixedTermLeft} week(s)".WithPlurals()),
+        _ => null
+    };
+
+    private static string Dollars(long amount) => "$" + amount.ToString("N0", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>A line of a contract: what it is called, and what was agreed.</summary>
+public sealed record ContractTerm(string Name, string Value);
+
+/// <summary>What the player has signed, how much of it is left, and what the label gives for it.</summary>
+[PopupTemplate("ContractDetails", Layer = "Foremost3")]
+public sealed class ContractDetailsUI : SceneComponent
+{
+    public UiText LabelName { get; private set; } = null!;
+    public UiText contractType { get; private set; } = null!;
+    public IReadOnlyList<ContractTerm> Money { get; private set; } = [];
+    public IReadOnlyList<ContractTerm> Rights { get; private set; } = [];
+    public IReadOnlyList<ContractTerm> Length { get; private set; } = [];
+    public IReadOnlyList<string> Perks { get; private set; } = [];
+    public UiButton Buyout { get; private set; } = null!;
+    public UiButton Close { get; private set; } = null!;
+
+    public void SetScreen()
+    {
+        var deal = ContractManager.playerContract;
+        (LabelName.Text, contractType.Text) = (Attributes.recordLabel, deal.KType);
+        Money =
+        [
+            new("Advance", Dollars(deal.RecordAdvance)), new("Signing bonus", Dollars(deal.SigningBonus)),
+            new("Advances", $"{Dollars(deal.AdvancesRecouped)} Recouped / {Dollars(Attributes.recoupedAdvancesLeft)} Remaining"),
+            new("Record royalty", Percent(deal.RecordRoyalties)), new("Streaming royalty", Percent(deal.StreamRoyalties)),
+            .. Attributes.kType is "360 Deal" or "Profit Split"
+                ? [new("Touring royalty", Percent(deal.TourRoyalties)), new("Merch royalty", Percent(deal.MerchRoyalties))]
+                : (ContractTerm[])[]
+        ];
+        Rights = [new("Catalogue rights", deal.CatalogueRights ? "Yes" : "No"), new("Release control", deal.ReleaseControl ? "Yes" : "No")];
+        Length = deal.ContractLength switch
+        {
+            "Option Periods" =>
+            [
+                new("Albums", $"{deal.Albums}"), new("Albums left", $"{deal.AlbumsLeft}"), new("EPs", $"{deal.EPs}"), new("EPs left", $"{deal.EPsLeft}"),
+                new("Deluxe albums", $"{deal.DeluxeAlbums}"), new("Deluxe albums left", $"{deal.DeluxeAlbumsLeft}"),
+                new("Label options", $"{deal.LabelOptions}"), new("Options remaining", $"{deal.LabelOptionsLeft}")
+            ],
+            "Fixed Term" => [new("Term", $"{deal.FixedTerm} Weeks"), new("Left", Weeks(deal.FixedTermLeft))],
+            "Album Cycles" => [new("Album cycles", $"{deal.AlbumCycles}"), new("Cycles remaining", $"{deal.AlbumCyclesLeft}"), new("Next deadline", Weeks(deal.CycleTimeLeft))],
+            _ => []
+        };
+        if (LabelRows.InCatalogue(Attributes.recordLabel) is { } label) Perks = LabelPerks.Of(label);
+    }
+
+    protected override void Created()
+    {
+        LabelName = new UiText(nameof(LabelName), Object);
+        contractType = new UiText(nameof(contractType), Object);
+        Buyout = Object.AddButton(nameof(Buyout), "Buy out the contract", showBuyoutContract);
+        Close = Object.AddButton(nameof(Close), "", () => Shell.Leave(this));
+    }
+
+    private static void showBuyoutContract() => UIMaster.ShowContractBuyout();
+    private static string Dollars(long amount) => "$" + amount.ToString("N0", CultureInfo.InvariantCulture);
+    private static string Percent(float share) => (share * 100).ToString("0.00", CultureInfo.InvariantCulture) + "%";
+    private static string Weeks(int weeks) => $"{weeks} Week(s)".WithPlurals();
+}

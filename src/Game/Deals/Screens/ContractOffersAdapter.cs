@@ -1,0 +1,11 @@
+namespace KEL;
+
+/// <summary>The offers that stand, none while the player is signed.</summary>
+public sealed class ContractOffersAdapter(SceneObject parent) : UiElement(nameof(ContractOffersAdapter), parent)
+{
+    public IReadOnlyList<ContractOffersItemModel> Data { get; private set => Change(ref field, value); } = [];
+
+    public DelegateCommand<ContractOffersItemModel> OpenContractOffer { get; } = new(UIMaster.ShowContract);
+
+    public void RetrieveDataAndUpdate() => Data = ContractOffersItemModel.Open();
+}

@@ -1,0 +1,20 @@
+namespace KEL;
+
+/// <summary>The labels that want to sign the player now.</summary>
+[PopupTemplate("ContractOffers", Layer = "Foremost")]
+public sealed class ContractOffersUI : SceneComponent
+{
+    public static ContractOffersUI? instance { get => field.OrNone(); private set; }
+
+    public ContractOffersAdapter contractOffersAdapter { get; private set; } = null!;
+    public UiButton Close { get; private set; } = null!;
+
+    public void GetContractOffers() => contractOffersAdapter.RetrieveDataAndUpdate();
+
+    protected override void Created()
+    {
+        instance = this;
+        contractOffersAdapter = new ContractOffersAdapter(Object);
+        Close = Object.AddButton(nameof(Close), "", () => Shell.Leave(this));
+    }
+}

@@ -1,0 +1,72 @@
+namespace KEL;
+
+/// <summary>Puts up to four songs on a demo, on the way into a studio.</summary>
+[PopupTemplate("DemoSelection", Layer = "Foremost")]
+public sealed class DemoSelectionPopup : SceneComponent
+{
+    public UiInput tDemoTitleText { get; private set; } = null!;
+    public SongListView tSongListView { get; private set; } = null!;
+    public UiText NumSongsSelected { get; private set; } = null!;
+    public UiButton Confirm { get; private set; } = null!;
+    public UiButton Cancel { get; private set; } = null!;
+
+    /// <summary>Stands in place of the list while it is empty.</summary>
+    public UiElement Nothing { get; private set; } = null!;
+
+    protected override void Created()
+    {
+        tDemoTitleText = new UiInput(nameof(tDemoTitleText), Object) { MaxLength = 60 };
+        NumSongsSelected = new UiText(nameof(NumSongsSelected), Object);
+        Nothing = new UiElement(nameof(Nothing), Object);
+        Confirm = Object.AddButton(nameof(Confirm), "Confirm", OnClickConfirm);
+        Cancel = Object.AddButton(nameof(Cancel), "", OnClickCancel);
+        tSongListView = new SongListView(Object);
+        tSongListView.SelectionChanged.Add(updateSongCounter);
+        updateSongs();
+    }
+
+    /// <summary>Written songs that are on no record and on no demo yet.</summary>
+    public void updateSongs() => tSongListView.Fill(Db.Query<Songs>($"""
+        SELECT {SongListViewItem.Columns} FROM Songs WHERE Band = ? AND COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0 AND COALESCE(Single, 0) = 0
+            AND COALESCE(Released, 0) = 0 AND COALESCE(Recorded, 0) = 0 AND COALESCE(isRecordedDemo, 0) = 0 ORDER BY SongID
+        """, GameManager.bandName).Select(song => new SongListViewItem(song)));
+
+    public void updateSongCounter()
+    {
+        var count = tSongListView.Selected.Count;
+        NumSongsSelected.Text = count == 1 ? "1 song selected" : $"{count} songs selected";
+        Nothing.Active = tSongListView.Items.Count == 0;
+    }
+
+    public void OnClickConfirm() => ContinueFromSongs();
+
+    public void OnClickCancel()
+    {
+        Shell.Leave(this);
+        UIMaster.ReturnToActivities();
+    }
+
+    private void ContinueFromSongs()
+    {
+        DemoManager.ForgetAbandoned();
+        var (title, songs) = (tDemoTitleText.Text.Trim(), tSongListView.Selected);
+        if (Refusal(title, songs.Count) is var (problem, message))
+        {
+            UIMaster.ShowPopup(problem, message);
+            return;
+        }
+        DemoManager.Create(title, songs);
+        Shell.Leave(this);
+        GameManager.preMenuVariable1 = "Demo";
+        UIMaster.ShowStudios(new SessionOrder { Kind = "Demo", SongIDs = songs.ConvertAll(song => song.rowid) });
+    }
+
+    private static (string Title, string Message)? Refusal(string title, int songs)
+    {
+        if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM demo WHERE DemoTitle = ?)", title) == 1)
+            return ("Duplicate Demo Title", "You already have a demo with this title. Please choose a different title.");
+        if (title == "") return ("Demo Title Empty", "You must enter a title for your demo.");
+        if (songs == 0) return ("No Songs Selected", "You must choose songs to include on the demo.");
+        return songs > DemoManager.MostSongs ? ("Too Many Songs", "You can only select up to 4 songs for your demo.") : null;
+    }
+}

@@ -1,0 +1,78 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia;
+using Avalonia.Headless;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Avalonia.VisualTree;
+
+public class DealTests
+{
+    [AvaloniaTheory]
+    [InlineData(375, 812, "")]
+    [InlineData(1280, 800, "-wide")]
+    public void AnOfferIsHaggledOverSignedAndBoughtOut(double width, double height, string suffix)
+    {
+        using var player = new Player(width, height);
+        player.StartCareer();
+        Db.Execute($"UPDATE bandmembers SET {string.Join(", ", Regions.Codes.Select(region => region + "Pop = 70"))}");
+        foreach (var label in (string[])["Harbor & Pine", "Left Turn at the Silo", "Empire Records"]) ContractManager.MakeOffer(LabelRows.InCatalogue(label)!.Recid);
+        player.Press("Plan your week");
+        player.Press("Back");
+        player.Press("View Offers");
+        player.Save("deal-offers" + suffix);
+        player.Press("Empire Records");
+        player.Save("deal-contract" + suffix);
+        player.Press("Help");
+        player.Save("deal-help" + suffix);
+        player.Press("OK");
+        player.Type("Record advance", "$9,000,000");
+        player.Save("deal-contract-refused" + suffix);
+        player.Type("Record advance", "$100,000");
+        player.Type("Record royalty", "10%");
+        player.Type("Stream royalty", "10%");
+        var contract = KEL.Engine.Scene.First<ContractUI>()!;
+        contract.KLength.Choice!.Selected = 0;
+        player.Rest();
+        player.Save("deal-contract-accepted" + suffix);
+        player.Press("Sign");
+        player.Save("deal-letter" + suffix);
+        Sign(player);
+        player.Save("deal-signed" + suffix);
+        var cash = Attributes.money;
+        player.Press("Submit");
+        player.Save("deal-congratulations" + suffix);
+        player.Press("OK");
+        Assert.Equal(("Empire Records", cash + 100_000), (Attributes.recordLabel, Attributes.money));
+        Assert.True(File.Exists(Path.Combine(KEL.Engine.Folders.Data, "Save 1", "Default", "Signature.png")));
+
+        KEL.Engine.Loop.Call(UIMaster.ShowContractDetails);
+        player.Rest();
+        player.Save("deal-details" + suffix);
+        player.Press("Buy out the contract");
+        player.Save("deal-buyout" + suffix);
+        player.Press("Buy out");
+        player.Press("OK");
+        Attributes.money = 100_000_000;
+        player.Press("Buy out");
+        player.Press("Yes");
+        player.Save("deal-ended" + suffix);
+        Assert.Equal("", Attributes.recordLabel);
+        Assert.Empty(player.Errors);
+    }
+
+    private static void Sign(Player player)
+    {
+        var pad = player.Window.GetVisualDescendants().OfType<SignaturePad>().First(pad => pad.IsEffectivelyVisible);
+        var corner = pad.TranslatePoint(default, player.Window)!.Value;
+        for (var stroke = 0; stroke < 3; stroke++)
+        {
+            player.Window.MouseDown(At(stroke * 0.3, 0), MouseButton.Left);
+            for (var step = 1; step <= 24; step++) player.Window.MouseMove(At(stroke * 0.3, step));
+            player.Window.MouseUp(At(stroke * 0.3, 24), MouseButton.Left);
+        }
+        player.Rest();
+
+        Point At(double from, int step) => corner + new Point((from + 0.03 + step * 0.012) * pad.Bounds.Width, (0.5 + 0.35 * Math.Sin(step / 2.5 + from * 9)) * pad.Bounds.Height);
+    }
+}
