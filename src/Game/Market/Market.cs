@@ -45,6 +45,19 @@ public sealed record MarketPlatform(string Name, string Weekly)
         _ => true
     };
 
+    /// <summary>Whether a song can be heard there.</summary>
+    public bool Has(Songs song) => Name switch
+    {
+        "Ruveveriv" => song.isListedOnRuveveriv,
+        "ZizivEzive" => song.isListedOnZizivEzive,
+        "DozuradIvudo" => song.isListedOnDozuradIvudo,
+        "RevOdari" => song.isListedOnRevOdari,
+        "ZorezOruzi" => song.isListedOnZorezOruzi,
+        "Rudido" => song.isListedOnRudido,
+        "RuvozudaDid" => song.isListedOnRuvozudaDid,
+        _ => song.isListedOnDudo
+    };
+
     public string Total(string region) => "total" + Name + region;
     public string Ceiling(string region) => "max" + Name + region;
     public string Listed => "isListedOn" + Name;

@@ -18,6 +18,11 @@ public partial class Item
         }
     }
 
+    internal static void UpdatePlaylists()
+    {
+        if (GameManager.week % 4 == 0) PlaylistManager.UpdatePlaylists(false, null);
+    }
+
     /// <summary>The week's story, if one comes.</summary>
     public void CheckWednedayEvents()
     {

@@ -19,6 +19,7 @@ public static partial class TurnTable
         new(Place.EveryDay, "daily.checkMediaEvents", Item.MediaDay),
 
         new(Place.EveryMorning, "daily.result", () => Running.ResultDay()),
+        new(Place.TuesdayMorning, "week.day2.playlists", Item.UpdatePlaylists),
         new(Place.WednesdayMorning, "daily.checkWednesdayEvents", () => Running.CheckWednedayEvents()),
         new(Place.ThursdayMorning, "week.day4.radioWeekly", Item.RadioWeek),
         new(Place.ThursdayMorning, "week.day4.subscribers", Releases.updateSubscribers),
@@ -40,6 +41,7 @@ public static partial class TurnTable
         new(Place.Business, "week.seasonsEnd", ThemesManager.CheckForSeasonalTrendsEnding),
         new(Place.Business, "week.releaseApprovals", Item.CheckReleaseApprovals),
         new(Place.Business, "week.contract", ContractManager.WeeklyChecks),
+        new(Place.Business, "week.playlists", () => PlaylistManager.ApplyScoreDecay(0.1f)),
         new(Place.Business, "week.streamingMonth", RuveverivWrapped.AddCurrentMonthStreams),
         new(Place.Business, "week.listeners", () => Running.CheckListeners()),
         new(Place.Business, "week.chartPositions", SalesUploader.QueueChartPositionsForUpload),

@@ -37,6 +37,7 @@ public sealed class ShippedWorldTests(ShippedWorld world) : IClassFixture<Shippe
         { "A festival finds a place to stand in", "SELECT FestivalName FROM game.Festivals f WHERE HasNewVenueEachYear = 1 AND (SELECT COUNT(*) FROM game.venues WHERE venues.Region = f.Region AND Capacity BETWEEN MinVenueCapacity AND MaxVenueCapacity) < 2" },
         { "Enough acts are known enough for a festival's slot", "SELECT SlotName FROM game.FestivalLineupSlots s JOIN game.Festivals f USING (FestivalID) WHERE (SELECT COUNT(*) FROM game.bands WHERE performer = 1 AND USAPop >= MinPopularityRequired AND (f.PreferredGenres IS NULL OR genre IN (SELECT value FROM json_each(f.PreferredGenres)))) < 4" },
         { "Songs can be written for beginners and for masters of every genre", "SELECT genre FROM game.bands WHERE performer = 1 GROUP BY genre HAVING MIN(talent) >= 70 OR MAX(talent) < 85" },
+        { "Every genre finds a playlist on the platform that a career needs", "SELECT genre FROM game.genres WHERE NOT EXISTS (SELECT 1 FROM game.playlists p JOIN game.genrestostyles s ON s.Style = p.style WHERE s.Genre = genres.genre AND platform = 'Ruveveriv' AND isCalculated = 0)" },
         { "Merchandise can be unlocked", "SELECT ProductType FROM game.merchinventory WHERE ProductType NOT IN (SELECT ProductType FROM merchLock)" },
     };
 
