@@ -15,11 +15,10 @@ public sealed record Area(float[][][] Quads, bool InFront = false);
 
 /// <summary>
 /// What a place shows at one moment: its layers, who stands where, and what the game fills in. A place is a backdrop for
-/// one figure, or a set (Sets) with layers before the figures, light that is added, and steps. Top is where a narrow
-/// window's scene begins, for sets whose people are taller than most.
+/// one figure, or a set (Sets) with layers before the figures, light that is added, and steps.
 /// </summary>
 public sealed record Moment(string Back, string Front, string Added, PlaceLight? Light, Stand[] Figures, Dictionary<string, Area> Areas,
-    Dictionary<string, Example> People, string? Hue, float Lift, float? Top = null)
+    Dictionary<string, Example> People, string? Hue, float Lift)
 {
     const string Folder = "sets/";
 

@@ -41,18 +41,17 @@ public class Column : Decorator
     /// <summary>
     /// Where the whole picture of a place lies: its middle is the middle of what the column leaves free. A narrow window
     /// is filled, and the picture may be lifted there for a card that covers its lower part; or the scene takes only the
-    /// upper share of it, where its people stay whole: from the place's top on, or from where they begin.
+    /// upper share of it, where its people stay whole.
     /// </summary>
-    public static Rect Stage(Size window, double lift = 0, double tall = 1, bool isSet = false, double? top = null)
+    public static Rect Stage(Size window, double lift = 0, double tall = 1, bool isSet = false)
     {
         var isWide = IsWide(window);
         var middle = isWide ? In(window).Left / 2 : window.Width / 2;
         var (width, height) = ((double)Art.Place.Width, (double)Art.Place.Height);
         if (!isWide && tall < 1)
         {
-            var above = top ?? PeopleTop;
-            var small = Math.Max(window.Height * tall / (PeopleHeight + PeopleTop - above), window.Width / width);
-            return new(middle - width * small / 2, -above * small, width * small, height * small);
+            var small = Math.Max(window.Height * tall / (PeopleHeight - lift), window.Width / width);
+            return new(middle - width * small / 2, -(PeopleTop + lift) * small, width * small, height * small);
         }
         var scale = Math.Max(middle * 2 / width, window.Height / height * (!isWide ? 1 : isSet ? Near : Nearer));
         return new(middle - width * scale / 2, (window.Height - height * scale) / 2 + (!isWide ? -lift * scale : isSet ? 0 : Lower * window.Height), width * scale, height * scale);
