@@ -79,8 +79,11 @@ public abstract class Hand
     public void PlayUntil(string text, params string[] presses) => PlayUntil(() => Sees(text), text, presses);
 
     /// <summary>Lets days pass and answers what they bring, until the next week can be planned.</summary>
-    public void PlayUntilHome(params string[] presses) =>
-        PlayUntil(() => TurnNews.List.Count == 0 && Window.GetVisualDescendants().OfType<Button>().Any(button => button.IsEffectivelyVisible && IsCalled(button, "Plan your week") && IsInSight(button)), "home", presses);
+    public void PlayUntilHome(params string[] presses) => PlayUntil(() => TurnNews.List.Count == 0 && IsOffered("Plan your week"), "home", presses);
+
+    /// <summary>A button of this caption can be pressed now.</summary>
+    public bool IsOffered(string caption) =>
+        Window.GetVisualDescendants().OfType<Button>().Any(button => button.IsEffectivelyVisible && IsCalled(button, caption) && IsInSight(button));
 
     /// <summary>Until what moves has come to rest.</summary>
     public void Rest()
@@ -107,7 +110,7 @@ public abstract class Hand
 
     protected Point Center(Visual of) => of.TranslatePoint(new Point(of.Bounds.Width / 2, of.Bounds.Height / 2), Window) ?? default;
 
-    private void PlayUntil(Func<bool> done, string what, string[] presses)
+    public void PlayUntil(Func<bool> done, string what, params string[] presses)
     {
         for (var days = 0; !done(); days++)
         {

@@ -4,6 +4,7 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+using Avalonia.Rendering.Composition;
 
 /// <summary>What scrolls fades out where it goes on, so that nothing is cut by what stands above or below it.</summary>
 public static class Edges
@@ -11,14 +12,22 @@ public static class Edges
     /// <summary>How far from an edge the fading begins; 0 cuts hard.</summary>
     public static readonly AttachedProperty<double> FadeProperty = AvaloniaProperty.RegisterAttached<ScrollViewer, double>("Fade", typeof(Edges));
 
+    /// <summary>What lies behind, where that is one colour: drawing it over the edges costs far less than fading all that scrolls.</summary>
+    public static readonly AttachedProperty<IBrush?> GroundProperty = AvaloniaProperty.RegisterAttached<Control, IBrush?>("Ground", typeof(Edges), inherits: true);
+
+    private static readonly AttachedProperty<CompositionCustomVisual?> ShadeProperty =
+        AvaloniaProperty.RegisterAttached<ScrollViewer, CompositionCustomVisual?>("Shade", typeof(Edges));
+
     static Edges()
     {
-        foreach (var property in new AvaloniaProperty[] { FadeProperty, ScrollViewer.OffsetProperty, ScrollViewer.ExtentProperty, ScrollViewer.ViewportProperty })
+        foreach (var property in new AvaloniaProperty[] { FadeProperty, GroundProperty, ScrollViewer.OffsetProperty, ScrollViewer.ExtentProperty, ScrollViewer.ViewportProperty })
             property.Changed.AddClassHandler<ScrollViewer>((viewer, _) => Draw(viewer));
     }
 
     public static double GetFade(ScrollViewer on) => on.GetValue(FadeProperty);
     public static void SetFade(ScrollViewer on, double value) => on.SetValue(FadeProperty, value);
+    public static IBrush? GetGround(Control on) => on.GetValue(GroundProperty);
+    public static void SetGround(Control on, IBrush? value) => on.SetValue(GroundProperty, value);
 
     private static void Draw(ScrollViewer viewer)
     {
@@ -28,22 +37,78 @@ public static class Edges
         var (before, room, whole) = isAcross
             ? (viewer.Offset.X, viewer.Viewport.Width, viewer.Extent.Width)
             : (viewer.Offset.Y, viewer.Viewport.Height, viewer.Extent.Height);
-        var (first, last) = (Seen(before, fade), Seen(whole - room - before, fade));
-        if (room < 3 * fade || (first == 1 && last == 1))
+        var edge = new Edge(Hidden(before, fade), Hidden(whole - room - before, fade), viewer.Viewport, fade, isAcross);
+        if (room < 3 * fade)
+            edge = edge with { First = 0, Last = 0 };
+        var ground = (GetGround(viewer) as ISolidColorBrush)?.Color;
+        Cover(viewer, edge, ground);
+        if (ground is not null || edge is { First: 0, Last: 0 })
             content.OpacityMask = null;
-        else if (content.OpacityMask is not Mask mask || mask.IsOther(first, last, room, isAcross))
-            content.OpacityMask = new Mask(first, last, room, isAcross, fade);
+        else if (content.OpacityMask is not Mask mask || mask.Edge != edge)
+            content.OpacityMask = new Mask(edge);
     }
 
-    /// <summary>How much is left of the outermost line: the less, the more lies behind it.</summary>
-    private static double Seen(double hidden, double fade) => fade > 0 ? 1 - Math.Round(Math.Clamp(hidden / fade, 0, 1), 1) : 1;
+    /// <summary>How much of the outermost line is gone: the more lies behind it.</summary>
+    private static double Hidden(double behind, double fade) => fade > 0 ? Math.Round(Math.Clamp(behind / fade, 0, 1), 1) : 0;
 
-    private sealed class Mask(double first, double last, double room, bool isAcross, double fade) : ImmutableLinearGradientBrush(
-        [new(0, White(first)), new(fade / room, Colors.White), new(1 - fade / room, Colors.White), new(1, White(last))],
-        startPoint: RelativePoint.TopLeft, endPoint: new RelativePoint(isAcross ? 1 : 0, isAcross ? 0 : 1, RelativeUnit.Relative))
+    private static void Cover(ScrollViewer viewer, Edge edge, Color? ground)
     {
-        public bool IsOther(double first1, double last1, double room1, bool isAcross1) => (first, last, room, isAcross) != (first1, last1, room1, isAcross1);
-
-        private static Color White(double opacity) => new((byte)(255 * opacity), 255, 255, 255);
+        var shade = viewer.GetValue(ShadeProperty);
+        if (shade is null)
+        {
+            if (ground is null || edge is { First: 0, Last: 0 } || ElementComposition.GetElementVisual(viewer)?.Compositor is not { } compositor)
+                return;
+            viewer.SetValue(ShadeProperty, shade = compositor.CreateCustomVisual(new Shade()));
+            ElementComposition.SetElementChildVisual(viewer, shade);
+        }
+        shade.Size = new Vector(edge.Room.Width, edge.Room.Height);
+        shade.SendHandlerMessage((edge, ground));
     }
+
+    /// <param name="First">How much is gone at the start, 0 to 1.</param>
+    /// <param name="Last">And at the end.</param>
+    private readonly record struct Edge(double First, double Last, Size Room, double Fade, bool IsAcross)
+    {
+        public RelativePoint End => new(IsAcross ? 1 : 0, IsAcross ? 0 : 1, RelativeUnit.Relative);
+    }
+
+    private sealed class Mask(Edge edge) : ImmutableLinearGradientBrush(Stops(edge), startPoint: RelativePoint.TopLeft, endPoint: edge.End)
+    {
+        public Edge Edge => edge;
+
+        private static ImmutableGradientStop[] Stops(Edge edge)
+        {
+            var share = edge.Fade / (edge.IsAcross ? edge.Room.Width : edge.Room.Height);
+            return [new(0, Faded(Colors.White, 1 - edge.First)), new(share, Colors.White), new(1 - share, Colors.White), new(1, Faded(Colors.White, 1 - edge.Last))];
+        }
+    }
+
+    /// <summary>Lies over the viewer and draws the ground across its edges.</summary>
+    private sealed class Shade : CompositionCustomVisualHandler
+    {
+        private (Edge Edge, Color? Ground) now;
+
+        public override void OnMessage(object message)
+        {
+            if (message is not ValueTuple<Edge, Color?> next || next == now)
+                return;
+            now = next;
+            Invalidate();
+        }
+
+        public override void OnRender(ImmediateDrawingContext context)
+        {
+            if (now is not (var edge, { } ground))
+                return;
+            var (along, across) = edge.IsAcross ? (new Size(edge.Fade, edge.Room.Height), new Point(edge.Room.Width - edge.Fade, 0)) : (new Size(edge.Room.Width, edge.Fade), new Point(0, edge.Room.Height - edge.Fade));
+            if (edge.First > 0)
+                context.FillRectangle(Fall(Faded(ground, edge.First), Faded(ground, 0)), new Rect(along));
+            if (edge.Last > 0)
+                context.FillRectangle(Fall(Faded(ground, 0), Faded(ground, edge.Last)), new Rect(across, along));
+
+            ImmutableLinearGradientBrush Fall(Color from, Color to) => new([new(0, from), new(1, to)], startPoint: RelativePoint.TopLeft, endPoint: edge.End);
+        }
+    }
+
+    private static Color Faded(Color color, double opacity) => new((byte)(255 * opacity), color.R, color.G, color.B);
 }

@@ -1,10 +1,11 @@
 namespace KEL.Desktop;
 
+using System.Globalization;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 
-/// <summary>A fact written as "Name: value (note)": the name at the left, the value at the right, the note small below it.</summary>
+/// <summary>A fact written as "Name: value (note)": the name at the left, the value at the right, the note small below it. Dots may lead from one to the other.</summary>
 public class FactLine : DockPanel
 {
     public static readonly StyledProperty<string?> TextProperty = AvaloniaProperty.Register<FactLine, string?>(nameof(Text));
@@ -26,7 +27,8 @@ public class FactLine : DockPanel
         base.OnPropertyChanged(change);
         if (change.Property != TextProperty)
             return;
-        var (name, value) = Split(Text ?? "", ": ");
+        var (name, value) = Split(Converters.Plain.Convert(Text, typeof(string), null, CultureInfo.InvariantCulture) as string ?? "", ":");
+        value = value.TrimStart(' ', '.');
         (this.value.Text, var note) = Split(value, " (");
         (this.name.Text, this.note.Text, this.note.IsVisible) = (name, note.TrimEnd(')'), note != "");
     }

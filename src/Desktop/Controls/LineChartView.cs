@@ -7,10 +7,12 @@ using Avalonia.Controls.Documents;
 using Avalonia.Media;
 using KEL;
 
-/// <summary>Draws a line chart as wide as its room.</summary>
+/// <summary>Draws a line chart, laid out for its room.</summary>
 public class LineChartView : Control
 {
     public static readonly StyledProperty<LineChart?> ChartProperty = AvaloniaProperty.Register<LineChartView, LineChart?>(nameof(Chart));
+
+    private (LineChart Of, Size Size, LineChart Drawn)? laidOut;
 
     static LineChartView()
     {
@@ -20,13 +22,16 @@ public class LineChartView : Control
 
     public LineChart? Chart { get => GetValue(ChartProperty); set => SetValue(ChartProperty, value); }
 
-    protected override Size MeasureOverride(Size room) => Chart is null ? default : new Size(room.Width, Chart.Height * Scale(room.Width));
+    /// <summary>Where the height is free, it takes the chart's own.</summary>
+    protected override Size MeasureOverride(Size room) => Chart is null ? default : new Size(room.Width, double.IsInfinity(room.Height) ? Chart.Height : room.Height);
 
     public override void Render(DrawingContext context)
     {
-        if (Chart is not { } chart)
+        if (Chart is null || Bounds.Width < LineChart.Left * 2 || Bounds.Height < LineChart.Top * 2)
             return;
-        using var scaled = context.PushTransform(Matrix.CreateScale(Scale(Bounds.Width), Scale(Bounds.Width)));
+        if (laidOut is null || laidOut.Value.Of != Chart || laidOut.Value.Size != Bounds.Size)
+            laidOut = (Chart, Bounds.Size, Chart.In(Bounds.Width, Bounds.Height));
+        var chart = laidOut.Value.Drawn;
         foreach (var line in chart.Lines)
             context.DrawLine(new Pen(BrushOf(line.Color, line.Opacity), line.Thickness, DashesOf(line.DashArray), PenLineCap.Round), new Point(line.X1, line.Y1), new Point(line.X2, line.Y2));
         foreach (var point in chart.Points)
@@ -35,8 +40,6 @@ public class LineChartView : Control
         foreach (var label in chart.Labels)
             context.DrawText(new FormattedText(label.Text, CultureInfo.InvariantCulture, FlowDirection.LeftToRight, letters, 10, Look.Brush("Muted")), new Point(label.X, label.Y));
     }
-
-    private double Scale(double width) => width / Chart!.Width;
 
     private static void DrawMarker(DrawingContext context, ChartPointViewModel point)
     {

@@ -11,14 +11,24 @@ public class WeekRow : Control
 {
     private const double Circle = 34;
     private const double Tall = 60;
+    private const double Below = 10;
 
     public static readonly StyledProperty<DateTime> TodayProperty = AvaloniaProperty.Register<WeekRow, DateTime>(nameof(Today));
 
-    static WeekRow() => AffectsRender<WeekRow>(TodayProperty);
 
+    /// <summary>Days with a dot below them, 1 for Monday.</summary>
+    public static readonly StyledProperty<IReadOnlyList<int>?> MarkedProperty = AvaloniaProperty.Register<WeekRow, IReadOnlyList<int>?>(nameof(Marked));
+
+    static WeekRow()
+    {
+        AffectsRender<WeekRow>(TodayProperty, MarkedProperty);
+        AffectsMeasure<WeekRow>(MarkedProperty);
+    }
+
+    public IReadOnlyList<int>? Marked { get => GetValue(MarkedProperty); set => SetValue(MarkedProperty, value); }
     public DateTime Today { get => GetValue(TodayProperty); set => SetValue(TodayProperty, value); }
 
-    protected override Size MeasureOverride(Size room) => new(Math.Min(room.Width, 7 * 48), Tall);
+    protected override Size MeasureOverride(Size room) => new(Math.Min(room.Width, 7 * 48), Marked is null ? Tall : Tall + Below);
 
     public override void Render(DrawingContext context)
     {
@@ -29,6 +39,8 @@ public class WeekRow : Control
             Write(context, "MTWTFSS"[day].ToString(), center.WithY(8), 11, isToday ? "Text" : "Lit");
             var ground = isToday ? Look.Brush("Spotlight") : isOver ? Look.Brush("Glass") : null;
             context.DrawEllipse(ground, isToday || isOver ? null : new Pen(Look.Brush("Glass"), 1.5), center, Circle / 2, Circle / 2);
+            if (Marked?.Contains(day + 1) == true)
+                context.DrawEllipse(Look.Brush("Accent"), null, center.WithY(Tall + Below - 3), 2.5, 2.5);
             if (isOver)
                 Write(context, Glyphs.Of("check")!, center, 11, "Text", Look.IconFont);
             else

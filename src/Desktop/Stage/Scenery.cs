@@ -57,7 +57,7 @@ internal sealed class Scenery : Panel
     protected override Size ArrangeOverride(Size size)
     {
         var (isWide, isSet) = (Column.IsWide(size), moment.People.Count > 0);
-        var room = Column.Stage(size, stage.Lift + moment.Lift, stage.Tall, isSet);
+        var room = Column.Stage(size, stage.Lift + (stage.Tall < 1 ? 0 : moment.Lift), stage.Tall, isSet);
         var scale = room.Width / Art.Place.Width;
         foreach (var layer in layers)
             layer.Arrange(room);

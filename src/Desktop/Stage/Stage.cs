@@ -97,6 +97,8 @@ public class Stage : OnStage
         base.OnPropertyChanged(change);
         if (change.Property == PlaceProperty || change.Property == StepProperty || change.Property == NightProperty || change.Property == HueProperty || change.Property == PeopleProperty)
             Build();
+        else if (change.Property == IsAloneProperty)
+            RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
         else if (change.Property == LiftProperty || change.Property == TallProperty)
             foreach (var scene in frame.Children)
                 scene.InvalidateArrange();

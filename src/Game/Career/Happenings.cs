@@ -111,6 +111,18 @@ public sealed record FeatureGiven(string Act, int Popularity, string Song, int F
 
 public sealed record MediaAppearance(string Message, string Action, string EventName, string EventType, string Outlet, float Rating);
 
+/// <param name="ProjectedCost">All that the tour will have cost in the end.</param>
+public sealed record TourBooked(int TourId, string Tour, int Weeks, DateTime Start, int ProjectedCost)
+{
+    public IReadOnlyList<string> Openers { get; init; } = [];
+
+    /// <summary>A line for each date.</summary>
+    public string Schedule { get; init; } = "";
+}
+
+/// <summary>The tickets of a tour are on sale, before all others for its fans.</summary>
+public sealed record PresaleOpened(int TourId, string Tour, float Ticket1, float Ticket2, float Ticket3);
+
 public sealed record TourShowCompleted(string Venue, int Attendance, string City, string Region, int TourId, int ShowNumber);
 
 /// <summary>A booked tour and its shows.</summary>

@@ -5,7 +5,7 @@ internal sealed class ChartsFeature : Feature
 {
     public override void Join()
     {
-        HomeScreen.Add(Tab.World, 10, "Charts", "The biggest songs and albums", "arrow-trend-up", XamlManager.NavigateToZeroRiziCharts, news: ChartStanding.News);
+        HomeScreen.Add(Tab.World, 10, "Charts", "The biggest songs and albums", "ranking-star", XamlManager.NavigateToZeroRiziCharts, news: ChartStanding.News);
 
         ChangeAIName.AddPlaces("artists_chart", "Artist");
     }

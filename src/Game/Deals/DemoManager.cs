@@ -48,9 +48,7 @@ public static class DemoManager
             return;
         }
 
-        var band = Attributes.BandChemistry() * (Attributes.talent * 0.55f + Math.Min(Attributes.creativity, 110) * 0.3f + Attributes.health * 0.15f);
-        var best = band * 0.5f + studio * 0.5f;
-        var take = Rand.Real(Math.Max(best - 25, 0), best) + 1;
+        var performance = new Performance(studio, bandShare: 0.5f);
         var (isOwner, label) = Attributes.recordLabel == "" ? (true, 0) : (ContractManager.playerContract.CatalogueRights, Attributes.recordLabelID);
         var total = 0f;
         foreach (var song in songs)
@@ -60,9 +58,7 @@ public static class DemoManager
                 total += song.RecordedQuality;
                 continue;
             }
-            // As in every session: a strange genre shakes the band for the rest of it.
-            if (song.Genre != Attributes.genre) take = Attributes.getGenreUse(song.Genre);
-            var quality = song.WrittenQuality * 0.5f + take * 0.5f;
+            var quality = song.WrittenQuality * 0.5f + performance.In(song.Genre) * 0.5f;
             total += quality;
             Db.Execute("UPDATE Songs SET RecordedQuality = ?, isRecordedDemo = true, Recording = 0, ownsMasters = COALESCE(ownsMasters, ?), RecordCompanyId = COALESCE(RecordCompanyId, ?) WHERE SongID = ?",
                 quality, isOwner, label, song.SongID);

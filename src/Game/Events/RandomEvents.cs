@@ -92,21 +92,7 @@ public partial class GameManager
         if (Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE PastTour = false ORDER BY RecId = ? DESC, RecId LIMIT 1", _Item?.TourId) is not { } tour) return text;
         Db.Execute("UPDATE tours SET GeneralOn = false, PastTour = true WHERE RecId = ?", tour.RecId);
         if (tour.VenueSize == 0) NoteClubTour();
-        var venues = tour.VenueSize switch { 0 => "Bars & Clubs", 1 => "Medium Halls", 2 => "Large Halls", _ => "Stadiums" };
-        var area = tour.Location switch
-        {
-            0 => "USA",
-            1 => "Latin America",
-            2 => "UK",
-            3 => "Europe",
-            4 => "Canada",
-            5 => "Africa",
-            6 => "South Korea",
-            7 => "Japan",
-            8 => "Oceania",
-            _ => "World"
-        };
-        return text.Replace("[venues]", venues).Replace("[area]", area);
+        return text.Replace("[venues]", TourNames.Of(TourNames.Sizes, tour.VenueSize)).Replace("[area]", PlayerActions.getTourLocation(tour.Location));
     }
 
     private static string ChangeChemistry(RandEvent row, string text)

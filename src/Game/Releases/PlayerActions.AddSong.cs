@@ -107,7 +107,7 @@ public static partial class PlayerActions
             Songs = songs,
             BaseAlbum = type == DeluxeAlbum ? Career.QueryFirstRecord<Discs>("SELECT DiscID, GroupDiscID FROM Discs WHERE DiscID = ?", order.BaseAlbumID) : null,
             Prepared = prepared,
-            Quality = GetRecordingQuality(ProvisionalQuality(type, order.SessionQuality), title, type, songs),
+            Quality = GetRecordingQuality(new Performance(order.SessionQuality ?? 0), title, type, songs),
         };
         ProjectRelease(plan, single);
         return plan;

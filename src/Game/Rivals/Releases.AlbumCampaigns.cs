@@ -54,7 +54,7 @@ public static partial class Releases
     {
         var filling = Career.ExecuteScalar<string>("""
             SELECT AlbumTitle FROM PendingNPCSongsQueue WHERE Band = ? AND Status = 'queued'
-            GROUP BY AlbumTitle ORDER BY COUNT(*) DESC, MIN(QueuedYear * 52 + QueuedWeek) LIMIT 1
+            GROUP BY AlbumTitle ORDER BY COUNT(*) DESC, MIN(QueuedYear * 100 + QueuedWeek) LIMIT 1
             """, band);
         if (!string.IsNullOrWhiteSpace(filling)) return filling;
         var used = Career.Query<string>("SELECT Title FROM Discs WHERE Artist = ? AND DiscFormat IN ('Album', 'EP')", band).ToHashSet();

@@ -6,9 +6,11 @@ internal sealed class ToursFeature : Feature
     public override void Join()
     {
         ActivityRules.Add("Book Tour with Zuvadavazi", new() { Opens = UIMaster.ShowZuvadaVazi });
-        ActivityRules.Add("Launch Tour", new() { Due = new(10, IsTourDue, "Launch Tour", "bus"), FirstDay = item => item.LaunchTour(), EachDay = item => item.TourDay() });
-        ActivityRules.Add("Continue Tour", new() { Due = new(11, HasShowsLeft, "Continue Tour", "bus"), FirstDay = item => item.ContinueTour(), EachDay = item => item.TourDay() });
-        ActivityRules.Add("Prepare Tour", new() { FirstDay = item => item.PrepareTour(), EachDay = item => item.TourDay() });
+        ActivityRules.Add("Launch Tour", new() { Due = new(10, IsTourDue, "Launch Tour", "bus"), FirstDay = item => item.LaunchTour() });
+        ActivityRules.Add("Continue Tour", new() { Due = new(11, HasShowsLeft, "Continue Tour", "bus"), FirstDay = item => item.ContinueTour() });
+        ActivityRules.Add("Prepare Tour", new() { FirstDay = item => item.PrepareTour() });
+
+        TurnNews.Opens(TourReport.Kind, entry => TourReport.Open(entry.Id, entry.Title, entry.Text));
 
         HomeScreen.Add(Tab.Lifestyle, 10, "Home", "Where you live, and where you could", "house", UIMaster.ShowHomeModal);
         HomeScreen.Add(Tab.Lifestyle, 20, "Shop", "Clothes, instruments and jewellery", "bag-shopping", UIMaster.ShowCashShop);

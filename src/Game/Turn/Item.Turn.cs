@@ -21,7 +21,7 @@ public partial class Item
         (GameManager.preMenuVariable1, GameManager.preMenuVariable2) = (activity.Choice, activity.SecondChoice);
         UIMaster.showGameViewLoading();
         UIMaster.EnterTurnView();
-        UIMaster.OfferCancelTour(GameManager.tourActive && activity.TourId > 0);
+        UIMaster.ShowTour();
         UIMaster.SetStatus(activity.messageList.FirstOrDefault() ?? "");
         item.Run(item.Turn(Days()));
 

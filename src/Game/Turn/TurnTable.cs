@@ -16,6 +16,7 @@ public static partial class TurnTable
         new(Place.Friday, "week.day5.releases", () => Running.FridayReleases()),
         new(Place.EveryDay, "daily.promo", () => Running.OfferPromotion()),
         new(Place.EveryDay, "daily.activity", () => Running.ActivityDay()),
+        new(Place.EveryDay, "daily.tour", () => Running.TourDay()),
         new(Place.EveryDay, "daily.checkMediaEvents", Item.MediaDay),
 
         new(Place.EveryMorning, "daily.result", () => Running.ResultDay()),
@@ -25,6 +26,11 @@ public static partial class TurnTable
         new(Place.ThursdayMorning, "week.day4.subscribers", Releases.updateSubscribers),
         new(Place.ThursdayMorning, "week.day4.webstore", Item.PayWebstore),
         new(Place.ThursdayMorning, "week.day4.featureRequests", PlayerActions.getFeatureRequests),
+        new(Place.ThursdayMorning, "week.day4.missedTours", PlayerActions.CloseMissedTours),
+        new(Place.ThursdayMorning, "week.day4.presaleBegins", Item.BeginPresale),
+        new(Place.ThursdayMorning, "week.day4.saleBegins", Item.BeginSale),
+        new(Place.ThursdayMorning, "week.day4.presale", PlayerActions.PresaleTickets),
+        new(Place.ThursdayMorning, "week.day4.tickets", PlayerActions.GeneralTickets),
         new(Place.SaturdayMorning, "week.day6.verification", Item.VerifyAccount),
         new(Place.SaturdayMorning, "week.day6.radioLogic", Item.RunDay6RadioLogic),
 

@@ -144,6 +144,9 @@ public sealed class Save
     /// <summary>What the days are being spent on; none between turns.</summary>
     public RunningActivity? activity { get; set; }
 
+    /// <summary>The tour that the player is on, or was on last.</summary>
+    public TourDiary tourDiary { get; set; } = new();
+
     public List<string> recentTags { get; set; } = [];
     public bool genreLearnedThisWeek { get; set; }
     public int adRewardReset { get; set; }

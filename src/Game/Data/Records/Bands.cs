@@ -52,6 +52,20 @@ public partial class Bands
     public int skillBalanced { get; set; }
     public int skillHype { get; set; }
     public int skillRage { get; set; }
+
+    /// <param name="region">A code of <see cref="Regions.Codes"/>.</param>
+    public float PopularityIn(string region) => region switch
+    {
+        "Local" => LocalPop,
+        "USA" => USAPop,
+        "UK" => UKPop,
+        "EU" => EUPop,
+        "CA" => CAPop,
+        "AF" => AFPop,
+        "JP" => JPPop,
+        "SK" => SKPop,
+        _ => OCPop
+    };
 }
 
 public partial class Artists

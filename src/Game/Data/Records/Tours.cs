@@ -93,16 +93,18 @@ public partial class TourData
     public int VenueSize { get; set; }
     public int TourLength { get; set; }
     public int ProductionLevel { get; set; }
+    public float AmtPresale { get; set; }
     public bool isScalped { get; set; }
     public bool PastTour { get; set; }
     public float AvgRating { get; set; }
     public float PresaleRevenue { get; set; }
     public float GARevenue { get; set; }
     public float TotalCost { get; set; }
+
+    /// <summary>What the shows that were played have left.</summary>
+    public float Net { get; set; }
     public float ScalpedRevenue { get; set; }
-    public int ShowCount { get; set; }
-    public int ScalpedUnsold { get; set; }
-    public int TicketsBought { get; set; }
-    public float AvgPresaleSoldPercentage { get; set; }
-    public float AvgGeneralSoldPercentage { get; set; }
+    public long ScalpedSold { get; set; }
+    public long PresaleTickets { get; set; }
+    public long GATickets { get; set; }
 }

@@ -2,10 +2,13 @@ using System.Globalization;
 
 namespace KEL;
 
-/// <summary>Up to three guests for one of the player's songs, and what they cost.</summary>
+/// <summary>Up to three guests for one of the player's songs, or acts before a tour's shows, and what they cost.</summary>
 [PopupTemplate("CollabPopup", Layer = "Foremost2")]
+[PopupTemplate(OpenersPopup, Layer = "ZuvadaVaziWindow")]
 public sealed partial class CollabPopup : SceneComponent
 {
+    public const string OpenersPopup = "OpenersPopup";
+
     private const int MostGuests = 3;
 
     private readonly List<FeaturedArtistsModel> guests = [];
@@ -24,6 +27,11 @@ public sealed partial class CollabPopup : SceneComponent
 
     /// <summary>The slot that is being filled, from 0.</summary>
     public int ActiveButtonNo { get; private set; }
+
+    /// <summary>It was opened for a tour.</summary>
+    public bool IsForTour { get; private set; }
+
+    public string Heading => IsForTour ? "Opening Acts" : "Guests";
 
     private static DataService Career => Db;
 
@@ -54,11 +62,13 @@ public sealed partial class CollabPopup : SceneComponent
     protected override void Created()
     {
         instance ??= this;
-        Song = new UiText(nameof(Song), Object) { Text = Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", UIMaster.FeatureSongSelected) ?? "" };
+        IsForTour = Object.Get<UiPopup>()?.Template == OpenersPopup;
+        if (IsForTour) guests.AddRange(ZuvadaVazi.instance?.Openers ?? []);
+        Song = new UiText(nameof(Song), Object) { Text = IsForTour ? "Before you play" : Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", UIMaster.FeatureSongSelected) ?? "" };
         TotalCost = new UiText(nameof(TotalCost), Object);
         Slots = new UiElement(nameof(Slots), Object);
         for (var number = 0; number < MostGuests; number++) AddSlot(number);
-        Confirm = Object.AddButton(nameof(Confirm), "Record together", OnClickConfirmFeature);
+        Confirm = Object.AddButton(nameof(Confirm), IsForTour ? "Confirm" : "Record together", IsForTour ? ConfirmOpeners : OnClickConfirmFeature);
         Cancel = Object.AddButton(nameof(Cancel), "Cancel", Hide);
         getCosts();
     }
@@ -69,13 +79,31 @@ public sealed partial class CollabPopup : SceneComponent
         slot.Clicked.Add(() =>
         {
             ActiveButtonNo = number;
-            UIMaster.ShowFeaturesModal();
+            if (IsForTour) UIMaster.ShowOpeningArtists();
+            else UIMaster.ShowFeaturesModal();
         });
         slot.Clear.Clicked.Add(() =>
         {
             guests.RemoveAt(number);
             getCosts();
         });
+    }
+
+    /// <summary>The tour has them from now on. They are paid when it is booked.</summary>
+    private void ConfirmOpeners()
+    {
+        if (guests.Count == 0 && ZuvadaVazi.instance is not { Openers.Count: > 0 })
+        {
+            UIMaster.ShowPopupNoPause("Add Opener", "You must select an artist to add an opener");
+            return;
+        }
+        if (Attributes.money < totalCost)
+        {
+            UIMaster.ShowPopupNoPause("Not Enough Cash", "You don't have enough cash to pay these act(s)");
+            return;
+        }
+        ZuvadaVazi.instance?.SetOpeners([.. guests]);
+        Hide();
     }
 
     /// <summary>Those behind a guest who goes move up.</summary>

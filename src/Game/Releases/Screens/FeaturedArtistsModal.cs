@@ -1,9 +1,12 @@
 namespace KEL;
 
-/// <summary>The acts that can be guests on a song, with their price.</summary>
+/// <summary>The acts that can be guests on a song, or play before the player on a tour, with their price.</summary>
 [PopupTemplate("Features", Layer = "Foremost3")]
+[PopupTemplate(OpeningArtists, Layer = "OpenersPopup")]
 public sealed class FeaturedArtistsModal : SceneComponent
 {
+    public const string OpeningArtists = "OpeningArtists";
+
     private static readonly (string Key, string Column)[] orders = [("Name", "b.name"), ("Rating", "b.talent"), ("Popularity", "worldpop"), ("Label", "b.company = ?1 DESC, b.name")];
 
     private string sortKey = "Name";
@@ -39,7 +42,9 @@ public sealed class FeaturedArtistsModal : SceneComponent
             WHERE b.performer = 1 AND b.name <> ?2 AND (b.name LIKE ?3 OR b.genre LIKE ?3) GROUP BY b.rowid ORDER BY {order}
             """, Attributes.recordLabel, GameManager.bandName, SearchName.Text.Trim() + "%");
         artists.RemoveAll(artist => CollabPopup.instance?.HasElsewhere(artist.name) == true);
-        foreach (var artist in artists) artist.SetPrice(traits);
+        // The act that opens the evening costs less than a guest, those after it more.
+        float? part = Object.Get<UiPopup>()?.Template != OpeningArtists ? null : CollabPopup.instance?.ActiveButtonNo == 0 ? 0.5f : 1.5f;
+        foreach (var artist in artists) artist.SetPrice(traits, part);
         Artists.Data = artists;
     }
 

@@ -24,25 +24,18 @@ public sealed class FeaturedArtistsModel : Bands
     public string Figures => $"Talent {talent} • Fame {Popularity}";
 
     /// <param name="managerTraits">A manager with friends everywhere gets a better price.</param>
-    public void SetPrice(List<string> managerTraits)
+    /// <param name="stagePart">For an act before the player's shows, the part of the fee that its place on the bill is worth.</param>
+    public void SetPrice(List<string> managerTraits, float? stagePart = null)
     {
         var price = (int)fees.Sum(fee => PopularityIn(fee.Key) / 100 * fee.Value);
+        if (stagePart is { } part)
+        {
+            price = (int)(price * part);
+            if (managerTraits.Contains("Knows a Guy")) price = (int)(price * 0.85f);
+        }
         if (hasRosterPerk) price = 0;
         else if (relationVal >= 75) price = (int)(price * 0.5f);
         else if (relationVal >= 50) price = (int)(price * 0.75f);
         Price = managerTraits.Contains("Large Social Network") ? (int)(price * 0.8f) : price;
     }
-
-    private float PopularityIn(string region) => region switch
-    {
-        "Local" => LocalPop,
-        "USA" => USAPop,
-        "UK" => UKPop,
-        "EU" => EUPop,
-        "CA" => CAPop,
-        "AF" => AFPop,
-        "JP" => JPPop,
-        "SK" => SKPop,
-        _ => OCPop
-    };
 }

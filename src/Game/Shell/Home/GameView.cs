@@ -9,6 +9,7 @@ public sealed class GameView : UiElement
         GameViewLoading = new UiElement(nameof(GameViewLoading), this) { Active = false };
         LoadingIndicator = new UiElement(nameof(LoadingIndicator), GameViewLoading);
         CurrentEventText = new UiText(nameof(CurrentEventText), GameViewLoading);
+        Tour = new TourPanel(GameViewLoading);
         CancelTourButton = new UiButton(nameof(CancelTourButton), GameViewLoading) { Text = "Cancel Tour", Active = false };
         CancelTourButton.Clicked.Add(UIMaster.CancelTour);
     }
@@ -18,6 +19,9 @@ public sealed class GameView : UiElement
 
     /// <summary>Whose figure stands there.</summary>
     public string Gender { get; set => Change(ref field, value); } = "";
+
+    /// <summary>How the figure stands; it chooses by itself when empty.</summary>
+    public string Pose { get; set => Change(ref field, value); } = "";
 
     public UiElement GameViewActive { get; }
     public UiElement GameViewLoading { get; }
@@ -29,6 +33,9 @@ public sealed class GameView : UiElement
 
     /// <summary>What the last days have brought, the newest first.</summary>
     public IReadOnlyList<NewsEntry> Lines { get; set => Change(ref field, value); } = [];
+
+    /// <summary>Takes the place of the day while the player is on tour.</summary>
+    public TourPanel Tour { get; }
 
     public UiButton CancelTourButton { get; }
 

@@ -10,8 +10,7 @@ public partial class UIMaster
     public static void ShowNewSongWritten(string title, string message)
     {
         Log.Info($"[UIMaster] ShowNewSongWritten: {title} - {message}");
-        // The song's card lets the turn go on, or the message that says why there is no song.
-        XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata, () => buttonPressed = true, message);
+        XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata, idea: message);
     }
 
     public static void AddNewSong() => ShowNewSongWritten("", "");
@@ -24,8 +23,8 @@ public partial class UIMaster
 
     public static void ShowAwardPopup(string Message) => ShowMessage("AwardPopup", "Highest", [Message]);
     public static void ShowAINameChangePopup() => Shell.Open<ChangeAIName>();
-    public static void ShowFeaturesModal() => Shell.Open<FeaturedArtistsModal>();
-    public static void ShowCollabPopup() => Shell.Open<CollabPopup>();
+    public static void ShowFeaturesModal() => Shell.Open<FeaturedArtistsModal>("Features");
+    public static void ShowCollabPopup() => Shell.Open<CollabPopup>("CollabPopup");
 
     public static void ShowReviewHelp() => ShowMessage("ReviewHelp", "Foremost3", ["Reviews", "Each region has critics of its own. They judge every song once, when its record comes out: the better it was recorded, the better they like it. Your average takes in all records that are out."]);
     public static void ShowSongsHelp() => ShowMessage("SongsHelp", "Foremost3", ["Which songs?", "A single has one song, an EP at least four, an album at least eight. A deluxe edition adds two or more to an album and has ten at least. Songs that aren't recorded yet go into the studio first."]);

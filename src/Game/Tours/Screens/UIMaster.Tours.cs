@@ -1,13 +1,28 @@
 namespace KEL;
 
-/// <summary>The way out of a running tour.</summary>
+/// <summary>The screens that tours are booked with, the day view of a running one, and the way out of it.</summary>
 public partial class UIMaster
 {
-    [Later] public static void ShowZuvadaVazi() { }
+    public static void ShowZuvadaVazi() => Shell.Open<ZuvadaVazi>();
+    public static void ShowCreateSetlist() => Shell.Open<CreateSetlist>();
+    public static void ShowVenueSelection() => Shell.Open<VenueSelection>();
+    public static void ShowTicketPrices() => Shell.Open<ticketprices>();
+    public static void ShowOpenersPopup() => Shell.Open<CollabPopup>(CollabPopup.OpenersPopup);
+    public static void ShowOpeningArtists() => Shell.Open<FeaturedArtistsModal>(FeaturedArtistsModal.OpeningArtists);
+    public static void ShowTourHistory() => Shell.Open<ZuvadaVazi>(setUp: app => app.ShowTourHistory());
 
-    public static void OfferCancelTour(bool isOffered)
+    /// <summary>The day view shows the tour as it stands; a booked one can be left.</summary>
+    internal static void ShowTour()
     {
-        if (HomeScreen.instance is { } home) home.GameView.CancelTourButton.Active = isOffered;
+        if (HomeScreen.instance is not { } home) return;
+        home.GameView.Tour.Refresh();
+        home.GameView.CancelTourButton.Active = GameManager.tourActive && GameManager._Item is { TourId: > 0 };
+    }
+
+    /// <summary>Counts the visitors of the running show.</summary>
+    public static void SetTourCounter(int value)
+    {
+        if (HomeScreen.instance is { } home) home.GameView.Tour.Counter.value = value;
     }
 
     public static void CancelTour() => ShowPopupTwoButtonsHighest(
@@ -34,7 +49,7 @@ public partial class UIMaster
         GameManager.RemoveFlag("isTouring");
         SetStatus("Canceling Tour");
         PlayerActions.SetLocationPhoto("Home");
-        OfferCancelTour(false);
+        ShowTour();
     }
 
     /// <summary>Only the running tour ends; those booked for later stay.</summary>

@@ -11,6 +11,7 @@ public sealed class LineChart
 
     private const int MostValueLabels = 6;
 
+    private readonly IReadOnlyList<ChartSeries> series;
     private readonly List<ChartLineViewModel> lines = [];
     private readonly List<ChartPointViewModel> points = [];
     private readonly List<ChartLabelViewModel> labels = [];
@@ -20,7 +21,7 @@ public sealed class LineChart
     /// <param name="isRanks">Places of a chart: the first one stands on top.</param>
     public LineChart(IReadOnlyList<ChartSeries> series, double width, double height, bool isRanks)
     {
-        (this.width, this.height, this.isRanks) = (width, height, isRanks);
+        (this.series, this.width, this.height, this.isRanks) = (series, width, height, isRanks);
         var weeks = series.SelectMany(line => line.Points).Select(point => point.Week).Distinct().Order().ToList();
         if (weeks.Count < 2) return;
 
@@ -32,6 +33,9 @@ public sealed class LineChart
 
     public double Width => Left + width + Left / 2;
     public double Height => Top + height + Foot;
+
+    /// <summary>The same lines laid out for as much room as a view has.</summary>
+    public LineChart In(double across, double down) => new(series, across - Left * 1.5, down - Top - Foot, isRanks);
 
     /// <summary>With less than two weeks there is nothing to draw.</summary>
     public bool IsEmpty => lines.Count == 0;

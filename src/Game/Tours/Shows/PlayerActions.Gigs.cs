@@ -7,10 +7,12 @@ public static partial class PlayerActions
 
     /// <summary>Plays one gig.</summary>
     /// <returns>What happened; none when no gig fits the band.</returns>
-    public static string? tourEvent()
+    public static string? tourEvent() => PlayGig()?.Text;
+
+    internal static Evening? PlayGig()
     {
         GameManager.subeventCheck = true;
-        if (GigEvent(BandAbility()) is not { } gig) return null;
+        if (StoryOf(BandAbility()) is not { } gig) return null;
         Attributes.getAttributesTour(gig);
 
         var revenue = GameManager.preMenuVariable2 switch
@@ -20,25 +22,34 @@ public static partial class PlayerActions
             "Stadiums" => Rand.Int(40_000, 150_000),
             _ => Rand.Int(1_000, 10_000)
         };
-        if (Regions.Code(GameManager.preMenuVariable1) is { } code) PayGig(code, revenue, GainIn(gig, code));
+        var evening = EveningOf(gig);
+        (evening.Venue, evening.Place) = (GameManager.preMenuVariable2, GameManager.preMenuVariable1);
+        var (cash, merchFloor) = (Attributes.money, 0f);
+        if (Regions.Code(GameManager.preMenuVariable1) is { } code)
+        {
+            PayGig(code, revenue, GainIn(gig, code));
+            evening.Fans = revenue / 25;
+            if (code is "Local" or "USA" or "UK" or "EU") merchFloor = Attributes.PopularityIn(code);
+        }
+        evening.Earned = Attributes.money - cash;
+        SellMerch(revenue, merchFloor, GameManager.preMenuVariable1);
         UIMaster.updateHeaderUI();
-        return $"{UIMaster.DayOfWeek(GameManager.day)}'s Gig: {gig.eventText}";
+        return Remember(evening);
     }
 
     public static int CalculateMoneyEarned(float showRevenue, float regionPopularity, float playerShare) =>
         (int)(playerShare * Math.Max(LeastPay, (int)(regionPopularity / 100 * showRevenue)));
 
     /// <summary>How well the band plays live, from 0 to 100.</summary>
-    private static float BandAbility() => Math.Clamp(Attributes.BandChemistry() *
-        (Attributes.Live * 0.4f + Attributes.health * 0.3f + Attributes.happiness * 0.2f + Math.Min(Attributes.creativity, 110) * 0.1f), 0, 100);
+    private static float BandAbility() => Math.Clamp(LiveBand.Playing() + LiveBand.Gear, 0, 100);
 
-    /// <summary>A gig that fits how known the player is everywhere, and how well the band played.</summary>
-    private static RandEvent? GigEvent(float rating)
+    /// <summary>A text that fits how known the player is everywhere, and how well the evening went.</summary>
+    private static RandEvent? StoryOf(float rating)
     {
         var windows = Regions.Codes.Select(code => code == "Local" ? "? BETWEEN minPop AND MaxPop" : $"? BETWEEN minPop{code} AND MaxPop{code}");
         var values = Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code)).Append(rating).ToArray();
-        return Catalogue.QueryFirstRecord<RandEvent>(
-            $"SELECT * FROM randevents WHERE tag = 'Tour' AND {string.Join(" AND ", windows)} AND ? BETWEEN tVar3 AND tVar4 ORDER BY RANDOM() LIMIT 1", values);
+        var fitting = Catalogue.Query<int>($"SELECT RecId FROM randevents WHERE tag = 'Tour' AND {string.Join(" AND ", windows)} AND ? BETWEEN tVar3 AND tVar4", values);
+        return fitting.Count == 0 ? null : Catalogue.QueryFirstRecord<RandEvent>("SELECT * FROM randevents WHERE RecId = ?", Diary.Choose(fitting));
     }
 
     private static void PayGig(string code, int revenue, float gain)
@@ -49,8 +60,16 @@ public static partial class PlayerActions
         Attributes.AddToCoreFollowers(Regions.Name(code), revenue / 25);
     }
 
+    /// <param name="floor">The popularity that the luck of the stand begins with.</param>
+    private static void SellMerch(int visitors, float floor, string region)
+    {
+        var cash = Attributes.money;
+        MerchSales(visitors, Rand.Real(floor / 10, 20) / 100, region, true);
+        Diary.MerchEarned += Attributes.money - cash;
+    }
+
     /// <summary>The player's part of tour income: all of it, but for deals that share it.</summary>
-    private static float TourShare()
+    internal static float TourShare()
     {
         var shared = Attributes.recordLabel != "" && Attributes.kType is "360 Deal" or "Profit Split";
         return shared ? Math.Min(1, ContractManager.playerContract.TourRoyalties) : 1;

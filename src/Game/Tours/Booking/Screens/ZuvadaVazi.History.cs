@@ -1,0 +1,116 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>Every tour of the career with its figures, whether booked, running or over.</summary>
+public sealed partial class ZuvadaVazi
+{
+    private const int LineWidth = 43;
+
+    public UiElement TourHistory { get; private set; } = null!;
+
+    /// <summary>Holds a <see cref="TourRow"/> for each tour, the first one first.</summary>
+    public SceneObject AccordionParent => TourHistory;
+
+    public void InitializeToursAccordion()
+    {
+        foreach (var row in AccordionParent.Children) row.DestroyNow();
+        foreach (var tour in getToursRevised()) _ = new TourRow(tour, AccordionParent);
+    }
+
+    public static List<TourItemModel> getToursRevised()
+    {
+        var venues = Catalogue.Query<Venues>("SELECT * FROM venues").ToDictionary(venue => venue.RecId);
+        var halls = Db.Query<Shows>("SELECT tourid, venueid FROM shows").Where(show => venues.ContainsKey(show.venueid)).ToLookup(show => show.tourid, show => venues[show.venueid]);
+        var tours = Db.Query<TourData>("""
+            SELECT t.*, AVG(s.rating) AS AvgRating, SUM(s.cost) AS TotalCost, SUM(CASE WHEN s.pastEvent THEN s.revenue END) AS Net,
+                SUM(s.PresaleTier1 * t.Ticket1 + s.PresaleTier2 * t.Ticket2 + s.PresaleTier3 * t.Ticket3) AS PresaleRevenue,
+                SUM(s.GeneralTier1 * t.Ticket1 + s.GeneralTier2 * t.Ticket2 + s.GeneralTier3 * t.Ticket3) AS GARevenue,
+                SUM(s.ScalpedTier1 * t.Ticket1 + s.ScalpedTier2 * t.Ticket2 + s.ScalpedTier3 * t.Ticket3) * (1 + COALESCE(t.MarkupPercentage, 0) / 100.0) AS ScalpedRevenue,
+                SUM(s.ScalpedTier1 + s.ScalpedTier2 + s.ScalpedTier3) AS ScalpedSold,
+                SUM(s.PresaleTier1 + s.PresaleTier2 + s.PresaleTier3) AS PresaleTickets,
+                SUM(s.GeneralTier1 + s.GeneralTier2 + s.GeneralTier3) AS GATickets
+            FROM tours t LEFT JOIN shows s ON s.tourid = t.RecId GROUP BY t.RecId ORDER BY t.YearBegin, t.WeekBegin
+            """);
+        return tours.ConvertAll(tour => ModelOf(tour, [.. halls[tour.RecId]]));
+    }
+
+    /// <summary>A label and its value, joined by dots to lines of one width.</summary>
+    public static string getString(string tField, string tValue) =>
+        $"<mspace=0.49em>{tField}{new string('.', Math.Max(LineWidth - tField.Length - tValue.Length, 0))}{tValue}</mspace>";
+
+    public static string tLocation(int index) => TourNames.Of(TourNames.Places, index);
+    public static string GetLocationName(int location) => TourNames.Of(TourNames.Places, location);
+    public static string GetVenueSizeName(int venueSize) => TourNames.Of(TourNames.Sizes, venueSize);
+    public static string tProduction(int level) => TourNames.Of(TourNames.Productions, level);
+
+    private static TourItemModel ModelOf(TourData tour, List<Venues> halls)
+    {
+        var seats = halls.Sum(hall => (long)hall.Capacity);
+        var revenue = tour.PresaleRevenue + tour.GARevenue + tour.ScalpedRevenue;
+        var net = tour.PastTour ? tour.Net : revenue - halls.Sum(hall => (float)ShowMoney.CostOf(tour.ProductionLevel, ShowMoney.Rent(hall)));
+        var setlist = Db.Query<string>("SELECT s.Song FROM Setlists_Songs l JOIN Songs s ON s.SongID = l.SongId WHERE l.SetlistId = ? ORDER BY l.RecId", tour.SetlistId);
+        var offered = seats * tour.AmtPresale;
+        var resold = seats - tour.PresaleTickets - tour.GATickets;
+        return new TourItemModel
+        {
+            TourName = tour.Tour ?? "",
+            Location = getString("Location:", GetLocationName(tour.Location)),
+            TourLength = getString("Tour Length:", tour.TourLength + " Weeks"),
+            VenueSize = getString("Venue Size:", GetVenueSizeName(tour.VenueSize)),
+            AverageRating = getString("Average Rating:", MathF.Round(tour.AvgRating) + "%"),
+            ProductionCosts = getString("Production Costs:", tProduction(tour.ProductionLevel)),
+            PresaleSold = getString("Presale Sold:", Percent(tour.PresaleTickets, offered)),
+            PresaleRevenue = getString("Presale Revenue:", Money(tour.PresaleRevenue)),
+            GATicketsSold = getString("GA Tickets Sold:", tour.isScalped ? "100%%" : Percent(tour.GATickets, seats)),
+            TotalScalpedTickets = tour.isScalped ? getString("Total Scalped Tickets:", Count(resold)) : "",
+            UnsoldScalpedTickets = tour.isScalped ? getString("Unsold Scalped Tickets:", Count(resold - tour.ScalpedSold)) : "",
+            ScalpedRevenue = tour.isScalped ? getString("Scalped Revenue:", Money(tour.ScalpedRevenue)) : "",
+            TotalCosts = getString("Total Costs:", Money(tour.TotalCost)),
+            TotalRevenue = getString(tour.PastTour ? "Total Revenue:" : "Estimated Revenue:", Money(revenue)),
+            ArtistEarnings = getString(tour.PastTour ? "Artist Earnings:" : "Projected Earnings:", UIMaster.Dollars(ShowMoney.Payout((int)net, PlayerActions.TourShare()))),
+            SetlistTitle = Db.ExecuteScalar<string>("SELECT Setlist FROM Setlists WHERE RecId = ?", tour.SetlistId) ?? "",
+            SetlisContent = string.Join('\n', setlist.Select((song, number) => $"{number + 1}. {song}"))
+        };
+
+        static string Percent(long sold, double of) => (of <= 0 ? 0 : Math.Round(sold / of, 2) * 100).ToString("n0", CultureInfo.InvariantCulture) + "%";
+        static string Count(long number) => number.ToString("n0", CultureInfo.InvariantCulture);
+        static string Money(float amount) => "$" + amount.ToString("n0", CultureInfo.InvariantCulture);
+    }
+}
+
+/// <summary>One tour in words.</summary>
+public sealed class TourItemModel
+{
+    public required string TourName { get; init; }
+    public required string Location { get; init; }
+    public required string TourLength { get; init; }
+    public required string VenueSize { get; init; }
+    public required string AverageRating { get; init; }
+    public required string ProductionCosts { get; init; }
+    public required string PresaleSold { get; init; }
+    public required string PresaleRevenue { get; init; }
+    public required string GATicketsSold { get; init; }
+
+    /// <summary>Empty for a tour without scalpers, as are the next two.</summary>
+    public required string TotalScalpedTickets { get; init; }
+    public required string UnsoldScalpedTickets { get; init; }
+    public required string ScalpedRevenue { get; init; }
+    public required string TotalCosts { get; init; }
+    public required string TotalRevenue { get; init; }
+    public required string ArtistEarnings { get; init; }
+    public required string SetlistTitle { get; init; }
+    public required string SetlisContent { get; init; }
+
+    public IEnumerable<string> Lines => new[]
+    {
+        Location, TourLength, VenueSize, AverageRating, ProductionCosts, PresaleSold, PresaleRevenue, GATicketsSold,
+        TotalScalpedTickets, UnsoldScalpedTickets, ScalpedRevenue, TotalCosts, TotalRevenue, ArtistEarnings
+    }.Where(line => line != "");
+}
+
+/// <summary>A tour that opens in place.</summary>
+public sealed class TourRow(TourItemModel tour, SceneObject list) : UiToggle(tour.TourName, list)
+{
+    public TourItemModel Tour => tour;
+}

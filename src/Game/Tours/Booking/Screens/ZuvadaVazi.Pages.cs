@@ -1,0 +1,241 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>What stands on the app's pages.</summary>
+public sealed partial class ZuvadaVazi
+{
+    // Home
+    public UiElement HomePage { get; private set; } = null!;
+    public UiText Headline { get; private set; } = null!;
+    public UiText Blurb { get; private set; } = null!;
+
+    /// <summary>Whose tour is advertised; none when nobody is known enough.</summary>
+    public Bands? Star { get; private set; }
+    public UiButton BookButton { get; private set; } = null!;
+    public UiButton HistoryButton { get; private set; } = null!;
+
+    // Page 1: who, where, when
+    public UiElement Page1 { get; private set; } = null!;
+    public UiInput TourName { get; private set; } = null!;
+    public UiDropDown Setlists { get; private set; } = null!;
+    public UiButton NewSetlist { get; private set; } = null!;
+    public UiDropDown Region { get; private set; } = null!;
+    public UiDropDown VenueSize { get; private set; } = null!;
+    public UiSlider TourLength { get; private set; } = null!;
+    public UiText TourLengthText { get; private set; } = null!;
+    public UiText StartDate { get; private set; } = null!;
+    public UiButton DateButton { get; private set; } = null!;
+
+    // Page 2: what the show is like
+    public UiElement Page2 { get; private set; } = null!;
+    public UiDropDown Production { get; private set; } = null!;
+    public UiText ProductionCost { get; private set; } = null!;
+    public UiText OpeningActs { get; private set; } = null!;
+    public UiText OpenerCostText { get; private set; } = null!;
+    public UiButton OpenersButton { get; private set; } = null!;
+    public UiText PriceRange { get; private set; } = null!;
+    public UiButton PricesButton { get; private set; } = null!;
+    public UiText PlanText { get; private set; } = null!;
+    public UiButton VenuesButton { get; private set; } = null!;
+    public UiSlider PresaleShare { get; private set; } = null!;
+    public UiText PresaleShareText { get; private set; } = null!;
+
+    // Page 3: when tickets are sold, and what it costs
+    public CostSheet Page3 { get; private set; } = null!;
+    public UiDropDown PresaleWeek { get; private set; } = null!;
+    public UiDropDown GeneralWeek { get; private set; } = null!;
+    public UiButton ConfirmButton { get; private set; } = null!;
+
+    public UiButton Next { get; private set; } = null!;
+    public UiButton Back { get; private set; } = null!;
+
+    private UiElement[] Pages => [HomePage, Page1, Page2, Page3, TourHistory];
+
+    public void ShowHome() => Show(HomePage);
+    public void ShowPage1() => Show(Page1);
+    public void ShowPage2() => Show(Page2);
+
+    public void ShowPage3()
+    {
+        getPresaleDates();
+        getInitialCost();
+        Show(Page3);
+    }
+
+    public void CloseApp() => Shell.Leave(this);
+
+    public void ShowTourHistory()
+    {
+        InitializeToursAccordion();
+        Show(TourHistory);
+    }
+
+    /// <summary>What is charged now, what the evenings will cost, and what they could bring.</summary>
+    public void getInitialCost()
+    {
+        var order = Order;
+        Page3.Show(
+        [
+            "Venue Costs (20%): " + Money(order.VenueCosts), "Production Costs (20%): " + Money(order.ProductionCosts), "Opener Costs: " + Money(order.OpenerCost),
+            "Total Initial Costs: " + Money(order.LaunchCost), "On the road: " + Money(order.CostOnTheRoad)
+        ], UIMaster.Dollars(order.EarnedSoldOut));
+    }
+
+    protected override void Created()
+    {
+        instance ??= this;
+        AddHome();
+        AddPage1();
+        AddPage2();
+        AddPage3();
+        TourHistory = new UiElement(nameof(TourHistory), Object);
+        Next = Object.AddButton(nameof(Next), "Next", GoOn);
+        Back = Object.AddButton(nameof(Back), "", GoBack);
+        getZuvadavaziAdvert();
+        ResetToursetup();
+        ShowHome();
+    }
+
+    private void Show(UiElement page)
+    {
+        foreach (var other in Pages) other.Active = other == page;
+        Next.Active = page == Page1 || page == Page2;
+    }
+
+    private void GoOn()
+    {
+        if (Page1.Active) ShowPage2();
+        else ShowPage3();
+    }
+
+    private void GoBack()
+    {
+        if (Page3.Active) ShowPage2();
+        else if (Page2.Active) ShowPage1();
+        else if (HomePage.Active) CloseApp();
+        else ShowHome();
+    }
+
+    private void AddHome()
+    {
+        HomePage = new UiElement(nameof(HomePage), Object);
+        Headline = new UiText(nameof(Headline), HomePage);
+        Blurb = new UiText(nameof(Blurb), HomePage);
+        BookButton = HomePage.AddButton(nameof(BookButton), "Book Tour", ShowPage1);
+        HistoryButton = HomePage.AddButton(nameof(HistoryButton), "Tour History", ShowTourHistory);
+    }
+
+    private void AddPage1()
+    {
+        Page1 = new UiElement(nameof(Page1), Object);
+        TourName = new UiInput(nameof(TourName), Page1) { Placeholder = "What the posters will say" };
+        Setlists = new UiDropDown(nameof(Setlists), Page1);
+        NewSetlist = Page1.AddButton(nameof(NewSetlist), "New setlist", UIMaster.ShowCreateSetlist);
+        Region = new UiDropDown(nameof(Region), Page1) { Options = TourNames.Places };
+        Region.Changed.Add(_ => getVenues());
+        VenueSize = new UiDropDown(nameof(VenueSize), Page1) { Options = TourNames.Sizes };
+        VenueSize.Changed.Add(_ => getVenues());
+        TourLength = new UiSlider(nameof(TourLength), Page1) { Min = 2, Max = 26, Whole = true };
+        TourLengthText = new UiText(nameof(TourLengthText), Page1);
+        TourLength.Changed.Add(_ =>
+        {
+            ShowLabels();
+            getVenues();
+        });
+        StartDate = new UiText(nameof(StartDate), Page1);
+        DateButton = Page1.AddButton(nameof(DateButton), "Change", ChangeDate);
+    }
+
+    private void AddPage2()
+    {
+        Page2 = new UiElement(nameof(Page2), Object);
+        Production = new UiDropDown(nameof(Production), Page2) { Options = TourNames.Productions };
+        ProductionCost = new UiText(nameof(ProductionCost), Page2);
+        Production.Changed.Add(_ => ShowLabels());
+        OpeningActs = new UiText(nameof(OpeningActs), Page2);
+        OpenerCostText = new UiText(nameof(OpenerCostText), Page2);
+        OpenersButton = Page2.AddButton(nameof(OpenersButton), "Choose", UIMaster.ShowOpenersPopup);
+        PriceRange = new UiText(nameof(PriceRange), Page2);
+        PricesButton = Page2.AddButton(nameof(PricesButton), "Change", UIMaster.ShowTicketPrices);
+        PlanText = new UiText(nameof(PlanText), Page2);
+        VenuesButton = Page2.AddButton(nameof(VenuesButton), "Change", UIMaster.ShowVenueSelection);
+        PresaleShare = new UiSlider(nameof(PresaleShare), Page2) { Max = 100, Whole = true };
+        PresaleShareText = new UiText(nameof(PresaleShareText), Page2);
+        PresaleShare.Changed.Add(_ => ShowLabels());
+    }
+
+    private void AddPage3()
+    {
+        Page3 = new CostSheet(nameof(Page3), Object);
+        PresaleWeek = new UiDropDown(nameof(PresaleWeek), Page3);
+        PresaleWeek.Changed.Add(_ => getGeneralDates());
+        GeneralWeek = new UiDropDown(nameof(GeneralWeek), Page3);
+        ConfirmButton = Page3.AddButton(nameof(ConfirmButton), "Book Tour", ConfirmTour);
+    }
+
+    /// <summary>Asks for another start; the plan follows it.</summary>
+    private void ChangeDate() => Shell.Open<CalendarScreen>(setUp: calendar =>
+    {
+        calendar.enableDayFilter = false;
+        calendar.calendar.SetStartDate(FirstDatePossible);
+        calendar.Show(date =>
+        {
+            selectedDate = date;
+            ShowLabels();
+            getVenues();
+        });
+    });
+
+    private void ShowLabels()
+    {
+        TourLengthText.Text = $"{(int)TourLength.Value} weeks";
+        PresaleShareText.Text = $"{(int)PresaleShare.Value}%";
+        ProductionCost.Text = $"Cost: {Money(ShowMoney.ProductionCost(Production.Selected))} Per Show";
+        StartDate.Text = selectedDate.ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
+    }
+
+    private void ShowPlan()
+    {
+        var cities = venueList.Select(date => date.City).Distinct().Count();
+        PlanText.Text = $"{venueList.Count} shows in {cities} {(cities == 1 ? "city" : "cities")}";
+    }
+
+    /// <summary>Only of tickets that this size of hall has.</summary>
+    private void ShowPrices()
+    {
+        var sold = TicketTiers.Where((_, tier) => ShowMoney.Shares(VenueSize.Selected)[tier] > 0).ToList();
+        PriceRange.Text = sold.Count == 1
+            ? FormattableString.Invariant($"Price: ${sold[0]}") : FormattableString.Invariant($"Price Range: ${sold.Min()} - ${sold.Max()}");
+    }
+
+    private void getOpeners()
+    {
+        string[] slots = ["Opening Act", "Supporting Act 1", "Supporting Act 2"];
+        OpeningActs.Text = string.Join('\n', slots.Select((slot, number) => $"{slot}: {Openers.ElementAtOrDefault(number)?.name ?? "None"}"));
+        OpenerCostText.Text = "Opening/Supporting Costs: " + Money(Openers.Sum(act => (long)act.Price));
+    }
+
+    private void getZuvadavaziAdvert()
+    {
+        Star = Db.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE USAPop >= 50 AND members = 1 AND performer = true ORDER BY RANDOM() LIMIT 1");
+        if (Star is null) return;
+        Headline.Text = DynamicText.GetTourHeadlines().Replace("[Artist]", Star.name);
+        var them = Star.gender switch { "Male" => "him", "Female" => "her", _ => "them" };
+        Blurb.Text = DynamicText.GetTourBlurbs().Replace("[Your Name]", Star.name).Replace("[Artist]", Star.name).Replace("[genre]", Star.genre).Replace("[him/her/them]", them);
+    }
+
+    private static string Money(long amount) => "$" + amount.ToString("n0", CultureInfo.InvariantCulture);
+}
+
+/// <summary>The sums of a tour that is being planned.</summary>
+public sealed class CostSheet(string name, SceneObject parent) : UiElement(name, parent)
+{
+    /// <summary>Each as "Name: value".</summary>
+    public IReadOnlyList<string> Costs { get; private set => Change(ref field, value); } = [];
+
+    /// <summary>What the evenings would leave if every ticket were sold.</summary>
+    public string SoldOut { get; private set => Change(ref field, value); } = "";
+
+    internal void Show(IReadOnlyList<string> costs, string soldOut) => (Costs, SoldOut) = (costs, soldOut);
+}

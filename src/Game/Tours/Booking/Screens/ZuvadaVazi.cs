@@ -1,0 +1,167 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>The ticketing app that tours are booked with: an advert, three pages of choices, and the tours so far.</summary>
+[PopupTemplate("ZuvadaVazi", Layer = "ZuvadaVazi")]
+public sealed partial class ZuvadaVazi : SceneComponent
+{
+    private const int UsualWeeks = 4;
+    private const int UsualPresale = 20;
+
+    private static readonly float[][] defaultPrices = [[14.99f, 0, 0], [19.99f, 0, 0], [29.99f, 24.99f, 0], [29.99f, 24.99f, 19.99f]];
+
+    private List<int> setlistIds = [];
+    private List<DateTime> presaleWeeks = [], generalWeeks = [];
+
+    /// <summary>Which one is open; the popups that edit its choices write back here.</summary>
+    public static ZuvadaVazi? instance { get => field.OrNone(); private set; }
+
+    /// <summary>The plan of shows. Its dates stay when halls are changed.</summary>
+    public List<VenueListViewItem> venueList { get; private set; } = [];
+
+    public DateTime selectedDate { get; private set; }
+
+    /// <summary>The earliest start that the calendar offers.</summary>
+    public DateTime FirstDatePossible { get; private set; }
+
+    /// <summary>Acts before the player, the opening act first, with their fees.</summary>
+    public IReadOnlyList<FeaturedArtistsModel> Openers { get; private set; } = [];
+
+    /// <summary>Prices of the floor, the lower and the upper level.</summary>
+    public float[] TicketTiers { get; private set; } = [0, 0, 0];
+
+    /// <summary>Whoever sent the player here hears of the booked tour in place of the player.</summary>
+    public Action? OnTourDetailsConfirmed { get; set; }
+
+    /// <summary>The choices as they stand.</summary>
+    public TourBooking Order => new()
+    {
+        Name = TourName.Text, SetlistId = setlistIds.ElementAtOrDefault(Setlists.Selected), Location = Region.Selected, VenueSize = VenueSize.Selected,
+        ProductionLevel = Production.Selected, Start = selectedDate, Weeks = (int)TourLength.Value, Dates = venueList,
+        Openers = [.. Openers.Select(act => act.name)], OpenerFees = Openers.Sum(act => act.Price), Prices = TicketTiers, PresaleShare = PresaleShare.Value / 100,
+        Presale = presaleWeeks.ElementAtOrDefault(PresaleWeek.Selected), GeneralSale = generalWeeks.ElementAtOrDefault(GeneralWeek.Selected)
+    };
+
+    /// <summary>Refills the list, and chooses one by its name.</summary>
+    public void GetSetlists(string? chosen = null)
+    {
+        var setlists = Db.Query<Setlists>("SELECT * FROM Setlists ORDER BY RecId");
+        setlistIds = setlists.ConvertAll(setlist => setlist.RecId);
+        Setlists.Options = setlists.Count == 0 ? ["None"] : setlists.ConvertAll(setlist => setlist.Setlist ?? "");
+        Setlists.Set(Math.Max(setlists.FindIndex(setlist => setlist.Setlist == chosen), 0));
+    }
+
+    public void SetOpeners(IReadOnlyList<FeaturedArtistsModel> acts)
+    {
+        Openers = acts;
+        getOpeners();
+    }
+
+    public void SetPrice(int tier, float price)
+    {
+        TicketTiers[tier] = price;
+        ShowPrices();
+    }
+
+    /// <summary>Other halls for the same dates.</summary>
+    public void SetVenues(IEnumerable<VenueListViewItem> dates)
+    {
+        venueList = [.. dates];
+        ShowPlan();
+    }
+
+    /// <summary>Draws a new plan, with the usual prices of its halls.</summary>
+    public void getVenues()
+    {
+        TicketTiers = [.. defaultPrices[VenueSize.Selected]];
+        venueList = TourPlan.Draw(Region.Caption, VenueSize.Caption, selectedDate, (int)TourLength.Value);
+        ShowPlan();
+        ShowPrices();
+    }
+
+    public void ResetToursetup()
+    {
+        TourName.Text = "";
+        GetSetlists();
+        selectedDate = FirstDatePossible = FirstFreeDate();
+        Region.Set(0, quietly: true);
+        VenueSize.Set(0, quietly: true);
+        TourLength.Set(UsualWeeks, quietly: true);
+        Production.Set(0);
+        PresaleShare.Set(UsualPresale);
+        ShowLabels();
+        getVenues();
+        getOpeners();
+        getPresaleDates();
+    }
+
+    public void ConfirmTour()
+    {
+        var order = Order;
+        if (Refusal(order) is var (title, reason))
+        {
+            UIMaster.ShowPopupNoPause(title, reason);
+            return;
+        }
+        order.Book();
+        UIMaster.RequestActivitiesMenuRefresh(1, "tour-booked");
+        if (OnTourDetailsConfirmed is { } confirmed)
+        {
+            CloseApp();
+            confirmed();
+            return;
+        }
+        UIMaster.ShowPopupNoPause("Tour Booked", "Your tour was booked successfully");
+        ShowHome();
+        ResetToursetup();
+    }
+
+    private static (string Title, string Reason)? Refusal(TourBooking order)
+    {
+        if (string.IsNullOrWhiteSpace(order.Name)) return ("Tour Name", "The tour name field is blank. You must give the tour a name.");
+        if (order.SetlistId == 0) return ("Setlist Required", "You must create a setlist to book this tour.");
+        if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM tours WHERE Tour = ?)", order.Name) == 1) return ("Duplicate Name", "You already have a tour with this name.");
+        return Attributes.money < order.LaunchCost ? ("Not Enough Cash", "You don't have enough cash for the intial tour costs.") : null;
+    }
+
+    /// <summary>Two weeks from now, or after the last tour that is booked.</summary>
+    private static DateTime FirstFreeDate()
+    {
+        var (week, year) = (GameManager.week + 2, GameManager.year);
+        if (week > GameCalendar.WeeksIn(year)) (week, year) = (week - GameCalendar.WeeksIn(year), year + 1);
+        var first = new DateTime(GameCalendar.RealYear(year), 1, 1).AddDays((week - 1) * 7);
+        foreach (var tour in Db.Query<Tours>("SELECT * FROM tours WHERE COALESCE(PastTour, false) = false"))
+            if (Db.QueryFirstRecord<Shows>($"SELECT * FROM shows WHERE tourid = ? AND {PlayerActions.Upcoming} ORDER BY year DESC, week DESC LIMIT 1", tour.RecId) is { } last)
+            {
+                var rested = new DateTime(GameCalendar.RealYear(last.year), 1, 1).AddDays((last.week + 2) * 7);
+                var over = GameCalendar.DateOf(tour.WeekBegin + tour.TourLength, int.Parse(tour.YearBegin!, CultureInfo.InvariantCulture), 1);
+                first = new[] { first, rested, over }.Max();
+            }
+        return first;
+    }
+
+    /// <summary>From this week to the one before the tour.</summary>
+    private void getPresaleDates()
+    {
+        var now = GameCalendar.DateOf(GameManager.week, GameManager.year, 1);
+        presaleWeeks = Weeks(now, TourPlan.FirstMonday(selectedDate).AddDays(-7));
+        PresaleWeek.Options = presaleWeeks.ConvertAll(NameOf);
+        PresaleWeek.Set(0, quietly: true);
+        getGeneralDates();
+    }
+
+    /// <summary>From the week after the presale to the one in which the tour starts.</summary>
+    private void getGeneralDates()
+    {
+        generalWeeks = Weeks(presaleWeeks.ElementAtOrDefault(PresaleWeek.Selected).AddDays(7), TourPlan.FirstMonday(selectedDate));
+        GeneralWeek.Options = generalWeeks.ConvertAll(NameOf);
+        GeneralWeek.Set(0, quietly: true);
+    }
+
+    /// <summary>The Mondays of one year at most.</summary>
+    private static List<DateTime> Weeks(DateTime from, DateTime to) =>
+        [.. Enumerable.Range(0, GameCalendar.WeeksIn(GameManager.year)).Select(week => from.AddDays(7 * week)).TakeWhile(monday => monday <= to)];
+
+    private static string NameOf(DateTime monday) => "Week " + GameCalendar.DayOf(monday).Week;
+}

@@ -1,0 +1,84 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>The price of each part of the halls.</summary>
+[PopupTemplate("TicketPrices", Layer = "ZuvadaVaziWindow")]
+public sealed class ticketprices : SceneComponent
+{
+    private static readonly Dictionary<string, (string Heading, int Tier)> areas = new()
+    {
+        ["floor"] = ("Set General Admission Floor Ticket Prices", 0),
+        ["balcony"] = ("Set Balcony Level Ticket Prices", 1),
+        ["lower"] = ("Set Lower Floor Level Ticket Prices", 1),
+        ["upper"] = ("Set Upper Floor Level Ticket Prices", 2)
+    };
+
+    /// <summary>Holds a toggle for each part of the hall that has tickets of its own.</summary>
+    public UiElement Areas { get; private set; } = null!;
+
+    public UiText TicketText { get; private set; } = null!;
+    public UiText PriceText { get; private set; } = null!;
+    public UiInput PriceInput { get; private set; } = null!;
+    public UiButton Plus { get; private set; } = null!;
+    public UiButton Minus { get; private set; } = null!;
+    public UiButton SetPrice { get; private set; } = null!;
+    public UiButton Close { get; private set; } = null!;
+
+    /// <summary>"floor", "balcony", "lower" or "upper".</summary>
+    public string currentSelection { get; private set; } = "";
+
+    private float Typed
+    {
+        get => float.TryParse(PriceInput.Text.Replace("$", ""), CultureInfo.InvariantCulture, out var price) ? price : 0;
+        set => PriceInput.Text = Dollars(value);
+    }
+
+    public void selectArea(string area)
+    {
+        currentSelection = area;
+        if (!areas.TryGetValue(area, out var chosen) || ZuvadaVazi.instance is not { } app) return;
+        TicketText.Text = chosen.Heading;
+        PriceText.Text = Dollars(Typed = app.TicketTiers[chosen.Tier]);
+    }
+
+    public void plusButton() => Typed++;
+
+    public void minusButton()
+    {
+        if (Typed > 1) Typed--;
+    }
+
+    public void UpdateZuvadaVazi()
+    {
+        if (Typed <= 0)
+        {
+            UIMaster.ShowPopupNoPause("Input", "Price set must be greater than zero");
+            return;
+        }
+        if (areas.TryGetValue(currentSelection, out var area)) ZuvadaVazi.instance?.SetPrice(area.Tier, Typed);
+        PriceText.Text = Dollars(Typed);
+        UIMaster.ShowPopupNoPause("Ticket Price", "The price was updated.");
+    }
+
+    public void hideVenues() => Shell.Leave(this);
+
+    protected override void Created()
+    {
+        Areas = new UiElement(nameof(Areas), Object);
+        string[] layout = ZuvadaVazi.instance?.VenueSize.Selected switch { 3 => ["floor", "lower", "upper"], 2 => ["floor", "balcony"], _ => ["floor"] };
+        foreach (var area in layout)
+            new UiToggle(area, Areas) { Text = char.ToUpperInvariant(area[0]) + area[1..], Group = Areas, IsOn = area == layout[0] }.Clicked.Add(() => selectArea(area));
+        Areas.Active = layout.Length > 1;
+        TicketText = new UiText(nameof(TicketText), Object);
+        PriceText = new UiText(nameof(PriceText), Object);
+        PriceInput = new UiInput(nameof(PriceInput), Object);
+        Minus = Object.AddButton(nameof(Minus), "Less", minusButton);
+        Plus = Object.AddButton(nameof(Plus), "More", plusButton);
+        Close = Object.AddButton(nameof(Close), "Done", hideVenues);
+        SetPrice = Object.AddButton(nameof(SetPrice), "Set Price", UpdateZuvadaVazi);
+        selectArea(layout[0]);
+    }
+
+    private static string Dollars(float price) => "$" + price.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,130 @@
+namespace KEL;
+
+/// <summary>All that was chosen for a tour: what it costs, and the rows it becomes.</summary>
+public sealed class TourBooking
+{
+    public const int MostOpeners = 3;
+
+    private const float DueAtBooking = 0.2f;
+    private const float FriendlyPrice = 0.85f;
+
+    public string Name { get; set; } = "";
+    public int SetlistId { get; set; }
+
+    /// <summary>Numbers of <see cref="TourNames"/>.</summary>
+    public int Location { get; set; }
+    public int VenueSize { get; set; }
+    public int ProductionLevel { get; set; }
+
+    public DateTime Start { get; set; }
+    public int Weeks { get; set; }
+    public IReadOnlyList<VenueListViewItem> Dates { get; set; } = [];
+
+    /// <summary>Names of acts, the opening act first.</summary>
+    public IReadOnlyList<string> Openers { get; set; } = [];
+    public int OpenerFees { get; set; }
+
+    /// <summary>Of the floor, the lower and the upper level.</summary>
+    public IReadOnlyList<float> Prices { get; set; } = [0, 0, 0];
+
+    /// <summary>The part of the tickets that is offered before all others, from 0 to 1.</summary>
+    public float PresaleShare { get; set; }
+
+    /// <summary>Mondays of the weeks in which the sales open.</summary>
+    public DateTime Presale { get; set; }
+    public DateTime GeneralSale { get; set; }
+
+    /// <summary>A manager who knows the right people gets rents and fees for less.</summary>
+    private static float Discount => Attributes.GetManagerTraits().Contains("Knows a Guy") ? FriendlyPrice : 1;
+
+    public int VenueCosts => (int)(Dates.Sum(date => date.Rent) * Discount);
+    public int OpenerCost => (int)(OpenerFees * Discount);
+    private long Production => (long)ShowMoney.ProductionCost(ProductionLevel) * Dates.Count;
+
+    /// <summary>The part of the production that is paid before the tour.</summary>
+    public int ProductionCosts => (int)(Production * DueAtBooking);
+
+    public int LaunchCost => OpenerCost + ProductionCosts + VenueCosts;
+
+    /// <summary>Everything together, with the production in full.</summary>
+    public int ProjectedCost => (int)Math.Min(OpenerCost + VenueCosts + Production, int.MaxValue);
+
+    /// <summary>What the evenings themselves cost: it goes off before the player earns.</summary>
+    public long CostOnTheRoad => Dates.Sum(date => (long)CostOf(date));
+
+    /// <summary>What the evenings would pay the player if every ticket were sold.</summary>
+    public long EarnedSoldOut => Dates.Sum(date => (long)EarnedAt(date));
+
+    public int CostOf(VenueListViewItem date) => ShowMoney.CostOf(ProductionLevel, date.Rent);
+    public float EarnedAt(VenueListViewItem date) =>
+        ShowMoney.Payout(ShowMoney.SoldOut(VenueSize, date.Capacity, Prices) - CostOf(date), PlayerActions.TourShare());
+
+    /// <summary>Writes the tour with its dates, and pays what is due now.</summary>
+    /// <returns>The tour's id.</returns>
+    public int Book()
+    {
+        var db = Db;
+        var isOwn = db.BeginTransaction();
+        int tour;
+        try
+        {
+            Row().InsertInto(db, "tours");
+            tour = (int)db.getLastInsertRowId();
+            foreach (var date in Dates) RowOf(date, tour).InsertInto(db, "shows");
+            if (isOwn) db.Commit();
+        }
+        catch
+        {
+            if (isOwn) db.Rollback();
+            throw;
+        }
+        var (launch, projected) = (LaunchCost, ProjectedCost);
+        Attributes.AddToMoney(-launch, "Tour");
+        StatsHooks.Tell(new TourBooked(tour, Name, Weeks, Start, projected) { Openers = Openers, Schedule = Schedule() });
+        return tour;
+    }
+
+    /// <summary>A line for each date.</summary>
+    private string Schedule() => string.Concat(Dates.Select(date => $" Wk {date.Week} | {date.Region} . {date.Venue}\n"));
+
+    private RowValues Row()
+    {
+        var (start, presale, general) = (GameCalendar.DayOf(TourPlan.FirstMonday(Start)), GameCalendar.DayOf(Presale), GameCalendar.DayOf(GeneralSale));
+        var row = new RowValues();
+        row.Add("Tour", Name);
+        row.Add("SetlistId", SetlistId);
+        row.Add("WeekBegin", start.Week);
+        row.Add("YearBegin", start.Year);
+        for (var opener = 0; opener < MostOpeners; opener++) row.Add($"OpenerId{opener + 1}", IdOf(Openers.ElementAtOrDefault(opener)));
+        row.Add("LaunchCost", LaunchCost);
+        row.Add("VenueSize", VenueSize);
+        row.Add("Location", Location);
+        var shares = ShowMoney.Shares(VenueSize);
+        for (var tier = 0; tier < shares.Length; tier++) row.Add($"Ticket{tier + 1}", shares[tier] > 0 ? Math.Round((decimal)Prices[tier], 4) : 0);
+        row.Add("PresaleWeek", presale.Week);
+        row.Add("PresaleYear", presale.Year);
+        row.Add("GeneralWeek", general.Week);
+        row.Add("GeneralYear", general.Year);
+        row.Add("AmtPresale", Math.Round(PresaleShare, 2));
+        row.Add("ProductionLevel", ProductionLevel);
+        row.Add("TourLength", Weeks);
+        row.Add("PastTour", false);
+        return row;
+    }
+
+    private static int? IdOf(string? act) =>
+        string.IsNullOrEmpty(act) ? null : Db.ExecuteScalar<int?>("SELECT rowid FROM bands WHERE name = ? LIMIT 1", act);
+
+    private static RowValues RowOf(VenueListViewItem date, int tour)
+    {
+        var row = new RowValues();
+        row.Add("tourid", tour);
+        row.Add("week", date.Week);
+        row.Add("year", date.Year);
+        row.Add("day", date.Day);
+        row.Add("venueid", date.VenueId);
+        row.Add("pastEvent", false);
+        foreach (var count in TicketCounts.Columns) row.Add(count, 0);
+        return row;
+    }
+}

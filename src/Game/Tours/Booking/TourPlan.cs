@@ -1,0 +1,47 @@
+namespace KEL;
+
+/// <summary>Draws the dates of a tour and a hall for each.</summary>
+public static class TourPlan
+{
+    public const string World = "World";
+
+    private const int DatesAWeek = 4;
+
+    /// <summary>A world tour visits the regions in one of these orders.</summary>
+    private static readonly (int From, string[] Regions)[] routes =
+    [
+        (66, ["Oceania", "Japan", "South Korea", "Africa", "Europe", "UK", "Latin America", "Canada", "USA"]),
+        (33, ["Oceania", "Japan", "South Korea", "Africa", "Latin America", "Canada", "USA", "Europe", "UK"]),
+        (1, ["Latin America", "Canada", "USA", "Japan", "South Korea", "Africa", "Europe", "UK", "Oceania"])
+    ];
+
+    /// <summary>The Monday of a tour's first week. One that starts on a Sunday has its first evening in the week after.</summary>
+    public static DateTime FirstMonday(DateTime start)
+    {
+        var day = start.DayOfWeek == DayOfWeek.Sunday ? start.AddDays(1) : start;
+        return day.AddDays(1 - GameCalendar.DayOf(day).Day);
+    }
+
+    /// <summary>An evening every day or two, in as many weeks as the tour is long.</summary>
+    public static List<VenueListViewItem> Draw(string region, string size, DateTime start, int weeks)
+    {
+        var (monday, week, day) = (FirstMonday(start), 0, (int)start.DayOfWeek);
+        var roll = Rand.Int(1, 100);
+        var route = routes.First(route => roll >= route.From).Regions;
+        var slots = weeks * DatesAWeek;
+        var plan = new List<VenueListViewItem>();
+        for (var slot = 0; slot < slots; slot++)
+        {
+            var step = Rand.Int(1, 3);
+            if (day + step > 7) (week, day) = (week + 1, step);
+            else day += step;
+            if (week >= weeks) break;
+            var stop = region == World ? route[Stop(slot, slots / route.Length, route.Length)] : region;
+            if (Catalogue.QueryFirstRecord<Venues>("SELECT * FROM venues WHERE Size = ? AND Location = ? ORDER BY RANDOM() LIMIT 1", size, stop) is { } venue)
+                plan.Add(new VenueListViewItem { Date = monday.AddDays(7 * week + day - 1) }.MoveTo(venue));
+        }
+        return plan;
+    }
+
+    private static int Stop(int slot, int length, int stops) => length == 0 ? stops - 1 : Math.Min(slot / length, stops - 1);
+}

@@ -1,0 +1,147 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>The day view of a tour: tonight's show as it runs, the evenings before it, and where it goes next.</summary>
+public sealed class TourPanel : UiElement
+{
+    private const int EveningsKept = 3;
+
+    /// <summary>The hall as it fills, and the picture of each stage.</summary>
+    private const string HallPicture = "tour-hall";
+    private static readonly string[] steps = ["quarter", "half", "most", "full"];
+
+    public TourPanel(SceneObject view) : base(nameof(TourPanel), view)
+    {
+        Active = false;
+        TourName = new UiText(nameof(TourName), this);
+        BandName = new UiText(nameof(BandName), this);
+        Dates = new UiText(nameof(Dates), this);
+        NextStop = new UiText(nameof(NextStop), this);
+        Hall = new UiText(nameof(Hall), this);
+        HallPlace = new UiText(nameof(HallPlace), this);
+        Earned = new UiText(nameof(Earned), this);
+        Tickets = new UiText(nameof(Tickets), this);
+        Brought = new UiText(nameof(Brought), this);
+        Counter = new UiElement(nameof(NumberCounter), this).Add<NumberCounter>();
+        Counter.Moved.Add(Follow);
+        Story = new UiElement(nameof(Story), this).Add<TypeWriterEffect>();
+        Evenings = new UiElement(nameof(Evenings), this);
+        Skip = this.AddButton(nameof(Skip), "Skip", Hurry);
+    }
+
+    public UiText TourName { get; }
+    public UiText BandName { get; }
+    public UiText Dates { get; }
+    public UiText NextStop { get; }
+
+    /// <summary>Tonight's hall, and where it is; empty between shows.</summary>
+    public UiText Hall { get; }
+    public UiText HallPlace { get; }
+
+    /// <summary>What has come in of tonight's money.</summary>
+    public UiText Earned { get; }
+    public UiText Tickets { get; }
+    public UiText Brought { get; }
+    public NumberCounter Counter { get; }
+    public TypeWriterEffect Story { get; }
+
+    /// <summary>Holds an <see cref="EveningLine"/> for each of the last evenings, the latest first.</summary>
+    public UiElement Evenings { get; }
+
+    /// <summary>Brings tonight's count and text to their end.</summary>
+    public UiButton Skip { get; }
+
+    /// <summary>How full the hall is, from 0 to 1, and the days of this week that have a show, 1 for Monday.</summary>
+    public float Fill { get; private set => Change(ref field, value); }
+    public IReadOnlyList<int> ShowDays { get; private set => Change(ref field, value); } = [];
+
+    /// <summary>How many have come, as the pictures of the hall tell it.</summary>
+    public string Step { get; private set => Change(ref field, value); } = "";
+
+    /// <summary>A show is on.</summary>
+    public Evening? Tonight { get; private set => Change(ref field, value); }
+
+    /// <summary>Shows the tour as it stands; also when a career goes on in the middle of it.</summary>
+    public void Refresh()
+    {
+        Active = GameManager.tourActive;
+        if (!Active) return;
+        ShowDays = Db.Query<int>("SELECT day FROM shows WHERE week = ? AND year = ? AND COALESCE(canceled, false) = false", GameManager.week, GameManager.year);
+        if (GameManager._Item is { TourId: > 0 }) PlayerActions.getNextTour(0);
+        else (TourName.Text, Dates.Text, NextStop.Text) = ("", GameManager.preMenuVariable1, GameManager.preMenuVariable2);
+        ShowEvenings();
+    }
+
+    /// <summary>Runs an evening by: nobody has to press anything.</summary>
+    public IEnumerator Play(Evening evening)
+    {
+        Tonight = evening;
+        Story.ChangeText("");
+        Step = steps[0];
+        var road = ShowPlace(HallPicture);
+        (Hall.Text, HallPlace.Text) = (evening.Venue, string.Join(" • ", new[] { evening.Place, evening.Size }.Where(part => part != "")));
+        (Brought.Text, Counter.IsHurried) = (evening.Fans > 0 ? FormattableString.Invariant($"{evening.Fans:n0} new fans") : "", false);
+        if (evening.Capacity > 0)
+        {
+            NextStop.Text = $"Playing: {evening.Venue} in {evening.Place}";
+            (Counter.Capacity, Counter.Duration) = (evening.Capacity, 2.5f * Item.waitSettings() / 0.75f);
+            yield return Counter.CountText(evening.Visitors, evening.Text, evening.Size);
+        }
+        else
+        {
+            Earned.Text = UIMaster.Dollars(evening.Earned);
+            Counter.GetPose();
+            Story.ChangeText(evening.Text);
+            yield return Item.waiter(Item.waitSettings());
+            Counter.ResetVenues();
+        }
+        Tonight = null;
+        Story.ChangeText("");
+        ShowPlace(road);
+        (Hall.Text, HallPlace.Text, Earned.Text, Tickets.Text, Brought.Text) = ("", "", "", "", "");
+        ShowEvenings();
+    }
+
+    private void Hurry()
+    {
+        Counter.IsHurried = true;
+        Story.Finish();
+    }
+
+    /// <summary>Money, tickets and hall run together.</summary>
+    private void Follow()
+    {
+        if (Tonight is not { Capacity: > 0 } show) return;
+        Step = steps[Counter.Stage - 1];
+        Fill = Counter.value / (float)show.Capacity;
+        Earned.Text = UIMaster.Dollars(MathF.Round(show.Earned * Counter.Part));
+        Tickets.Text = FormattableString.Invariant($"{Counter.value:n0} of {show.Capacity:n0} tickets");
+    }
+
+    /// <returns>The place before it.</returns>
+    private static string ShowPlace(string place)
+    {
+        if (HomeScreen.instance is not { } home) return place;
+        var before = home.GameView.Place;
+        home.GameView.Place = place;
+        return before;
+    }
+
+    private void ShowEvenings()
+    {
+        foreach (var line in Evenings.Children) line.DestroyNow();
+        foreach (var evening in GameManager.Career.tourDiary.Evenings.AsEnumerable().Reverse().Take(EveningsKept)) _ = new EveningLine(evening, Evenings);
+    }
+}
+
+public sealed class EveningLine(Evening evening, SceneObject list) : UiElement(evening.Day, list)
+{
+    /// <summary>Where there is little room only the last evening stands.</summary>
+    public bool IsOlder { get; } = list.Children.Count > 0;
+
+    public string Day => evening.Day[..3];
+    public string Venue => evening.Venue;
+    public string Summary => evening.Summary();
+    public string Earned => UIMaster.Dollars(evening.Earned);
+}

@@ -1,0 +1,51 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>What a tour has brought, when it is over.</summary>
+[PopupTemplate("TourReport", Layer = "Highest")]
+public sealed class TourReport : MessagePopup
+{
+    public const string Kind = "Tour Report";
+
+    /// <summary>Each as "Name: value".</summary>
+    public IReadOnlyList<string> Facts { get; private set; } = [];
+
+    public UiButton History { get; private set; } = null!;
+
+    /// <param name="tour">0 for small gigs.</param>
+    public static void Open(int tour, string title, string text) => Shell.Open<TourReport>(setUp: report =>
+    {
+        (report.Title.Text, report.Message.Text) = (title, text);
+        report.Facts = [.. FactsOf(tour)];
+        report.History.Active = tour > 0;
+    });
+
+    protected override void Created()
+    {
+        base.Created();
+        History = AddButton(nameof(History), "Tour History");
+        History.Clicked.Add(UIMaster.ShowTourHistory);
+    }
+
+    private static IEnumerable<string> FactsOf(int tour)
+    {
+        var diary = GameManager.Career.tourDiary;
+        if (tour > 0)
+        {
+            var shows = Db.Query<Shows>("SELECT * FROM shows WHERE tourid = ? AND pastEvent = true", tour);
+            var seats = shows.Sum(show => (long)Catalogue.ExecuteScalar<int>("SELECT Capacity FROM venues WHERE RecId = ?", show.venueid));
+            var visitors = shows.Sum(show => (long)show.attendance);
+            yield return $"Shows: {shows.Count}";
+            yield return string.Create(CultureInfo.InvariantCulture, $"Visitors: {visitors:n0} ({(seats == 0 ? 0 : 100f * visitors / seats):n0}% full)");
+        }
+        else yield return $"Shows: {diary.Evenings.Count}";
+        if (diary.Evenings.MaxBy(evening => evening.Earned) is { } best) yield return $"Best evening: {best.Venue} ({UIMaster.Dollars(best.Earned)})";
+        yield return "Earned: " + UIMaster.Dollars(diary.Evenings.Sum(evening => evening.Earned));
+        if (diary.MerchEarned > 0) yield return "Merch sold: " + UIMaster.Dollars(diary.MerchEarned);
+        yield return string.Create(CultureInfo.InvariantCulture, $"New fans: {diary.Evenings.Sum(evening => (long)evening.Fans):n0}");
+        if (tour == 0) yield break;
+        yield return string.Create(CultureInfo.InvariantCulture, $"Popularity: {diary.PopularityWon:+0.#;-0.#;0}");
+        yield return "Paid at booking: " + UIMaster.Dollars(Db.ExecuteScalar<int>("SELECT LaunchCost FROM tours WHERE RecId = ?", tour));
+    }
+}

@@ -1,0 +1,34 @@
+namespace KEL;
+
+/// <summary>The money of one evening: the booking promises it, the show pays it.</summary>
+public static class ShowMoney
+{
+    /// <summary>A fifth of the production was paid at booking; the rest is due on the evening, and so is the rent again.</summary>
+    private const float DueOnTheEvening = 0.8f;
+
+    private const float ArtistsPart = 0.4f;
+
+    private static readonly int[] productionCosts = [0, 5_000, 10_000, 25_000, 50_000, 100_000, 120_000, 200_000, 250_000, 300_000, 500_000];
+
+    /// <summary>The part of a hall that each kind of ticket has, from the floor to the upper level.</summary>
+    private static readonly float[][] shares = [[1, 0, 0], [1, 0, 0], [0.9f, 0.1f, 0], [0.2f, 0.4f, 0.4f]];
+
+    public static int ProductionCost(int level) => productionCosts.ElementAtOrDefault(level);
+    public static int ProductionQuality(int level) => level is >= 0 and <= 10 ? level * 10 : 0;
+    public static float[] Shares(int size) => shares[Math.Clamp(size, 0, 3)];
+
+    public static int Rent(Venues venue) => (int)(venue.Prestige / 100f * venue.Capacity * 2);
+    public static int CostOf(int productionLevel, int rent) => (int)((ProductionCost(productionLevel) + rent) * DueOnTheEvening);
+
+    /// <summary>What the player gets of what an evening leaves. A loss is charged as it is.</summary>
+    /// <param name="share">The player's part, where a record deal has one too.</param>
+    public static float Payout(int net, float share)
+    {
+        var royalties = net * ArtistsPart;
+        return royalties >= 1 ? (int)(share * royalties) : royalties;
+    }
+
+    /// <summary>The tickets of a full house.</summary>
+    public static int SoldOut(int size, int capacity, IReadOnlyList<float> prices) =>
+        (int)Shares(size).Zip(prices, (share, price) => (int)(share * capacity) * price).Sum();
+}

@@ -1,0 +1,28 @@
+namespace KEL;
+
+/// <summary>How the band plays in front of people.</summary>
+internal static class LiveBand
+{
+    private const float StageGear = 20;
+
+    /// <summary>What a microphone, a headset or a bass in the player's hands is worth.</summary>
+    internal static float Gear => SaveCharacter.OfPlayer is { StageGear.Length: > 0 } ? StageGear : 0;
+
+    internal static float Playing() => Attributes.BandChemistry() *
+        (Attributes.Live * 0.4f + Attributes.health * 0.3f + Attributes.happiness * 0.2f + Math.Min(Attributes.creativity, 110) * 0.1f);
+
+    /// <summary>The average of a setlist's songs, as the public sees them while a trend of the career lasts.</summary>
+    internal static float SetlistQuality(int setlist)
+    {
+        var songs = Db.Query<Songs>("""
+            SELECT s.RecordedQuality, s.WrittenQuality, s.isFlop, s.isOneHitWonder FROM Setlists_Songs l JOIN Songs s ON s.SongID = l.SongId WHERE l.SetlistId = ?
+            """, setlist);
+        if (songs.Count == 0) return 0;
+        var quality = songs.Average(song => Math.Max(song.RecordedQuality, song.WrittenQuality));
+        if (CareerTrendManager.currentTrend.Setlist is not { } effect) return quality;
+        if (effect.IsPerSongAffect) quality *= effect.Effect;
+        var hasFlop = songs.Any(song => song.isFlop);
+        var applies = effect.IsFlopAffect && hasFlop || effect.IsOneHitWonderAffect && songs.TrueForAll(song => song.isOneHitWonder) || effect.HasBonusForExcludingFlops && !hasFlop;
+        return applies ? quality * effect.Effect : quality;
+    }
+}

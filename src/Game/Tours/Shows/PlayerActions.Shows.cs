@@ -1,0 +1,136 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>The evenings of a booked tour.</summary>
+public static partial class PlayerActions
+{
+    internal const string Upcoming = "COALESCE(pastEvent, false) = false AND COALESCE(canceled, false) = false";
+
+    /// <summary>The setlist as the public of this turn takes it: worked out at its first show.</summary>
+    public static float currentSetlistQuality { get => Diary.SetlistQuality ?? 0; set => Diary.SetlistQuality = value; }
+
+    public static bool IsSetlistQualtiySet => Diary.SetlistQuality is not null;
+
+    private static TourDiary Diary => GameManager.Career.tourDiary;
+
+    /// <summary>Plays today's shows one after the other, and shows each until its count is over.</summary>
+    public static IEnumerator getTourEventV2()
+    {
+        var today = Db.Query<int>($"SELECT RecId FROM shows WHERE week = ? AND year = ? AND day = ? AND {Upcoming} ORDER BY RecId", GameManager.week, GameManager.year, GameManager.day);
+        foreach (var show in today)
+        {
+            Evening? evening = null;
+            TurnTable.Settle("tour.show", () => evening = PlayShow(show));
+            if (evening is not null && HomeScreen.instance is { } home) yield return home.GameView.Tour.Play(evening);
+            if (!GameManager.tourActive) yield break;
+        }
+    }
+
+    /// <summary>Where the tour goes next, for the day view.</summary>
+    public static void getNextTour(int nextDay)
+    {
+        if (HomeScreen.instance is not { } home) return;
+        var panel = home.GameView.Tour;
+        panel.BandName.Text = GameManager.bandName;
+        var (week, year, _) = GameCalendar.DayOf(GameManager.day >= 7 ? GameCalendar.DateOf(GameManager.week, GameManager.year, 8) : GameCalendar.Today);
+        var show = Db.QueryFirstRecord<Shows>($"SELECT * FROM shows WHERE (year > ?1 OR year = ?1 AND week >= ?2) AND {Upcoming} ORDER BY year, week, day LIMIT 1", year, week);
+        if (show is null)
+        {
+            (panel.Dates.Text, panel.NextStop.Text) = ("0 dates remaining on tour", "Next stop: None");
+            return;
+        }
+        if (Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE RecId = ?", show.tourid) is not { } tour || VenueOf(show) is not { } venue) return;
+        panel.TourName.Text = tour.Tour ?? "";
+        panel.Dates.Text = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM shows WHERE tourid = ? AND {Upcoming}", tour.RecId) + " dates remaining on tour";
+        panel.NextStop.Text = $"Next stop: {venue.Venue} in {venue.sublocation}";
+    }
+
+    private static Evening? PlayShow(int id)
+    {
+        var show = Db.QueryFirstRecord<Shows>("SELECT * FROM shows WHERE RecId = ?", id);
+        var tour = Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE RecId = ?", show?.tourid);
+        if (show is null || tour is null || VenueOf(show) is not { } venue)
+        {
+            Log.Warn($"[Tour] The show {id} has no hall or no tour");
+            return null;
+        }
+        var code = Regions.Code(venue.Location);
+        if (code is null) Log.Error("Error with location " + venue.Location);
+
+        var rating = Rate(tour, code is null ? 0 : Attributes.PopularityIn(code));
+        var story = StoryOf(rating) ?? new RandEvent();
+        Attributes.getAttributesTour(story);
+        var cost = ShowMoney.CostOf(tour.ProductionLevel, ShowMoney.Rent(venue));
+        var net = TicketMoney(tour, show) - cost;
+        var evening = EveningOf(story);
+        (evening.Venue, evening.Place, evening.Size) = (venue.Venue ?? "", venue.sublocation ?? venue.Region, venue.Size ?? "");
+        (evening.Visitors, evening.Capacity) = (show.Sold(), venue.Capacity);
+
+        // The show counts as played before anything is paid: an error in between never pays twice.
+        Db.Execute("UPDATE shows SET attendance = ?, cost = ?, revenue = ?, pastEvent = true, rating = ROUND(?, 2) WHERE RecId = ?", evening.Visitors, cost, net, rating, id);
+        Attributes.CheckFinanceRecord("Tour", true, -cost);
+        if (code is not null) Reward(evening, venue, code, net, GainIn(story, code));
+        SellMerch(evening.Visitors, code is null ? 0 : Attributes.PopularityIn(code), venue.Location);
+        Attributes.AddArtistHype(null, HypeOf(rating));
+
+        var number = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM shows WHERE tourid = ? AND pastEvent = true", tour.RecId);
+        StatsHooks.OnTourShowCompleted(venue.Venue, evening.Visitors, venue.Location, venue.Region, tour.RecId, number);
+        UIMaster.updateHeaderUI();
+        return Remember(evening);
+    }
+
+    /// <summary>Money, popularity and followers, in this order. The fuller the hall, the more people talk about it.</summary>
+    private static void Reward(Evening evening, Venues venue, string code, int net, float gain)
+    {
+        var payout = ShowMoney.Payout(net, TourShare());
+        if (payout < 0) GameManager.tourLoss++;
+        var (cash, popularity) = (Attributes.money, Attributes.PopularityIn(code));
+        Attributes.AddToMoney(payout, true, "360", "Tour");
+        evening.Earned = Attributes.money - cash;
+        Attributes.AddToPopularity(venue.Location, gain * evening.Visitors / Math.Max(venue.Capacity, 1));
+        Diary.PopularityWon += Attributes.PopularityIn(code) - popularity;
+        evening.Fans = (int)(evening.Visitors / 10 * PublicOpinionsManager.FollowerGain());
+        Attributes.AddToCoreFollowers(venue.Location, evening.Fans);
+    }
+
+    private static float Rate(Tours tour, float popularity)
+    {
+        if (!IsSetlistQualtiySet) currentSetlistQuality = LiveBand.SetlistQuality(tour.SetlistId);
+        var ability = LiveBand.Playing() * 0.3f + currentSetlistQuality * 0.7f + LiveBand.Gear;
+        var byShow = popularity switch { >= 80 => 0.6, >= 60 => 0.5, >= 20 => 0.2, _ => 0.1 };
+        var rating = (float)(ability * (1 - byShow) + ShowMoney.ProductionQuality(tour.ProductionLevel) * byShow);
+        if (tour.OpenerId2 != 0) rating = getSupportingActsRating(tour) * 0.4f + rating * 0.6f;
+        return Math.Clamp(rating, 0, 100);
+    }
+
+    private static int TicketMoney(Tours tour, Shows show)
+    {
+        var markup = tour.isScalped ? tour.MarkupPercentage / 100 + 1 : 0;
+        return Sum(show.Presale()) + (int)(Exact(show.General()) + Exact(show.Scalped()) * markup);
+
+        int Sum(int[] tickets) => (int)Exact(tickets);
+        float Exact(int[] tickets) => tour.Prices().Zip(tickets, (price, count) => price * count).Sum();
+    }
+
+    private static int HypeOf(float rating) => rating switch
+    {
+        >= 75 => Rand.Int(2, 6),
+        >= 50 => Rand.Int(1, 3),
+        >= 25 => Rand.Int(0, 2),
+        _ => Rand.Int(-1, 2)
+    };
+
+    private static Venues? VenueOf(Shows show) => Catalogue.QueryFirstRecord<Venues>("SELECT * FROM venues WHERE RecId = ?", show.venueid);
+
+    private static Evening EveningOf(RandEvent story) => new()
+    {
+        Day = UIMaster.DayOfWeek(GameManager.day), Story = story.RecId, Text = $"{UIMaster.DayOfWeek(GameManager.day)}'s Gig: {story.eventText}"
+    };
+
+    private static Evening Remember(Evening evening)
+    {
+        Diary.Evenings.Add(evening);
+        return evening;
+    }
+}

@@ -1,0 +1,54 @@
+namespace KEL;
+
+/// <summary>The sale of tickets, from the week in which it opens until the last show.</summary>
+public static partial class PlayerActions
+{
+    private const string Open = "COALESCE(PastTour, false) = false";
+
+    /// <returns>Whether the presale of a tour begins today.</returns>
+    public static bool PresaleTourSwitchOn()
+    {
+        var tours = Db.Query<Tours>($"SELECT * FROM tours WHERE PresaleWeek = ? AND PresaleYear = ? AND {Open}", GameManager.week, GameManager.year);
+        foreach (var tour in tours)
+        {
+            Db.Execute("UPDATE tours SET PresaleOn = true WHERE RecId = ?", tour.RecId);
+            StatsHooks.Tell(new PresaleOpened(tour.RecId, tour.Tour ?? "", tour.Ticket1, tour.Ticket2, tour.Ticket3));
+        }
+        return tours.Count > 0;
+    }
+
+    /// <returns>Whether anybody can buy the tickets of a tour from today on.</returns>
+    public static bool GeneralTourSwitchOn()
+    {
+        const string due = $"GeneralWeek = ? AND GeneralYear = ? AND {Open}";
+        var isOpening = Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM tours WHERE {due})", GameManager.week, GameManager.year) == 1;
+        Db.Execute($"UPDATE tours SET GeneralOn = true, PresaleOn = false WHERE {due}", GameManager.week, GameManager.year);
+        return isOpening;
+    }
+
+    public static void PresaleTickets() => TicketSales.SellPresale();
+    public static void GeneralTickets() => TicketSales.SellAll();
+
+    /// <summary>A tour that the player has missed is over: nobody buys tickets for it any more.</summary>
+    internal static void CloseMissedTours()
+    {
+        var running = GameManager.tourActive ? GameManager._Item?.TourId ?? 0 : 0;
+        Db.Execute($"""
+            UPDATE tours SET PastTour = true, PresaleOn = false, GeneralOn = false
+            WHERE {Open} AND RecId <> ?1 AND (YearBegin < ?2 OR YearBegin = ?2 AND WeekBegin < ?3) AND NOT EXISTS (SELECT 1 FROM shows WHERE tourid = tours.RecId
+                AND {Upcoming} AND (year > ?2 OR year = ?2 AND (week > ?3 OR week = ?3 AND day >= ?4)))
+            """, running, GameManager.year, GameManager.week, GameManager.day);
+    }
+
+    public static string getTourLocation(int tVal) => TourNames.Of(TourNames.Places, tVal);
+
+    /// <returns>What the acts before the player add to their popularity there, as a fraction.</returns>
+    public static float getOpeningActsPopularity(Tours tourData, Venues venueData) => new TicketDemand().OpenersAt(tourData, venueData);
+
+    /// <summary>How well the supporting acts play, 0 without any. The opening act plays to an empty hall and doesn't count.</summary>
+    public static float getSupportingActsRating(Tours tourData) =>
+        Db.ExecuteScalar<float>("SELECT AVG(live) FROM bands WHERE rowid IN (?, ?) AND rowid <> 0", tourData.OpenerId2, tourData.OpenerId3);
+
+    public static int getProductionQuality(int tLevel) => ShowMoney.ProductionQuality(tLevel);
+    public static int getProductionCost(int tLevel) => ShowMoney.ProductionCost(tLevel);
+}

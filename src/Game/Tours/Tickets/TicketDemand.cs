@@ -1,0 +1,70 @@
+namespace KEL;
+
+/// <summary>How many tickets a show could sell, and how fast they go. Made once for all shows of a week: the player stays the same.</summary>
+internal sealed class TicketDemand
+{
+    private const float GreedyLoss = 0.3f;
+    private const float LeastValue = 10;
+
+    private static readonly (float Popularity, float Live)[] weights = [(0.2f, 0.5f), (0.4f, 0.6f), (0.6f, 0.7f), (0.8f, 0.8f)];
+
+    private readonly Dictionary<string, float> popularity = Regions.Codes.ToDictionary(code => code, Attributes.PopularityIn);
+    private readonly Dictionary<int, Bands?> acts = [];
+    private readonly float live = Attributes.BandChemistry() *
+        (0.4f * Attributes.talent + 0.3f * Attributes.health + 0.2f * Attributes.happiness + 0.1f * Math.Min(Attributes.creativity, 110));
+    private readonly float mood = PublicOpinionsManager.IsOpinionActive<GreedyOpinion>() ? 1 - GreedyLoss : 1;
+
+    /// <param name="Tiers">The most tickets that each part of the hall can sell at its price.</param>
+    /// <param name="Pace">The part of what is left that goes in a week.</param>
+    internal readonly record struct Demand(int[] Tiers, float Pace);
+
+    /// <param name="isScalped">The tickets come from scalpers, whose customers judge by other values.</param>
+    internal Demand For(Tours tour, Venues venue, bool isScalped)
+    {
+        var known = PopularityAt(venue) + OpenersAt(tour, venue);
+        var economy = Catalogue.ExecuteScalar<float?>("SELECT economy FROM locations WHERE location = ?", PlayerActions.getTourLocation(tour.Location)) ?? 1;
+        var quality = (float)ShowMoney.ProductionQuality(tour.ProductionLevel);
+        var (byShow, byPlaying) = weights[Math.Clamp(tour.VenueSize, 0, 3)];
+        var pull = known * (1 - byShow) + byShow * quality / 100;
+        var playing = byPlaying * quality + (1 - byPlaying) * live;
+        if (tour.VenueSize >= 2) pull *= known;
+        if (quality < 50 && known > 0.2f) pull *= 0.5f;
+
+        var demand = (int)(playing * (known * economy * 10) * (pull * 100) * mood);
+        var value = isScalped ? pull * (pull < 0.95f ? 60 : 500) : pull * (pull < 0.5f ? 100 : 200);
+        value = Math.Max(value, LeastValue);
+        return new([.. tour.Prices().Select(price => (int)((3 - Math.Min(price / value, 3)) * 0.5f * demand))], PaceAt(pull));
+    }
+
+    /// <summary>What the acts before the player add to their popularity. The first one on the bill draws least.</summary>
+    internal float OpenersAt(Tours tour, Venues venue)
+    {
+        if (Regions.Code(venue.Location) is not { } code) return 0;
+        var others = new[] { tour.OpenerId2, tour.OpenerId3 }.Where(id => id != 0).Select(Known).ToList();
+        return 0.05f * (tour.OpenerId1 == 0 ? 0 : Known(tour.OpenerId1)) + 0.2f * (others.Count == 0 ? 0 : others.Average());
+
+        float Known(int id) => (Act(id)?.PopularityIn(code) ?? 0) / 100f;
+    }
+
+    private Bands? Act(int id)
+    {
+        if (!acts.TryGetValue(id, out var act)) acts[id] = act = Db.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE rowid = ?", id);
+        return act;
+    }
+
+    private float PopularityAt(Venues venue)
+    {
+        if (Regions.Code(venue.Location) is { } code) return popularity[code] / 100;
+        Log.Info("Bug:PA 2027 Tour Location Missing");
+        return (popularity["EU"] + popularity["UK"] + popularity["Local"] + popularity["USA"]) / 4 / 100;
+    }
+
+    private static float PaceAt(float pull) => pull switch
+    {
+        >= 0.8f => Rand.Real(0.7f, 0.8f),
+        >= 0.6f => Rand.Real(0.6f, 0.7f),
+        >= 0.4f => Rand.Real(0.5f, 0.6f),
+        >= 0.2f => Rand.Real(0.4f, 0.5f),
+        _ => Rand.Real(0.3f, 0.4f)
+    };
+}
