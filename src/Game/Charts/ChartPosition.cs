@@ -38,6 +38,22 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
     /// <summary>The regions' last week is kept when their positions are cleared; the world's is kept here.</summary>
     private bool RollsHere => IsWorld(Scope);
 
+    /// <summary>What has charted for long and fallen makes room.</summary>
+    private string IsOver => $"({Weeks} > 52 AND COALESCE({ThisWeek}, 0) NOT BETWEEN 1 AND 25 OR {Weeks} > 20 AND COALESCE({ThisWeek}, 0) NOT BETWEEN 1 AND 50)";
+
+    /// <summary>Whether a row stays out of the next chart, and of all after it. The regions keep a mark, the world goes by the last position.</summary>
+    public string IsRetired => RollsHere ? IsOver : $"RecurrentStatus{Scope} <> 0";
+
+    /// <summary>A region's assignment before its positions are cleared.</summary>
+    public string Retire() => $"RecurrentStatus{Scope} = CASE WHEN {IsOver} THEN 1 ELSE RecurrentStatus{Scope} END";
+
+    /// <summary>Assignments that give a single what its song has achieved as a track. Values come from the song, as s.</summary>
+    public static string Inherit(string scope)
+    {
+        var (single, track) = (OfDisc(scope), OfTrack(scope));
+        return $"{single.Weeks} = s.{track.Weeks}, {single.ThisWeek} = s.{track.ThisWeek}, {single.LastWeek} = s.{track.LastWeek}, {single.Peak} = s.{track.Peak}, {single.PeakWeeks} = s.{track.PeakWeeks}";
+    }
+
     /// <summary>Assignments for a row that was ranked somewhere; where it wasn't, it has no position.</summary>
     public string Set() => $"""
         {Weeks} = CASE WHEN {Rank} IS NOT NULL THEN COALESCE({Weeks}, 0) + 1 ELSE {Weeks} END, {(RollsHere ? $"{LastWeek} = {ThisWeek}, " : "")}{ThisWeek} = {Rank},

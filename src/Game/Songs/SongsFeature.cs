@@ -77,7 +77,6 @@ internal sealed class SongsFeature : Feature
             return;
         }
         Log.Info("[Item] Recording complete, standalone - processing songs and showing recording mixer");
-        PlayerActions.AddSong();
         XamlManager.ShowRecordingMixerFromItem();
     }
 }
