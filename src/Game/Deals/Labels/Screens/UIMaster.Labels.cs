@@ -15,11 +15,11 @@ public partial class UIMaster
     public static void ShowInterestHelp() => ShowMessage("InterestHelp", "Foremost3", ["Interest",
         "Labels listen to what people say: how popular you are at home and abroad, your gold records, your tours, and whom you work with. Most want you to play their kind of music. Once you've had a deal with a label, only the relationship counts."]);
 
-    /// <summary>The label has judged a record. One that is gone by now needs no answer.</summary>
+    /// <summary>The label has judged a record. A verdict that is gone by now needs no answer.</summary>
     /// <param name="tString">The id of its verdict.</param>
     public static void ShowReleaseApproval(string tString)
     {
-        if (Db.QueryFirstRecord<ReleaseApproval>("SELECT * FROM releaseapprovals WHERE RecID = ?", tString) is null) buttonPressed = true;
-        else Shell.Open<ReleaseApprovalUI>(setUp: approval => approval.SetScreen(tString));
+        if (Db.QueryFirstRecord<ReleaseApproval>("SELECT * FROM releaseapprovals WHERE RecID = ?", tString) is not null)
+            Shell.Open<ReleaseApprovalUI>(setUp: approval => approval.SetScreen(tString));
     }
 }
