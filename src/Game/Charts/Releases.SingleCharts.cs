@@ -92,6 +92,7 @@ public static partial class Releases
         yield return () => Career.Execute(WriteTrackRanks);
         yield return () => Career.Execute(HideTracks);
         yield return TellOfPlayersSingles;
+        yield return TellOfNewPeaks;
     }
 
     private static void RankSingles(string scope) => Career.Execute($"""

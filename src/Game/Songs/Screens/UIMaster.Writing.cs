@@ -10,8 +10,7 @@ public partial class UIMaster
     public static void ShowNewSongWritten(string title, string message)
     {
         Log.Info($"[UIMaster] ShowNewSongWritten: {title} - {message}");
-        // The song's card lets the turn go on, or the message that says why there is no song.
-        XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata, () => buttonPressed = true, message);
+        XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata, idea: message);
     }
 
     public static void AddNewSong() => ShowNewSongWritten("", "");

@@ -63,25 +63,15 @@ public sealed class PlatformList(SceneObject hub) : UiElement("PlatformButtons",
 /// <param name="Most">What the strongest platform played.</param>
 public sealed record PlatformTotal(MarketPlatform Platform, long Streams, long Most)
 {
-    private static readonly Dictionary<string, (string Color, int Level)> facts = new()
-    {
-        ["Ruveveriv"] = ("#00FF00", 0), ["ZizivEzive"] = ("#F92D48", 7), ["DozuradIvudo"] = ("#00FFFF", 5), ["RevOdari"] = ("#FF0000", 0),
-        ["ZorezOruzi"] = ("#FD5300", 3), ["Rudido"] = ("#0000FF", 0), ["RuvozudaDid"] = ("#FF00FF", 0), ["Dudo"] = ("#767676", 0)
-    };
-
     public string StreamsText => Streams.ToString("N0", CultureInfo.InvariantCulture);
-    public string Color => facts[Platform.Name].Color;
-    public string Detail => Platform.IsOpen ? "" : $"Opens at level {facts[Platform.Name].Level} of a career path";
-    public bool HasPage => Platform.Name == "Ruveveriv";
+    public string Detail => Platform.IsOpen ? "" : $"Opens at level {Platform.Level} of a career path";
 
     /// <summary>A press leads to the page, or tells what opens the platform.</summary>
-    public bool Answers => HasPage || !Platform.IsOpen;
-
     public DelegateCommand Open => new(OpenPage);
 
     private void OpenPage()
     {
-        if (!Platform.IsOpen) UIMaster.ShowPopupNoPause(Platform.Title, $"You must reach level {facts[Platform.Name].Level} in at least one career path to unlock {Platform.Title} for all saves.");
-        else if (HasPage) KEL.Show.ShowRuveveriv();
+        if (Platform.IsOpen) KEL.Show.ShowPlatform(Platform);
+        else UIMaster.ShowPopupNoPause(Platform.Title, $"You must reach level {Platform.Level} in at least one career path to unlock {Platform.Title} for all saves.");
     }
 }

@@ -1,0 +1,93 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+using KEL.Engine;
+
+/// <summary>An act from the middle of the charts looks around on the platforms.</summary>
+public sealed class PlatformTests
+{
+    [AvaloniaFact]
+    public void Every_platform_has_its_page()
+    {
+        using var player = Start(375, 812);
+        foreach (var platform in Market.Platforms)
+        {
+            Show.ShowPlatform(platform);
+            player.Rest();
+            var page = Scene.First<PlatformPage>()!;
+            foreach (var panel in page.Panels.Data)
+            {
+                page.Panels.Show(panel);
+                player.Rest();
+                player.Save($"platform-{platform.Name}-{panel.Tab.Text}");
+            }
+            page.Close.Press();
+            player.Rest();
+        }
+        Assert.Empty(player.Errors);
+    }
+
+    [AvaloniaFact]
+    public void A_playlist_is_made_and_changed()
+    {
+        using var player = Start(1280, 800);
+        player.Press("Profile");
+        player.Press("Streaming");
+        player.Save("platforms-wide");
+        player.Press("Ruveveriv");
+        player.Save("platform-wide");
+        player.Press("Profile");
+        player.Save("platform-wide-profile");
+        player.Press("Edit bio");
+        player.Save("platform-bio");
+        player.Press("Save");
+        Assert.True(player.Sees("My bio"));
+        player.Press("Change image");
+        player.Save("platform-image");
+        player.Press("Save");
+
+        player.Press("Create playlist");
+        player.Save("playlist-name");
+        player.Press("Choose songs");
+        var songs = Scene.First<CreatePlaylistUI>()!.SelectionScreen;
+        foreach (var song in songs.Data.Take(3).ToList()) player.Press(song.Title);
+        player.Save("playlist-songs");
+        player.Press("Next");
+        player.Save("playlist-order");
+        player.Press("Remove");
+        player.Press("Create playlist");
+        Assert.True(player.Sees("2 songs"));
+        player.Save("playlist-done");
+        player.Press("Done");
+        player.Press("My Playlist 1");
+        player.Save("playlist-own");
+        player.Press("Edit playlist");
+        player.Press("Next");
+        player.Press("Save changes");
+        player.Press("Done");
+        player.Press("Back");
+        player.Press("View all");
+        player.Save("platform-all");
+        player.Press("Singles");
+        player.Press("Back");
+        player.Press("Home");
+        player.Press(Db.ExecuteScalar<string>("SELECT name FROM playlists WHERE recId = 3")!);
+        player.Save("playlist-editors");
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Back");
+        Assert.False(Shell.IsOpen);
+        Assert.Empty(player.Errors);
+    }
+
+    private static Player Start(double width, double height)
+    {
+        var player = new Player(width, height);
+        player.StartCareer();
+        var known = Db.ExecuteScalar<string>("SELECT Band FROM Songs WHERE Single = 1 AND Weeks < 40 GROUP BY Band HAVING COUNT(*) > 2 ORDER BY SUM(StreamsLWRuveverivPremiumUSA) DESC LIMIT 1 OFFSET 5");
+        Db.Execute("UPDATE Songs SET Band = ?1, Player = 1, SongLength = 200 WHERE Band = ?2; UPDATE Discs SET Artist = ?1, Player = 1 WHERE Artist = ?2", GameManager.bandName, known);
+        GameManager.setDozuradIvudo(true);
+        GameManager.setZorezOruzi(true);
+        return player;
+    }
+}
