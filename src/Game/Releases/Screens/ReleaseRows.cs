@@ -72,12 +72,15 @@ public sealed class ReleaseTrack : WizardRow
     public string ChartTreatmentReason { get; init; } = "";
     public bool HasChartTreatment => !string.IsNullOrWhiteSpace(ChartTreatmentLabel);
 
+    /// <summary>A former label has the masters.</summary>
+    public bool IsHeld { get; init; }
+
     /// <summary>False for the original tracks of a deluxe edition: they are on it.</summary>
-    public bool IsSelectable { get; private set; } = true;
+    public bool IsSelectable { get => field && !IsHeld; private set; } = true;
 
     public ReleaseTrack Locked()
     {
-        IsSelected = true;
+        isSelected = true;
         IsSelectable = false;
         return this;
     }

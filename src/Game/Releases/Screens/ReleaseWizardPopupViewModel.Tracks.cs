@@ -33,7 +33,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     public bool HasTracks => allTracks.Count > 0;
     public bool HasManyTracks => allTracks.Count > 6;
 
-    public bool CanSelectAll => CanSelectMultipleTracks && AvailableTracks.Any(track => !track.IsSelected);
+    public bool CanSelectAll => CanSelectMultipleTracks && AvailableTracks.Any(track => track is { IsSelectable: true, IsSelected: false });
     public bool CanDeselectAll => CanSelectMultipleTracks && !CanSelectAll;
 
     public string ReleaseTitle
@@ -105,7 +105,7 @@ public sealed partial class ReleaseWizardPopupViewModel
             if (!HasAvailableBaseAlbums) return "Release a standard album first to unlock deluxe editions.";
             if (string.IsNullOrEmpty(SelectedBaseAlbum)) return "Choose a base album to load the original tracklist and bonus-track slots.";
             var bonus = allTracks.Where(track => track.IsSelectable).ToList();
-            return $"{allTracks.Count - bonus.Count} original tracks locked in • {bonus.Count(track => track.IsSelected)}/{bonus.Count} bonus tracks selected";
+            return $"{allTracks.Count(track => track is { IsSelectable: false, IsSelected: true })} original tracks locked in • {bonus.Count(track => track.IsSelected)}/{bonus.Count} bonus tracks selected";
         }
     }
 
@@ -181,7 +181,8 @@ public sealed partial class ReleaseWizardPopupViewModel
     private static ReleaseTrack Row(Songs song, string info) => new()
     {
         TrackName = song.Song,
-        TrackInfo = info,
+        TrackInfo = CatalogueRights.IsHeldByAnother(song) ? info + " • A former label owns the masters" : info,
+        IsHeld = CatalogueRights.IsHeldByAnother(song),
         Genre = song.Genre,
         Quality = (int)MathF.Round(song.RecordedQuality),
         SongID = song.SongID,
