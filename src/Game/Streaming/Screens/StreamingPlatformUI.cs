@@ -66,8 +66,12 @@ public sealed record PlatformTotal(MarketPlatform Platform, long Streams, long M
 {
     private readonly StreamingPlatformContracts? deal = HasDeals ? PlatformDeals.Active(Platform) : null;
 
-    public string StreamsText => Streams.ToString("N0", CultureInfo.InvariantCulture);
-    public string Detail => Platform.IsOpen ? "" : $"Opens at level {Platform.Level} of a career path";
+    private string Figure => Streams.ToString("N0", CultureInfo.InvariantCulture);
+
+    /// <summary>Where there are deals the figure stands below the name.</summary>
+    public string StreamsText => HasDeals ? "" : Figure;
+
+    public string Detail => !Platform.IsOpen ? $"Opens at level {Platform.Level} of a career path" : HasDeals ? Figure : "";
 
     /// <summary>A press leads to the page, or tells what opens the platform.</summary>
     public DelegateCommand Open => new(OpenPage);
