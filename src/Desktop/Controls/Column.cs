@@ -50,7 +50,7 @@ public class Column : Decorator
         var (width, height) = ((double)Art.Place.Width, (double)Art.Place.Height);
         if (!isWide && tall < 1)
         {
-            var small = Math.Max(window.Height * tall / PeopleHeight, window.Width / width);
+            var small = Math.Max(window.Height * tall / (PeopleHeight - lift), window.Width / width);
             return new(middle - width * small / 2, -(PeopleTop + lift) * small, width * small, height * small);
         }
         var scale = Math.Max(middle * 2 / width, window.Height / height * (!isWide ? 1 : isSet ? Near : Nearer));

@@ -76,12 +76,12 @@ internal sealed class Scenery : Panel
             if (stand.Clip is { } area && moment.Areas.TryGetValue(area, out var edge))
                 view.Clip = new PolylineGeometry(edge.Quads[0].Select(corner => new Point(room.Left + (corner[0] + Art.Place.Left) * scale, room.Top + corner[1] * scale) - place.Position), isFilled: true);
         }
-        OpacityMask = isWide || stage.Tall == 1 ? null : Fade(size.Height * stage.Tall);
+        OpacityMask = isWide || stage.Tall == 1 ? null : Fade(size.Height * stage.Tall, from: stage.TakesPresses ? 0.92 : 0.78);
         return size;
     }
 
-    /// <summary>Above a page the scene ends in the dark, and is dim below the title.</summary>
-    private static IBrush Fade(double height) => new ImmutableLinearGradientBrush([new(0, new Color(90, 255, 255, 255)), new(0.26, Colors.White), new(0.78, Colors.White), new(1, Colors.Transparent)],
+    /// <summary>Above a page the scene ends in the dark, later where something in it can be pressed, and is dim below the title.</summary>
+    private static IBrush Fade(double height, double from) => new ImmutableLinearGradientBrush([new(0, new Color(90, 255, 255, 255)), new(0.26, Colors.White), new(from, Colors.White), new(1, Colors.Transparent)],
         startPoint: new RelativePoint(0, 0, RelativeUnit.Absolute), endPoint: new RelativePoint(0, height, RelativeUnit.Absolute));
 
     private PlaceView Layer(string name) => new() { Place = name, Light = Light, Hue = stage.Hue, Replaced = moment.Hue, IsHitTestVisible = false };

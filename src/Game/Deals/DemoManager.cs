@@ -89,8 +89,8 @@ public static class DemoManager
             if (isWanted) ContractManager.MakeOffer(submission.LabelID);
             (isWanted ? yes : no).Add(label.Label);
         }
-        if (yes.Count > 0) TurnNews.TellMessage("Demo", $"{Names(yes)} {(yes.Count == 1 ? "likes" : "like")} your demo. {(yes.Count == 1 ? "An offer waits" : "Offers wait")} for you.{(no.Count > 0 ? $" {Names(no)} said no." : "")}");
-        else if (no.Count > 0) TurnNews.TellMessage("Demo", $"{Names(no)} {(no.Count == 1 ? "has" : "have")} listened to your demo, and said no.");
+        if (yes.Count > 0) TurnNews.TellLine("file-signature", $"{Names(yes)} {(yes.Count == 1 ? "likes" : "like")} your demo: {(yes.Count == 1 ? "an offer waits" : "offers wait")} for you.");
+        if (no.Count > 0) TurnNews.TellLine("envelope-open-text", $"{Names(no)} {(no.Count == 1 ? "has" : "have")} heard your demo, and said no.");
     }
 
     /// <summary>Good enough, and of a genre that the label puts out, even one that takes any.</summary>

@@ -43,6 +43,7 @@ public static partial class TurnTable
         new(Place.Business, "week.studio", PersonalStudioManager.ProcessWeeklyMaintenance),
         new(Place.Business, "week.albumCampaign", AlbumCampaignManager.UpdateWeeklyHype),
         new(Place.Business, "week.demos", DemoManager.CheckKOffers),
+        new(Place.Business, "week.goals", GoalsManager.EndWeek),
         new(Place.Business, "week.seasonsStart", ThemesManager.CheckForSeasonalTrendsStarting),
         new(Place.Business, "week.seasonsEnd", ThemesManager.CheckForSeasonalTrendsEnding),
         new(Place.Business, "week.releaseApprovals", Item.CheckReleaseApprovals),

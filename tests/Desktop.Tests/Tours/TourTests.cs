@@ -30,6 +30,9 @@ public class TourTests
         LookAround(player);
         player.Press("Next");
         player.Window.Save("tour-book-3");
+        Widen(player);
+        player.Window.Save("tour-book-3-wide");
+        Narrow(player);
         var cash = Attributes.money;
         player.Press("Book Tour");
         player.Press("OK");
@@ -45,10 +48,10 @@ public class TourTests
         player.Press("Launch Tour");
         player.PlayUntil(() => Road is { Tonight: not null, Counter.Part: > 0.6f }, "a show");
         player.Window.Save("tour-evening");
-        (player.Window.Width, player.Window.Height) = (1280, 800);
+        Widen(player);
         player.PlayUntil(() => Road is { Tonight: not null, Evenings.Children.Count: 3, Counter.Part: > 0.6f }, "a show");
         player.Window.Save("tour-evening-wide");
-        (player.Window.Width, player.Window.Height) = (375, 812);
+        Narrow(player);
         player.PlayUntil("Paid at booking");
         player.Window.Save("tour-report");
         var first = Tour("Across the Year");
@@ -76,6 +79,15 @@ public class TourTests
 
     private static Tours Tour(string name) => Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE Tour = ?", name)!;
     private static int Count(string shows) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM shows WHERE " + shows);
+
+    private static void Widen(Player player) => Resize(player, 1280, 800);
+    private static void Narrow(Player player) => Resize(player, 375, 812);
+
+    private static void Resize(Player player, double width, double height)
+    {
+        (player.Window.Width, player.Window.Height) = (width, height);
+        player.Rest();
+    }
 
     private static void OpenApp(Player player)
     {

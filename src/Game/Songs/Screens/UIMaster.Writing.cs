@@ -33,8 +33,7 @@ public partial class UIMaster
     [Later] public static void ShowDuvAvoziModal() { }
     [Later] public static void ShowCoverArtists() { }
 
-    // Their popups belong to screens that are still to come: until then nothing opens.
-    public static void ShowReleaseApproval(string tString) => OpenTracked("ReleaseApproval", "Foremost");
+    // Its popup belongs to a screen that is still to come: until then nothing opens.
     public static void ShowNewRecord(string Title) =>
         OpenTracked("NewRecord", "Foreground", Title, "Here is the final tracklisting for the record. What do you want to call it?", "Confirm", "");
 
