@@ -49,8 +49,8 @@ public class DealRoadTests
         Assert.Equal(0, Read<int>("SELECT COUNT(*) FROM contractoffers WHERE isActive = 1"));
 
         // A song of the time before comes out under the deal: the masters are the label's, and all it earns goes into the advance.
-        Release(player, "Single", "Rain");
-        Release(player, "Album", album);
+        Release(player, "Single", "Rain", afterWeeks: 1);
+        Release(player, "Album", "Weather for Beginners", afterWeeks: 4, album);
         while (Read<int>("SELECT COUNT(*) FROM Discs WHERE Title = 'Rain' AND Released = 1 AND Player = 1") == 0) PassWeek(player);
         PassWeek(player);
         Assert.Equal($"{label} 0 1", Read<string>("SELECT RecordCompanyId || ' ' || ownsMasters || ' ' || ContractID FROM Songs WHERE Song = 'Rain' AND Player = 1"));
@@ -102,16 +102,18 @@ public class DealRoadTests
         return ContractManager.playerContract.RecordAdvance;
     }
 
-    private static void Release(Player player, string format, params string[] songs)
+    /// <param name="afterWeeks">Sooner than the label would have it, so that the road is short.</param>
+    private static void Release(Player player, string format, string title, int afterWeeks, params string[] songs)
     {
         (UIMaster.menuLink, GameManager.preMenuVariable1) = ("Recording", format);
         UIMaster.ShowSongSelectionPopup();
         player.Rest();
-        foreach (var song in songs) player.Press(song);
+        foreach (var song in songs.DefaultIfEmpty(title)) player.Press(song);
         player.Press("Confirm");
-        if (format == "Album") player.Type("Title", "Weather for Beginners");
+        if (format == "Album") player.Type("Title", title);
         player.Press("Schedule the release");
         player.Press("OK");
+        Db.Execute("UPDATE Discs SET ReleaseDateUNIX = ? WHERE Player = 1 AND Title = ?", GameCalendar.ToSeconds(GameCalendar.Today.AddDays(7 * afterWeeks + 4)), title);
         while (!player.Sees("Lifestyle"))
         {
             KEL.Engine.Loop.Call(() => TurnNews.Answer());

@@ -7,9 +7,6 @@ public static class CatalogueRights
 
     internal static readonly string Sales = string.Join(" + ", counted.Select(region => $"COALESCE(TotalStreams{region}, 0) / 150 + COALESCE(TotalSales{region}, 0)"));
 
-    /// <summary>Another label than the player's own one has the masters of this song: it can't go on a new record.</summary>
-    public static bool IsHeldByAnother(Songs song) => !song.ownsMasters && song.RecordCompanyId != 0 && song.RecordCompanyId != Attributes.recordLabelID;
-
     public static float Popularity => Attributes.GetTotalSumPopularity() / Regions.Codes.Count;
 
     /// <param name="sales">Copies, with streams that count as such.</param>

@@ -72,15 +72,18 @@ public sealed class ReleaseTrack : WizardRow
     public string ChartTreatmentReason { get; init; } = "";
     public bool HasChartTreatment => !string.IsNullOrWhiteSpace(ChartTreatmentLabel);
 
-    /// <summary>A former label has the masters.</summary>
-    public bool IsHeld { get; init; }
+    /// <summary>False for the original tracks of a deluxe edition, which are on it, and for songs whose masters another label owns.</summary>
+    public bool IsSelectable { get; private set; } = true;
 
-    /// <summary>False for the original tracks of a deluxe edition: they are on it.</summary>
-    public bool IsSelectable { get => field && !IsHeld; private set; } = true;
+    public ReleaseTrack Withheld()
+    {
+        IsSelectable = false;
+        return this;
+    }
 
     public ReleaseTrack Locked()
     {
-        isSelected = true;
+        IsSelected = true;
         IsSelectable = false;
         return this;
     }

@@ -33,7 +33,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     public bool HasTracks => allTracks.Count > 0;
     public bool HasManyTracks => allTracks.Count > 6;
 
-    public bool CanSelectAll => CanSelectMultipleTracks && AvailableTracks.Any(track => track is { IsSelectable: true, IsSelected: false });
+    public bool CanSelectAll => CanSelectMultipleTracks && AvailableTracks.Any(track => !track.IsSelected);
     public bool CanDeselectAll => CanSelectMultipleTracks && !CanSelectAll;
 
     public string ReleaseTitle
@@ -105,7 +105,7 @@ public sealed partial class ReleaseWizardPopupViewModel
             if (!HasAvailableBaseAlbums) return "Release a standard album first to unlock deluxe editions.";
             if (string.IsNullOrEmpty(SelectedBaseAlbum)) return "Choose a base album to load the original tracklist and bonus-track slots.";
             var bonus = allTracks.Where(track => track.IsSelectable).ToList();
-            return $"{allTracks.Count(track => track is { IsSelectable: false, IsSelected: true })} original tracks locked in • {bonus.Count(track => track.IsSelected)}/{bonus.Count} bonus tracks selected";
+            return $"{allTracks.Count - bonus.Count} original tracks locked in • {bonus.Count(track => track.IsSelected)}/{bonus.Count} bonus tracks selected";
         }
     }
 
@@ -147,7 +147,7 @@ public sealed partial class ReleaseWizardPopupViewModel
             "EP" => $"((COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0) OR ({RemasterManager.PendingTrackCondition}))",
             _ => $"(COALESCE(Album, 0) = 0 OR ({RemasterManager.PendingTrackCondition}))"
         };
-        return [.. Songs($"Recorded = 1 AND {fits}").Select(song => Row(song, song.Genre))];
+        return [.. Songs($"Recorded = 1 AND {fits}").Select(song => song.IsHeldByLabel ? Row(song, song.Genre + " • Masters owned by your former label").Withheld() : Row(song, song.Genre))];
     }
 
     /// <summary>The original album as it is, then everything that could be a bonus.</summary>
@@ -162,7 +162,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         return
         [
             .. originals.Select(song => Row(song, song.Genre + " • (Original Album)").Locked()),
-            .. Songs("Recorded = 1").Where(song => !known.Contains(song.SongID)).Select(song => Row(song, song.Genre + Origin(song, title)))
+            .. Songs("Recorded = 1").Where(song => !known.Contains(song.SongID) && !song.IsHeldByLabel).Select(song => Row(song, song.Genre + Origin(song, title)))
         ];
     }
 
@@ -181,8 +181,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     private static ReleaseTrack Row(Songs song, string info) => new()
     {
         TrackName = song.Song,
-        TrackInfo = CatalogueRights.IsHeldByAnother(song) ? info + " • A former label owns the masters" : info,
-        IsHeld = CatalogueRights.IsHeldByAnother(song),
+        TrackInfo = info,
         Genre = song.Genre,
         Quality = (int)MathF.Round(song.RecordedQuality),
         SongID = song.SongID,

@@ -61,7 +61,7 @@ public sealed class SongListViewItem(Songs song) : WizardRow
     /// <summary>To be played live: whoever owns the masters has no say in it.</summary>
     public bool IsForStage { get; init; }
 
-    public bool IsHeldByLabel => !isRecordLabel && !IsForStage && CatalogueRights.IsHeldByAnother(song);
+    public bool IsHeldByLabel => !isRecordLabel && !IsForStage && !song.ownsMasters && RecordLabelID != 0 && RecordLabelID != Attributes.recordLabelID;
     public string Status => isRecordLabel ? "" : isDisabled ? "On the album" : IsHeldByLabel ? "Masters owned" : isRecorded ? "Recorded" : "Not recorded";
     public string? StatusColor => IsUsual ? null : isDisabled ? "#A098B5" : IsHeldByLabel ? "#FF000F" : isRecorded ? "#67FF00" : "#A098B5";
 
