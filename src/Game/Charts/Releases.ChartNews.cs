@@ -36,7 +36,7 @@ public static partial class Releases
             _ => [Latest("DiscFormat = 'Single'"), Latest("DiscFormat <> 'Single'")]
         };
         foreach (var peak in Db.Query<NewPeak>(newPeaks).Where(peak => latest?.Contains(peak.DiscID) != false))
-            TurnNews.TellLine("arrow-trend-up", $"\"{peak.Title}\" is number {peak.Place} on the {(peak.IsSingle ? "singles" : "album")} chart: {Regions.Name(peak.Region)}.");
+            TurnNews.TellLine("arrow-trend-up", $"\"{peak.Title}\" is number {peak.Place} on the {Regions.Name(peak.Region)} {(peak.IsSingle ? "singles" : "album")} chart.");
     }
 
     private static void TellOfPlayersSingles()

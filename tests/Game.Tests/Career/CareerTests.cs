@@ -87,15 +87,17 @@ public sealed class CareerTests : IDisposable
     }
 
     [Fact]
-    public void BesideAnOnlyHitNothingElseIsHeardForAsLongAsThatLasts()
+    public void ATrendMarksSongsForAsLongAsItLasts()
     {
         var (hit, other) = (TestCareer.RecordedSong("Hit"), TestCareer.RecordedSong("Other"));
         TestCareer.Save.Execute("UPDATE Songs SET isSmashHit = 1 WHERE SongID = ?", hit);
-        string Flags() => TestCareer.Read<string>("SELECT group_concat(COALESCE(isOneHitWonder, 0)) FROM Songs WHERE SongID IN (?, ?)", hit, other);
-        CareerTrendManager.SetTrend("One Hit Wonder");
-        Assert.Equal("0,1", Flags());
-        CareerTrendManager.SetTrend("Stable");
-        Assert.Equal("0,0", Flags());
+        TestCareer.Save.Execute("INSERT INTO musicvideos (SongId, Player, isViral) VALUES (?, 1, 1)", other);
+        string Flags(string trend)
+        {
+            CareerTrendManager.SetTrend(trend);
+            return string.Join(" ", TestCareer.Save.Query<string>("SELECT Song || COALESCE(isOneHitWonder, 0) || COALESCE(isViral, 0) FROM Songs ORDER BY SongID"));
+        }
+        Assert.Equal(["Hit00 Other10", "Hit00 Other01", "Hit00 Other00"], new[] { "One Hit Wonder", "Viral Sensation", "Stable" }.Select(Flags));
     }
 
     [Fact]
