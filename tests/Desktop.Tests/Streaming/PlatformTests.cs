@@ -80,6 +80,34 @@ public sealed class PlatformTests
         Assert.Empty(player.Errors);
     }
 
+    [AvaloniaFact]
+    public void A_deal_is_signed_by_hand()
+    {
+        using var player = Start(375, 812);
+        Db.Execute("UPDATE Songs SET ownsMasters = 1 WHERE Player = 1; INSERT INTO songsdiscs (SongID, DiscID) SELECT l.SongID, l.DiscID FROM songsdiscsNPCs l JOIN Songs s ON s.SongID = l.SongID WHERE s.Player = 1");
+        var single = Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE Player = 1 AND DiscFormat = 'Single' LIMIT 1")!;
+        ReleaseInfov2.Open(single.Title, "Single", single.DiscID);
+        player.Rest();
+        player.Press("Tracks");
+        player.Press("Streams by platform");
+        player.Save("platform-deals");
+        player.Press("Offer");
+        player.Save("platform-offer");
+        player.Press("Sign");
+        var sheet = Scene.First<StreamingPlatformContractManager>()!.signatureBlock;
+        sheet.Begin(new(0.1f, 0.2f));
+        sheet.Draw(new(0.6f, 0.15f));
+        player.Rest();
+        player.Save("platform-letter");
+        player.Press("Submit");
+        player.Press("Your deal");
+        player.Save("platform-deal");
+        player.Press("Terminate contract");
+        player.Press("Yes");
+        Assert.True(player.Sees("Contract Terminated"));
+        Assert.Empty(player.Errors);
+    }
+
     private static Player Start(double width, double height)
     {
         var player = new Player(width, height);

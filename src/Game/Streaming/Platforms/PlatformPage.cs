@@ -10,6 +10,8 @@ public abstract class PlatformPage(string platform) : SceneComponent
 
     public MarketPlatform Platform { get; } = Array.Find(Market.Platforms, known => known.Name == platform)!;
 
+    public PlatformHall Hall { get; private set; } = null!;
+
     /// <summary>Holds the panels; shown while nothing lies over them.</summary>
     public PlatformPanels Panels { get; private set; } = null!;
 
@@ -68,6 +70,7 @@ public abstract class PlatformPage(string platform) : SceneComponent
 
     protected override void Created()
     {
+        Hall = new PlatformHall(Platform).Load();
         Panels = new PlatformPanels(Object);
         ViewAllContainer = new PlatformViewAll(this);
         ExpandedViewReleases = new PlatformRelease(this);

@@ -9,13 +9,14 @@ internal static class PlatformSql
     public static string AllTime(MarketPlatform platform) => StreamingStatsSql.SumRegions("s.total" + platform.Name);
 
     /// <summary>How many songs a release of the alias d holds.</summary>
-    public const string Tracks = $"(SELECT COUNT(DISTINCT SongID) FROM {Links} WHERE DiscID = d.DiscID) AS tracks";
+    public const string Tracks = "(SELECT COUNT(*) FROM (SELECT SongID FROM AllSongsDiscs WHERE DiscID = d.DiscID UNION SELECT SongID FROM AllSongsDiscsNPCs WHERE DiscID = d.DiscID)) AS tracks";
 
     /// <summary>Songs with the release that they first came out on.</summary>
     /// <param name="picked">SELECT ... FROM ... AS ranked songs, with SongID, Song, Band and figures. A LIMIT at its end keeps their order.</param>
     public static string WithReleases(string picked) => $"""
         SELECT s.*, d.DiscID, d.Title, d.Genre, d.DiscFormat, d.yearRelease FROM ({picked}) s LEFT JOIN AllDiscs d ON d.DiscID =
-            (SELECT MIN(l.DiscID) FROM {Links} l JOIN AllDiscs x ON x.DiscID = l.DiscID WHERE l.SongID = s.SongID AND x.Released = true)
+            (SELECT MIN(DiscID) FROM (SELECT DiscID FROM AllSongsDiscs WHERE SongID = s.SongID UNION ALL SELECT DiscID FROM AllSongsDiscsNPCs WHERE SongID = s.SongID) l
+                WHERE EXISTS (SELECT 1 FROM AllDiscs x WHERE x.DiscID = l.DiscID AND x.Released = true))
         """;
 
     /// <summary>Releases that hold a song of the act which is listed on the platform.</summary>

@@ -52,6 +52,10 @@ public static partial class Show
 
     public static void ShowStreamingPlatforms() => Shell.Open<StreamingPlatformUI>("StreamingPlatforms");
 
+    public static void ShowStreamingPlatformContractOffer(MarketPlatform platform) => Shell.Open<StreamingPlatformContractManager>(setUp: screen => screen.SetPlatform(platform));
+
+    public static void ShowStreamingPlatformContractDetails(MarketPlatform platform, StreamingPlatformContracts deal) => Shell.Open<StreamingContractDetailsUI>(setUp: screen => screen.Open(platform, deal));
+
     private static void ShowPlatform<TPage>() where TPage : PlatformPage
     {
         if (isPlatformLoading) Log.Info("Platform is loading");
