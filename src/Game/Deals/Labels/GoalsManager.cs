@@ -35,7 +35,7 @@ public static partial class GoalsManager
     {
         Db.Execute("UPDATE AssignedGoals SET TimeRemaining = TimeRemaining - 1 WHERE isActive = true AND TimeRemaining > 0 AND GoalType <> 'Mandate'");
         foreach (var assigned in Db.Query<AssignedGoal>("SELECT * FROM AssignedGoals WHERE isActive = true AND TimeRemaining = 0 AND GoalType <> 'Mandate'"))
-            if (GoalOf(assigned) is { } goal) End(assigned, goal, goal.IsTimeBased);
+            End(assigned, isCompleted: GoalOf(assigned) is { IsTimeBased: true });
     }
 
     /// <summary>A label that takes care of its acts always has a long and a short goal for them.</summary>
@@ -72,15 +72,15 @@ public static partial class GoalsManager
     {
         var all = Db.Query<AssignedGoal>("SELECT * FROM AssignedGoals WHERE Tag = ? AND isActive = true ORDER BY AssignmentID", tag);
         if (all.Count == 0) return;
-        foreach (var assigned in all)
-            if (GoalOf(assigned) is { } goal) End(assigned, goal, isCompleted);
+        foreach (var assigned in all) End(assigned, isCompleted);
         CheckGoals();
     }
 
-    private static void End(AssignedGoal assigned, Goal goal, bool isCompleted)
+    /// <summary>A goal that no label sets any more ends without a word.</summary>
+    private static void End(AssignedGoal assigned, bool isCompleted)
     {
         Db.Execute("UPDATE AssignedGoals SET isActive = false, isCompleted = ? WHERE AssignmentID = ?", isCompleted, assigned.AssignmentID);
-        UpdateLabelRelationship(isCompleted ? goal.Reward : -goal.Reward, goal, assigned);
+        if (GoalOf(assigned) is { } goal) UpdateLabelRelationship(isCompleted ? goal.Reward : -goal.Reward, goal, assigned);
     }
 
     /// <summary>Moves what the label thinks of the player, and notes why.</summary>
