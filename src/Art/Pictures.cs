@@ -56,23 +56,15 @@ public static class Pictures
     static string GenderIn(string name) =>
         name.Contains("_Female", StringComparison.OrdinalIgnoreCase) ? "Female" : name.Contains("_Male", StringComparison.OrdinalIgnoreCase) ? "Male" : "";
 
-    public static SKBitmap Portrait(Act act)
-    {
-        var picture = Pixels.New();
-        using var canvas = new SKCanvas(picture);
-        canvas.Scale(Sleeve.Unit);
-        KEL.Art.Portrait.Draw(canvas, act);
-        return picture;
-    }
+    public static SKBitmap Portrait(Act act) => Paint(canvas => KEL.Art.Portrait.Draw(canvas, act));
 
-    public static SKBitmap Logo(string label, string genre)
-    {
-        var picture = Pixels.New();
-        using var canvas = new SKCanvas(picture);
-        canvas.Scale(Sleeve.Unit);
-        LabelLogo.Draw(canvas, label, genre);
-        return picture;
-    }
+    public static SKBitmap Logo(string label, string genre) => Paint(canvas => LabelLogo.Draw(canvas, label, genre));
+
+    /// <summary>A streaming platform's logo.</summary>
+    public static SKBitmap Logo(string platform, SKColor colour) => Paint(canvas => PlatformLogo.Draw(canvas, platform, colour));
+
+    /// <param name="layout">1 to 3.</param>
+    public static SKBitmap Playlist(SKColor ground, SKColor shape, int layout, Act lead) => Paint(canvas => PlaylistCover.Draw(canvas, ground, shape, layout, lead));
 
     /// <summary>The colour to show until a record label's logo is there.</summary>
     public static SKColor GroundOf(string label, string genre) => LabelLogo.GroundOf(label, genre);
@@ -95,6 +87,16 @@ public static class Pictures
         using var sleeve = new Sleeve(cover, genre, genre.Palettes[dice.Index(genre.Palettes.Length)], dice);
         Draw(sleeve, Family.All[family]);
         return Print(sleeve, Family.All[family]);
+    }
+
+    /// <summary>A picture drawn in thousandths of its side.</summary>
+    static SKBitmap Paint(Action<SKCanvas> draw)
+    {
+        var picture = Pixels.New();
+        using var canvas = new SKCanvas(picture);
+        canvas.Scale(Sleeve.Unit);
+        draw(canvas);
+        return picture;
     }
 
     static void Draw(Sleeve sleeve, Family family)

@@ -50,6 +50,8 @@ public abstract class Hand
     {
         var field = Window.GetVisualDescendants().OfType<Field>().Last(field => field.IsEffectivelyVisible && field.Label == label);
         var box = field.GetVisualDescendants().OfType<TextBox>().First();
+        box.BringIntoView();
+        Rest();
         for (var attempt = 0; attempt < 3 && box.Text != text; attempt++)  // a display that has just started can lose its first keys
         {
             Click(Center(box));

@@ -12,7 +12,8 @@ public sealed class SignaturePad : Control
 {
     public static readonly StyledProperty<Signature?> OfProperty = AvaloniaProperty.Register<SignaturePad, Signature?>(nameof(Of));
 
-    private static readonly Pen pen = new(Look.Brush("Pen"), 3.5, lineCap: PenLineCap.Round, lineJoin: PenLineJoin.Round);
+    /// <summary>How thick the pen writes, as a share of the sheet's width.</summary>
+    private const double Nib = 0.018;
 
     public Signature? Of { get => GetValue(OfProperty); set => SetValue(OfProperty, value); }
 
@@ -52,6 +53,7 @@ public sealed class SignaturePad : Control
     {
         // Without a ground the pointer would fall through.
         context.FillRectangle(Brushes.Transparent, new Rect(Bounds.Size));
+        var pen = new Pen(Look.Brush("Pen"), Bounds.Width * Nib, lineCap: PenLineCap.Round, lineJoin: PenLineJoin.Round);
         foreach (var stroke in Of?.Strokes ?? [])
         {
             var shape = new StreamGeometry();

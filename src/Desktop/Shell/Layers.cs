@@ -48,12 +48,13 @@ public class Layers : Panel
     {
         willFollow = false;
         var screens = Screens(this).ToArray();
+        var isStageOpen = screens is [.., (_, var front)] && (front is Page { Stage.TakesPresses: true } || front.GetLogicalDescendants().Any(part => part is Stage { TakesPresses: true }));
         foreach (var (holder, screen) in screens)
         {
             screen.Classes.Set("covered", screen != screens[^1].View);
             // Presses beside a page end there: nothing half done is lost by a stray one.
             if (holder is Slot slot)
-                slot.Background = slot.Model is HomeScreen || screen.GetLogicalDescendants().Any(part => part is Stage { TakesPresses: true }) ? null : Brushes.Transparent;
+                slot.Background = slot.Model is HomeScreen || isStageOpen ? null : Brushes.Transparent;
         }
         Stage.Follow(Column.IsWide(Bounds.Size), [.. screens.Select(screen => screen.Holder).Distinct()], screens is [.., (_, Page { IsBroad: true })]);
     }

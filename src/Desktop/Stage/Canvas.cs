@@ -89,9 +89,12 @@ internal sealed unsafe class Canvas : IDisposable
         }
     }
 
+    /// <summary>The game settings choose how smooth figures are.</summary>
+    public static int ScaleOf(Surface target) => target.Samples > 1 && KELPortraitAntialiasing.GraphicQuality > 0 ? 2 : 1;
+
     private void Fit(Surface target)
     {
-        var wanted = target.Samples > 1 ? 2 : 1;
+        var wanted = ScaleOf(target);
         if ((target.Width, target.Height, wanted) == (width, height, scale))
             return;
         (width, height, scale) = (target.Width, target.Height, wanted);

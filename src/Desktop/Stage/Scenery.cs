@@ -13,6 +13,8 @@ internal sealed class Scenery : Panel
 {
     private static readonly IBrush underFeet = new ImmutableRadialGradientBrush([new(0, new Color(150, 8, 6, 14)), new(0.55, new Color(110, 8, 6, 14)), new(1, new Color(0, 8, 6, 14))], radius: 0.5);
 
+    private const double PeopleTop = 190;
+
     private readonly Stage stage;
     private readonly Moment moment;
     private readonly PlaceView[] layers;
@@ -60,8 +62,7 @@ internal sealed class Scenery : Panel
     protected override Size ArrangeOverride(Size size)
     {
         var (isWide, isSet) = (Column.IsWide(size), moment.People.Count > 0);
-        var head = Math.Clamp(figures.Select(figure => figure.Stand()).Select(stand => stand.Feet - stand.Height - 16.0).DefaultIfEmpty(190).Min(), 0, 190);
-        var room = isWide ? Column.Stage(size, isSet) : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, head) : Column.Behind(size, stage.Lift + moment.Lift);
+        var room = isWide ? Column.Stage(size, isSet) : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, Top()) : Column.Behind(size, stage.Lift + moment.Lift);
         var scale = room.Width / Art.Place.Width;
         foreach (var layer in layers)
             layer.Arrange(room);
@@ -80,12 +81,16 @@ internal sealed class Scenery : Panel
             if (stand.Clip is { } area && moment.Areas.TryGetValue(area, out var edge))
                 view.Clip = new PolylineGeometry(edge.Quads[0].Select(corner => new Point(room.Left + (corner[0] + Art.Place.Left) * scale, room.Top + corner[1] * scale) - place.Position), isFilled: true);
         }
-        OpacityMask = isWide || stage.Tall == 1 ? null : Fade(size.Height * stage.Tall);
+        OpacityMask = isWide || stage.Tall == 1 ? null : Fade(size.Height * stage.Tall, from: stage.TakesPresses ? 0.92 : 0.78);
         return size;
     }
 
-    /// <summary>Above a page the scene ends in the dark, and is dim below the title.</summary>
-    private static IBrush Fade(double height) => new ImmutableLinearGradientBrush([new(0, new Color(90, 255, 255, 255)), new(0.26, Colors.White), new(0.78, Colors.White), new(1, Colors.Transparent)],
+    /// <summary>Where the picture begins above a page: over the highest head, unless the page says otherwise.</summary>
+    private double Top() => stage.Lift != 0 ? PeopleTop + stage.Lift
+        : Math.Clamp(figures.Select(figure => figure.Stand()).Select(stand => stand.Feet - stand.Height * 0.96 - 12.0).DefaultIfEmpty(PeopleTop).Min(), 0, PeopleTop);
+
+    /// <summary>Above a page the scene ends in the dark, later where something in it can be pressed, and is dim below the title.</summary>
+    private static IBrush Fade(double height, double from) => new ImmutableLinearGradientBrush([new(0, new Color(90, 255, 255, 255)), new(0.26, Colors.White), new(from, Colors.White), new(1, Colors.Transparent)],
         startPoint: new RelativePoint(0, 0, RelativeUnit.Absolute), endPoint: new RelativePoint(0, height, RelativeUnit.Absolute));
 
     private PlaceView Layer(string name) => new() { Place = name, Light = Light, Hue = stage.Hue, Replaced = moment.Hue, IsHitTestVisible = false };

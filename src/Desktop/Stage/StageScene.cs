@@ -83,7 +83,7 @@ internal sealed class StageScene
         look.Add(Projection);
         look.Add(Camera.Light);
         look.Add(Camera.Background);
-        look.Add((Target.Width, Target.Height, Target.Samples));
+        look.Add((Target.Width, Target.Height, Canvas.ScaleOf(Target)));
         return look.ToHashCode();
 
         // Many renderers hang on the same bones.

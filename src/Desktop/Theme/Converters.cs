@@ -33,6 +33,12 @@ public static class Converters
         _ => null,
     });
 
+    /// <summary>A colour's text as light.</summary>
+    public static readonly IValueConverter Light = new FuncValueConverter<string?, Color>(text => Color.TryParse(text, out var color) ? Calm.Of(color) : default);
+
+    /// <summary>The same light as a dark wall throws it back.</summary>
+    public static readonly IValueConverter Wall = new FuncValueConverter<string?, Color>(text => Color.TryParse(text, out var color) ? Dim(Calm.Of(color)) : default);
+
     /// <summary>Whether a colour's text warns of something that can't be undone.</summary>
     public static readonly IValueConverter IsRed = new FuncValueConverter<string?, bool>(
         text => Color.TryParse(text, out var color) && color.R > 200 && color is { G: < 100, B: < 100 });
@@ -65,6 +71,14 @@ public static class Converters
         return new ImmutableLinearGradientBrush([.. paint.Stops.Select(stop => new ImmutableGradientStop(stop.At, ColorOf(stop.Color)))],
             startPoint: new RelativePoint(0.5 - x / 2, 0.5 - y / 2, RelativeUnit.Relative),
             endPoint: new RelativePoint(0.5 + x / 2, 0.5 + y / 2, RelativeUnit.Relative));
+    }
+
+    private static Color Dim(Color light)
+    {
+        var (ink, part) = (Look.Color("Ink"), 0.3);
+        return Color.FromRgb(Mix(ink.R, light.R), Mix(ink.G, light.G), Mix(ink.B, light.B));
+
+        byte Mix(byte from, byte to) => (byte)(from + (to - from) * part);
     }
 
     private static byte Byte(float part) => (byte)Math.Round(Math.Clamp(part, 0, 1) * 255);

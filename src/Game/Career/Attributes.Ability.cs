@@ -35,8 +35,7 @@ public static partial class Attributes
         }
         var members = BandRows();
         memberCount = members.Count;
-        talent = Score(members, row, member => member.lyrics * row.lyrics + member.melody * row.melody + Energy(member) * row.energy);
-        return talent;
+        return Score(members, row, member => member.lyrics * row.lyrics + member.melody * row.melody + Energy(member) * row.energy);
     }
 
     /// <summary>The band's fit for a video theme, from 0 to 100.</summary>

@@ -16,6 +16,9 @@ internal sealed class CareerFeature : Feature
             if (activity.Tag == "Relax") AchievementManager.playerStats.TimesRelaxedInAYear++;
         });
 
+        // An auteur belongs to nobody.
+        StatsHooks.On<RecordLabelContractSigned>(_ => PublicOpinionsManager.GetActiveOpinion<AuteurOpinion>()?.Deactivate());
+
         OutcomesManager.Add("cash", "Cash", OutcomesManager.Adding(amount => Attributes.AddToMoney(amount)));
         foreach (var (effect, name, region) in new[]
         {

@@ -13,6 +13,8 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
 
     private const int WeeksNeeded = 4;
 
+    private static readonly string[] CertifiedRegions = ["Local", "USA", "UK", "EU", "CA", "JP", "OC"];
+
     private static readonly TLevel[] Levels = Enum.GetValues<TLevel>();
     private static readonly int[] LevelValues = [1, 2, 2, 3, 4, 5, 5, 6, 7, 8, 8, 9, 10];
     private static readonly int[] RisesAbove = [10, 20, 20, 30, 40, 50, 50, 60, 70, 80, 80, 90, int.MaxValue];
@@ -198,6 +200,36 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
             return false;
         }
     });
+
+    /// <summary>Which songs are the player's work, as a condition; ?1 is the act.</summary>
+    protected abstract string Made { get; }
+
+    protected Demand Gold(string text) => Certified(text, "Gold+ certifications",
+        InAny(CertifiedRegions, code => $"TrackCert{code} IN ('Gold', 'Diamond'{(code == "UK" ? ", 'Silver'" : "")}) OR TrackCert{code} LIKE 'Platinum%'"),
+        Sold(("Local", "> 50000"), ("USA", "> 500000"), ("EU", "> 500000"), ("CA", "> 40000"), ("JP", "> 200000"), ("OC", "> 70000"), ("UK", ">= 400000")));
+
+    protected Demand Platinum(string text) => Certified(text, "Platinum certifications",
+        InAny(CertifiedRegions, code => $"TrackCert{code} = 'Diamond' OR TrackCert{code} LIKE 'Platinum%'"),
+        Sold(("USA", ">= 1000000"), ("EU", ">= 1000000"), ("Local", ">= 100000"), ("UK", ">= 600000"), ("CA", ">= 80000"), ("JP", ">= 400000"), ("OC", ">= 150000")));
+
+    protected Demand Diamond(string text) => Certified(text, "Diamond certifications", "TrackCertUSA = 'Diamond'", Sold(("USA", ">= 10000000")));
+
+    /// <summary>A released song, also one that has left the market.</summary>
+    protected Demand Song(string text, string what, string test) =>
+        Query(text, what, $"SELECT EXISTS (SELECT 1 FROM AllSongs WHERE {Made} AND Released = 1 AND {test})", () => [GameManager.bandName]);
+
+    /// <summary>Records with a song of the player's, whoever plays it; also those that have left the market.</summary>
+    protected Demand Discs(string text, string what, string test, int count = 1) =>
+        Query(text, what, $"SELECT COUNT(*) FROM AllDiscs WHERE Released = 1 AND {test} AND {IsOnDisc}", () => [GameManager.bandName], count);
+
+    protected string IsOnDisc => string.Concat("DiscID IN (", string.Join(" UNION ",
+        new[] { "AllSongsDiscs", "AllSongsDiscsNPCs" }.Select(links => $"SELECT DiscID FROM {links} WHERE SongID IN (SELECT SongID FROM AllSongs WHERE {Made})")), ")");
+
+    /// <summary>The player's own songs are certified; for the songs of others their streams tell.</summary>
+    private Demand Certified(string text, string what, string own, string forOthers) => Song(text, what, $"(Band = ?1 AND {own} OR Band <> ?1 AND {forOthers})");
+
+    private static string Sold(params (string Code, string Copies)[] regions) => InAny(regions.Select(region => region.Code),
+        code => $"TotalStreams{code} / {Market.StreamsPerSingle} {regions.First(region => region.Code == code).Copies}");
 
     protected static string InAny(IEnumerable<string> codes, Func<string, string> test) => "(" + string.Join(" OR ", codes.Select(test)) + ")";
 

@@ -18,6 +18,7 @@ public static partial class CareerTrendManager
     public static void SetTrend(string tTrend)
     {
         Data.currentTrendName = CareerTrends.Exists(trend => trend.Name == tTrend) ? tTrend : Stable;
+        MarkReleases();
         Announce();
         AchievementManager.playerStats.hasReleasedComparableAlbum = false;
         GameManager.SaveGame();
@@ -43,6 +44,7 @@ public static partial class CareerTrendManager
         if (next != null) Data.currentTrendName = next.Name;
         if (next?.Name == "Viral Sensation") MarkViralVideo();
         if (currentTrendName == "Legacy Artist" && !CareerOlderThan(25)) BugFix();
+        MarkReleases();
 
         var stats = AchievementManager.playerStats;
         stats.CareerNotChanged = currentTrendName == previous && previous == "Viral Sensation" ? stats.CareerNotChanged + 1 : 0;

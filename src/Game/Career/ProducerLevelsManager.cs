@@ -9,18 +9,10 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
         HouseholdName, RisingStar, PopularProducer, Superstar, ProductionKing
     }
 
-    /// <summary>The record holds a song that the player produced, whoever plays it.</summary>
-    private const string HoldsProduced =
-        "EXISTS (SELECT 1 FROM songsdiscs JOIN Songs ON Songs.rowid = songsdiscs.SongID WHERE songsdiscs.DiscID = Discs.DiscID AND Songs.ProducerName = ?)";
-
-    private static readonly string[] CertifiedRegions = ["Local", "USA", "UK", "EU", "CA", "JP", "OC"];
-
-    /// <summary>The whole world and the nine regions.</summary>
-    private static readonly string[] Charts = ["", .. Regions.Codes];
-
     public static ProducerLevelsManager instance { get; } = new();
 
     protected override string Career => "Producer";
+    protected override string Made => "ProducerName = ?1";
     protected override Stage[] Stages { get; }
 
     private ProducerLevelsManager()
@@ -30,8 +22,7 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
             Query("Have a sample library of 15 samples", "sample library", "SELECT COUNT(*) FROM SampleLibrary WHERE IsActiveLibrary = 1", () => [], 15));
         var upcoming = new Stage("Up And Comer", "Your starting to get attention from the larger labels and are on the cusp of breaking through to a mainstream audience",
             Need("Move Into a Townhouse or higher residence", LevelsManager.MoveIntoTownhouseOrHigherResidence),
-            Certified("Produce a song that's gone Gold", "Gold certifications",
-                code => $"TrackCert{code} IN ('Gold', 'Diamond'{(code == "UK" ? ", 'Silver'" : "")}) OR TrackCert{code} LIKE 'Platinum%'"),
+            Gold("Produce a song that's gone Gold"),
             ForDifferentArtists(7));
         var rising = new Stage("Rising Star", "You've made a name for yourself and have gotten people's attention, and it's starting to seem like this wasn't a one-off event",
             Need("Move Into a Mansion or higher residence", LevelsManager.MoveIntoMansionOrHigherResidence), ForDifferentArtists(10));
@@ -44,22 +35,22 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
             new("Local Celebrity", "The world may not know you yet, but those in your small online communities know your name and love your music!",
                 Genres("Unlock 5 new genres"), Count("Sell 10 samples on the Song Marketplace", "samplesSold", 10), ForDifferentArtists(5)),
             new("Underground Producer", "Gatekeepers and hipsters in the [genre] scene are starting to use your name to prove they're [genre] experts.",
-                Discs("Produce a song that got radio airplay", "radio airplay", InAny(Charts, code => $"Top40Radio{code} = 1")), Count("Sell 20 samples on the Song Marketplace", "samplesSold", 20)),
+                OnRadio("Produce a song that got radio airplay", "radio airplay", region => $"DateAddedDIvavEdazu{region} IS NOT NULL"), Count("Sell 20 samples on the Song Marketplace", "samplesSold", 20)),
             upcoming,
             upcoming with { Name = "On The Way Out" },
             new("Mainstream Producer", "Music you produce is selling well and is played on the radio. Even if most people don't know your name, they know your music!",
-                Songs("Produce a song included on a Ruveveriv playlist", "Ruveveriv playlist", "isListedOnRuveveriv = 1"),
-                Singles("Produce a song that's top 10 on the radio", "top 10 hit", code => $"Top40ChartPeak{code} BETWEEN 1 AND 10")),
+                Song("Produce a song included on a Ruveveriv playlist", "Ruveveriv playlist", "isListedOnRuveveriv = 1"),
+                OnRadio("Produce a song that's top 10 on the radio", "top 10 hit", region => $"PeakRank_DIvavEdazu{region} BETWEEN 1 AND 10")),
             new("Household Name", "You're on the cover of popular magazines. Blogged about on the biggest music podcasts. Even pop culture TV shows talk about you. Just about everybody knows who you are, even if they've never heard your music",
-                Certified("Produce a song that's gone Platinum or higher", "Platinum certifications", code => $"TrackCert{code} = 'Diamond' OR TrackCert{code} LIKE 'Platinum%'"),
+                Platinum("Produce a song that's gone Platinum or higher"),
                 Count("Produce a song that's won an award", "producedAwardWinner"),
-                Singles("Produce a single that's peaked at #1 for two weeks on any top 40 radio chart", "#1 for 2 weeks",
-                    code => $"Top40ChartPeak{code} = 1 AND IFNULL(Top40ChartPeakWks{code}, 0) >= 2")),
+                OnRadio("Produce a single that's peaked at #1 for two weeks on any top 40 radio chart", "#1 for 2 weeks",
+                    region => $"PeakRank_DIvavEdazu{region} = 1 AND PeakWks_DIvavEdazu{region} >= 2")),
             rising,
             rising with { Name = "Popular Producer" },
             new("Superstar", "You're noticing that other producers in the industry are starting to copy you. You're raising the bar for music production!",
                 Need("Move Into an Estate or higher residence", LevelsManager.MoveIntoEstateOrHigherResidence),
-                Songs("Produce a single that's done Diamond", "Diamond certifications", "TrackCertUSA = 'Diamond'"),
+                Diamond("Produce a single that's done Diamond"),
                 Query("Purchase all upgrades for your personal recording studio", "studio upgrades", "SELECT COUNT(*) FROM PlayerStudio WHERE StudioID = 1 AND CurrentLevel > 9", () => [])),
             new("Production King/Queen", "You're the most popular producer in the industry and everyone wants you to produce their next single!")
         ];
@@ -76,13 +67,7 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
     /// <summary>Every genre is open to the player.</summary>
     private static Demand Genres(string text) => Need(text, () => true);
 
-    private Demand Certified(string text, string what, Func<string, string> certificate) => Songs(text, what, InAny(CertifiedRegions, certificate));
-
-    private Demand Songs(string text, string what, string test) =>
-        Query(text, what, $"SELECT EXISTS (SELECT 1 FROM Songs WHERE Released = 1 AND ProducerName = ? AND {test})", () => [GameManager.bandName]);
-
-    private Demand Discs(string text, string what, string test) =>
-        Query(text, what, $"SELECT EXISTS (SELECT 1 FROM Discs WHERE Released = 1 AND {test} AND {HoldsProduced})", () => [GameManager.bandName]);
-
-    private Demand Singles(string text, string what, Func<string, string> test) => Discs(text, what, $"DiscFormat = 'Single' AND {InAny(Charts, test)}");
+    /// <summary>On the network of any region, now or earlier.</summary>
+    private Demand OnRadio(string text, string what, Func<string, string> test) => Query(text, what, $"SELECT {string.Join(" OR ",
+        new[] { "DiscsRadio", "DiscsRadioArchive" }.Select(radio => $"EXISTS (SELECT 1 FROM {radio} WHERE {InAny(Regions.Codes, test)} AND {IsOnDisc})"))}", () => [GameManager.bandName]);
 }

@@ -9,14 +9,10 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
         HouseholdName, RisingStar, PopularWriter, Hitmaker, SongwritingLegend
     }
 
-    private const string Own = "PlayerWritten = 1 AND Released = 1 AND Band = ?1";
-    private const string ForOthers = "PlayerWritten = 1 AND Released = 1 AND Band <> ?1";
-
-    private static readonly string[] CertifiedRegions = ["Local", "USA", "UK", "EU", "CA", "JP", "OC"];
-
     public static SongwriterLevelsManager instance { get; } = new();
 
     protected override string Career => "Songwriter";
+    protected override string Made => "PlayerWritten = 1";
     protected override Stage[] Stages { get; }
 
     private SongwriterLevelsManager()
@@ -24,8 +20,8 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
         var traction = new Stage("Gaining Traction", "You're making waves in your local music scene and are starting to get people's attention",
             WriteSongsForOtherArtists(15), Genres("Unlock at least 2 new genres"), MakeMoneyWritingSongs(100_000), Count("Have 2 songs included on albums", "songsWrittenIncludedOnAlbums", 2));
         var upcoming = new Stage("Up And Comer", "Your starting to get attention from the larger artists and are on the cusp of breaking through to a mainstream audience",
-            Need("Move Into a Townhouse or higher residence", LevelsManager.MoveIntoTownhouseOrHigherResidence), HaveSongGoGoldOrHigher("Have a song you've written get radio airplay"),
-            HaveSongGoGoldOrHigher("Have a song you've written go Gold or higher"), ChosenAsSingles("Have 10 singles", 10), MakeMoneyWritingSongs(1_000_000),
+            Need("Move Into a Townhouse or higher residence", LevelsManager.MoveIntoTownhouseOrHigherResidence), Gold("Have a song you've written get radio airplay"),
+            Gold("Have a song you've written go Gold or higher"), ChosenAsSingles("Have 10 singles", 10), MakeMoneyWritingSongs(1_000_000),
             Count("Join a songwriting team", "hasPlayedJoinedTeamAsWriter"));
         var rising = new Stage("Rising Star", "You've made a name for yourself and have gotten people's attention, and it's starting to seem like this wasn't a one-off event",
             Genres("Unlock at least 10 genres"), HitSongs("Have 10 number one songs", "number one songs", "= 1", 10), Count("Have 5 songs win awards", "songsWrittenThatWonAwards", 5),
@@ -46,11 +42,11 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
                 Count("Have a song you've written win an award", "songsWrittenThatWonAwards"), HitSongs("Have a top 10 hit song", "top 10 hit song", "BETWEEN 1 AND 10", 1),
                 Genres("Unlock at least 5 genres"), ChosenAsSingles("Have 20 singles chosen", 20)),
             new("Household Name", "You've been thanked by name at an award show and people are now starting to finally recognize you and your works!",
-                HaveSongGoPlatinumOrHigher(), HitSongs("Have 10 top 10 hits", "top 10 songs", "BETWEEN 1 AND 10", 10), Genres("Unlock at least 7 genres"), HaveSongWithBillionStreams()),
+                Platinum("Have a song you've written go Platinum or higher"), HitSongs("Have 10 top 10 hits", "top 10 songs", "BETWEEN 1 AND 10", 10), Genres("Unlock at least 7 genres"), HaveSongWithBillionStreams()),
             rising,
             rising with { Name = "Popular Writer" },
             new("Hitmaker", "Everyone knows you write hits and every major artist is dying to have you write their next single.",
-                Need("Move Into an Estate or higher residence", LevelsManager.MoveIntoEstateOrHigherResidence), HaveSongGoDiamond(), HitSongs("Have 100 number one songs", "number one songs", "= 1", 100),
+                Need("Move Into an Estate or higher residence", LevelsManager.MoveIntoEstateOrHigherResidence), Diamond("Have a song go Diamond"), HitSongs("Have 100 number one songs", "number one songs", "= 1", 100),
                 Genres("Unlock all genres"), MakeMoneyWritingSongs(50_000_000)),
             new("Songwriting Legend", "You're the most popular songwriter in the industry.")
         ];
@@ -69,29 +65,9 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
     /// <summary>Every genre is open to the player.</summary>
     private static Demand Genres(string text) => Need(text, () => true);
 
-    private Demand HaveSongGoGoldOrHigher(string text) => Songs(text, "Gold+ certifications",
-        InAny(CertifiedRegions, code => $"TrackCert{code} IN ('Gold', 'Diamond'{(code == "UK" ? ", 'Silver'" : "")}) OR TrackCert{code} LIKE 'Platinum%'"),
-        Sold(("Local", "> 50000"), ("USA", "> 500000"), ("EU", "> 500000"), ("CA", "> 40000"), ("JP", "> 200000"), ("OC", "> 70000"), ("UK", ">= 400000")));
+    private Demand HitSongs(string text, string what, string peak, int count) =>
+        Discs(text, what, $"DiscFormat = 'Single' AND {InAny(Regions.Codes, code => $"ChartPeak{code} {peak}")}", count);
 
-    private Demand HaveSongGoPlatinumOrHigher() => Songs("Have a song you've written go Platinum or higher", "Platinum certifications",
-        InAny(CertifiedRegions, code => $"TrackCert{code} = 'Diamond' OR TrackCert{code} LIKE 'Platinum%'"),
-        Sold(("USA", ">= 1000000"), ("EU", ">= 1000000"), ("Local", ">= 100000"), ("UK", ">= 600000"), ("CA", ">= 80000"), ("JP", ">= 400000"), ("OC", ">= 150000")));
-
-    private Demand HaveSongGoDiamond() => Songs("Have a song go Diamond", "Diamond certifications", "TrackCertUSA = 'Diamond'", Sold(("USA", ">= 10000000")));
-
-    /// <summary>The player's own songs are certified; for the songs of others their streams tell.</summary>
-    private Demand Songs(string text, string what, string own, string forOthers) => Query(text, what,
-        $"SELECT EXISTS (SELECT 1 FROM Songs WHERE {Own} AND {own}) OR EXISTS (SELECT 1 FROM Songs WHERE {ForOthers} AND {forOthers})", () => [GameManager.bandName]);
-
-    private static string Sold(params (string Code, string Copies)[] regions) => InAny(regions.Select(region => region.Code),
-        code => $"TotalStreams{code} / {Market.StreamsPerSingle} {regions.First(region => region.Code == code).Copies}");
-
-    /// <summary>Singles that carry the title of a song by the player, whoever plays it.</summary>
-    private Demand HitSongs(string text, string what, string peak, int count) => Query(text, what, $"""
-        SELECT COUNT(DISTINCT DiscID) FROM Discs WHERE DiscFormat = 'Single' AND Released = 1 AND {InAny(Regions.Codes, code => $"ChartPeak{code} {peak}")}
-            AND Title IN (SELECT Song FROM Songs WHERE PlayerWritten = 1)
-        """, () => [], count);
-
-    private Demand HaveSongWithBillionStreams() => Query("Have a song with over 1b streams", "billion streams",
-        $"SELECT EXISTS (SELECT 1 FROM Songs WHERE PlayerWritten = 1 AND Released = 1 AND {string.Join(" + ", Regions.Codes.Select(code => $"IFNULL(TotalStreams{code}, 0)"))} >= 1000000000)", () => []);
+    private Demand HaveSongWithBillionStreams() => Song("Have a song with over 1b streams", "billion streams",
+        string.Join(" + ", Regions.Codes.Select(code => $"IFNULL(TotalStreams{code}, 0)")) + " >= 1000000000");
 }

@@ -2,7 +2,8 @@ namespace KEL;
 
 /// <summary>How a row takes a new chart position: a better one starts the count of weeks at the peak anew.</summary>
 /// <param name="Scope">What the columns end in: a region code, "Global" or "GlobalExcUSA".</param>
-public sealed record ChartPosition(string Scope, string ThisWeek, string LastWeek, string Peak, string PeakWeeks, string Weeks)
+/// <param name="IsSong">Whether the row is a song's or single's, which make room sooner than albums.</param>
+public sealed record ChartPosition(string Scope, string ThisWeek, string LastWeek, string Peak, string PeakWeeks, string Weeks, string IsSong = "true")
 {
     public const string Global = "Global";
     public const string GlobalExcUSA = "GlobalExcUSA";
@@ -29,7 +30,7 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
     /// <summary>SQL that adds up a term of each region that counts.</summary>
     public static string Sum(string scope, Func<string, string> term) => "(" + string.Join(" + ", RegionsOf(scope).Select(term)) + ")";
 
-    public static ChartPosition OfDisc(string scope) => new(scope, "ChartTW" + scope, "ChartLW" + scope, "ChartPeak" + scope, "PeakWks" + scope, "ChartWk" + scope);
+    public static ChartPosition OfDisc(string scope) => new(scope, "ChartTW" + scope, "ChartLW" + scope, "ChartPeak" + scope, "PeakWks" + scope, "ChartWk" + scope, "DiscFormat = 'Single'");
     public static ChartPosition OfTrack(string scope) => new(scope, "TrackTW" + scope, "TrackLW" + scope, "TrackPeak" + scope, "PeakWks" + scope, "TrackWk" + scope);
     public static ChartPosition OfStreams(string region) => new(region, "ChartTW" + region, "ChartLW" + region, "ChartPeak" + region, "ChartPeakWks" + region, "ChartWk" + region);
 
@@ -37,6 +38,22 @@ public sealed record ChartPosition(string Scope, string ThisWeek, string LastWee
 
     /// <summary>The regions' last week is kept when their positions are cleared; the world's is kept here.</summary>
     private bool RollsHere => IsWorld(Scope);
+
+    /// <summary>What has charted for long and fallen makes room.</summary>
+    private string IsOver => $"({Weeks} > 52 AND COALESCE({ThisWeek}, 0) NOT BETWEEN 1 AND 25 OR {Weeks} > 20 AND {IsSong} AND COALESCE({ThisWeek}, 0) NOT BETWEEN 1 AND 50)";
+
+    /// <summary>Whether a row stays out of the next chart, and of all after it. The regions keep a mark, the world goes by the last position.</summary>
+    public string IsRetired => RollsHere ? IsOver : $"RecurrentStatus{Scope} <> 0";
+
+    /// <summary>A region's assignment before its positions are cleared.</summary>
+    public string Retire() => $"RecurrentStatus{Scope} = CASE WHEN {IsOver} THEN 1 ELSE RecurrentStatus{Scope} END";
+
+    /// <summary>Assignments that give a single what its song has achieved as a track. Values come from the song, as s.</summary>
+    public static string Inherit(string scope)
+    {
+        var (single, track) = (OfDisc(scope), OfTrack(scope));
+        return $"{single.Weeks} = s.{track.Weeks}, {single.ThisWeek} = s.{track.ThisWeek}, {single.LastWeek} = s.{track.LastWeek}, {single.Peak} = s.{track.Peak}, {single.PeakWeeks} = s.{track.PeakWeeks}";
+    }
 
     /// <summary>Assignments for a row that was ranked somewhere; where it wasn't, it has no position.</summary>
     public string Set() => $"""

@@ -19,6 +19,8 @@ public static partial class Radio
         UPDATE DiscsRadio SET {Market.Each(region => $"""
             PreviousAudienceImpression_DIvavEdazu{region} = AudienceImpression_DIvavEdazu{region}, AudienceImpression_DIvavEdazu{region} = {region},
             RankLW_DIvavEdazu{region} = RankTW_DIvavEdazu{region}, RankTW_DIvavEdazu{region} = Rank{region},
+            PeakWks_DIvavEdazu{region} = CASE WHEN PeakRank_DIvavEdazu{region} < Rank{region} THEN PeakWks_DIvavEdazu{region}
+                WHEN PeakRank_DIvavEdazu{region} = Rank{region} THEN COALESCE(PeakWks_DIvavEdazu{region}, 0) + 1 ELSE 1 END,
             PeakRank_DIvavEdazu{region} = MIN(COALESCE(PeakRank_DIvavEdazu{region}, Rank{region}), Rank{region}),
             PreviousRotationLevel_DIvavEdazu{region} = CurrentRotationLevel_DIvavEdazu{region},
             TotalAudienceImpression_DIvavEdazu{region} = ROUND(COALESCE(TotalAudienceImpression_DIvavEdazu{region}, 0) + {region}, 3), CurrPoints_DIvavEdazu{region} = {region}

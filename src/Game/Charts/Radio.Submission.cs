@@ -7,6 +7,12 @@ public static partial class Radio
     private const int HitStreams = 10_000_000;
     private const int WeeksOpen = 4;
 
+    /// <summary>The network decides on what is out. A submission stays open for some weeks from the day on which both were true.</summary>
+    private const string Open = """
+        SELECT s.*, MAX(s.SentDate, COALESCE(date(d.ReleaseDateUNIX, 'unixepoch'), '')) AS Since
+        FROM DiscsSentToRadio s JOIN Discs d ON d.DiscID = s.DiscID WHERE s.SubmissionStatus = 'Pending' AND d.Released = 1
+        """;
+
     private static string Today => UIMaster.ConvertToDateTimeString(GameManager.week, GameManager.year, GameManager.day, "yyyy-MM-dd");
 
     public static void SendToRadio(Discs disc, int songId, string region)
@@ -28,7 +34,7 @@ public static partial class Radio
     {
         var windowStart = GetStartDateOfPastWeeks(WeeksOpen, GameManager.week, GameManager.year);
         var latest = Db.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = 'Single' AND Artist = ? ORDER BY WkRelease DESC LIMIT 4", GameManager.bandName);
-        var pending = Db.Query<DiscsSentToRadio>("SELECT * FROM DiscsSentToRadio WHERE SubmissionStatus = 'Pending' AND SentDate BETWEEN ? AND ?", windowStart, Today);
+        var pending = Db.Query<DiscsSentToRadio>($"SELECT * FROM ({Open}) WHERE Since BETWEEN ? AND ?", windowStart, Today);
         foreach (var group in pending.GroupBy(submission => submission.DiscID))
         {
             if (Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", group.Key) is not { } disc) continue;
@@ -39,7 +45,7 @@ public static partial class Radio
             StatsHooks.Tell(new SinglePlaylisted(disc.DiscID, disc.Title, regions));
             Log.Info($"Disc Title: {disc.Title}, Regions: {string.Join(", ", regions)}");
         }
-        Db.Execute("UPDATE DiscsSentToRadio SET DecisionDate = ?, isAccepted = false, SubmissionStatus = 'Rejected' WHERE SentDate < ? AND SubmissionStatus = 'Pending' AND DecisionDate IS NULL", Today, windowStart);
+        Db.Execute($"UPDATE DiscsSentToRadio SET DecisionDate = ?, isAccepted = false, SubmissionStatus = 'Rejected' WHERE SentID IN (SELECT SentID FROM ({Open}) WHERE Since < ?)", Today, windowStart);
     }
 
     /// <summary>The network's decision: how well known the player is there, how good the single is, and how recent the last hit.</summary>

@@ -9,10 +9,9 @@ public static partial class Releases
         DELETE FROM album_units; DELETE FROM album_ranks;
         """;
 
-    // A retired release stays out of its region's chart; the world's charts follow the first region.
     private static readonly string CountAlbumUnits = $"""
         INSERT INTO album_units
-        SELECT COALESCE(GroupDiscID, DiscID), {ChartPosition.Each(s => $"SUM(CASE WHEN COALESCE(RecurrentStatus{(ChartPosition.IsWorld(s) ? "Local" : s)}, 0) = 0 THEN {ChartPoints.OfAlbum(s)} END)")}
+        SELECT COALESCE(GroupDiscID, DiscID), {ChartPosition.Each(s => $"SUM(CASE WHEN {ChartPosition.OfDisc(s).IsRetired} THEN NULL ELSE {ChartPoints.OfAlbum(s)} END)")}
         FROM Discs WHERE DiscFormat IN ('Album', 'EP') AND isChartEligible = 1 GROUP BY COALESCE(GroupDiscID, DiscID)
         """;
 

@@ -28,17 +28,10 @@ public static partial class Releases
         FROM ranked r LEFT JOIN artists_chart ac ON ac.Artist = r.Artist
         """;
 
-    /// <summary>Who has nothing on the market any more leaves the chart, and keeps what was achieved there.</summary>
-    private const string DropSilentArtists = """
-        UPDATE artists_chart SET RankGlobal = NULL
-        WHERE RankGlobal IS NOT NULL AND Artist NOT IN (SELECT Artist FROM Discs WHERE isChartEligible = 1 AND Artist IS NOT NULL UNION SELECT Band FROM chart_songs WHERE Band IS NOT NULL)
-        """;
-
     public static void CalculateArtistCharts125()
     {
         Career.Execute(PrepareArtists);
         Career.Execute(RankArtists);
-        Career.Execute(DropSilentArtists);
     }
 
     private static IEnumerable<(string Name, Action Work)> SalesChartSteps()

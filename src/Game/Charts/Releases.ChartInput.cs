@@ -8,7 +8,7 @@ public static partial class Releases
 {
     private static readonly string ChartTables = $"""
         CREATE TEMP TABLE IF NOT EXISTS chart_versions (SongID INTEGER PRIMARY KEY, RootID INTEGER);
-        CREATE TEMP TABLE IF NOT EXISTS chart_songs (SongID INTEGER PRIMARY KEY, RootID INTEGER, Band TEXT, Genre TEXT, Recurrent INTEGER, {Market.Each(r => r + " INTEGER")});
+        CREATE TEMP TABLE IF NOT EXISTS chart_songs (SongID INTEGER PRIMARY KEY, RootID INTEGER, Band TEXT, Genre TEXT, Retired INTEGER, {Market.Each(r => r + " INTEGER")});
         CREATE TEMP TABLE IF NOT EXISTS stream_ranks (SongID INTEGER PRIMARY KEY, {Market.Each(r => $"Rank{r} INTEGER")});
         DELETE FROM chart_versions; DELETE FROM chart_songs; DELETE FROM stream_ranks;
         INSERT INTO chart_versions WITH RECURSIVE {RemixChartingService.IdentityCtes} SELECT SongID, RootID FROM version_chains WHERE RootID <> SongID;
@@ -17,11 +17,13 @@ public static partial class Releases
     private static readonly string CopySongs = $"""
         INSERT INTO chart_songs
         SELECT s.SongID, COALESCE(v.RootID, s.SongID), s.Band, s.Genre,
-            {string.Join(" + ", ChartPoints.RadioRegions.Select((region, i) => $"{1 << i} * COALESCE(s.RecurrentStatus{region}, 0)"))},
+            {ChartPosition.Each(scope => $"{RetiredBit(scope)} * COALESCE({ChartPosition.OfTrack(scope).IsRetired}, 0)", " + ")},
             {Market.Each(r => $"COALESCE(s.StreamsLW{r}, 0)")}
         FROM Songs s LEFT JOIN chart_versions v ON v.SongID = s.SongID
         WHERE s.Released = true AND s.isChartEligible = 1 AND s.SongID BETWEEN ? AND ?
         """;
+
+    private static int RetiredBit(string scope) => 1 << Array.IndexOf(ChartPosition.Scopes, scope);
 
     private static IEnumerable<Action> CopyWeekSteps()
     {

@@ -1,9 +1,43 @@
 namespace KEL;
 
-/// <summary>What the week's single charts mean for the player.</summary>
+/// <summary>What the week's charts mean for the player.</summary>
 public static partial class Releases
 {
     private const string PlayersSingles = "FROM Discs WHERE Player = true AND Released = true AND DiscFormat = 'Single'";
+
+    private sealed class NewPeak
+    {
+        public int DiscID { get; set; }
+        public string Title { get; set; } = "";
+        public bool IsSingle { get; set; }
+        public string Region { get; set; } = "";
+        public int Place { get; set; }
+    }
+
+    /// <summary>The best of each record's new best places, the latest record first.</summary>
+    private static readonly string newPeaks = $"""
+        SELECT DiscID, Title, IsSingle, Region, MIN(Place) AS Place FROM ({Market.Each(r => $"""
+            SELECT DiscID, Title, DiscFormat = 'Single' AS IsSingle, WkRelease, '{r}' AS Region, ChartTW{r} AS Place FROM Discs
+            WHERE Player = true AND Released = true AND ChartTW{r} BETWEEN 1 AND {ChartLength} AND ChartTW{r} = ChartPeak{r} AND PeakWks{r} = 0
+            """, " UNION ALL ")})
+        GROUP BY DiscID ORDER BY WkRelease DESC, DiscID DESC
+        """;
+
+    /// <summary>A line for each new best place, of the records that the settings ask for.</summary>
+    private static void TellOfNewPeaks()
+    {
+        var asked = AlertOptions.Chart.OrDefault(UIMaster.ChartAlertsSetting);
+        if (asked == "None") return;
+        int Latest(string which) => Db.ExecuteScalar<int>($"SELECT DiscID FROM Discs WHERE Player = true AND Released = true AND {which} ORDER BY WkRelease DESC, DiscID DESC LIMIT 1");
+        int[]? latest = asked switch
+        {
+            "All" => null,
+            "Latest Only" => [Latest("true")],
+            _ => [Latest("DiscFormat = 'Single'"), Latest("DiscFormat <> 'Single'")]
+        };
+        foreach (var peak in Db.Query<NewPeak>(newPeaks).Where(peak => latest?.Contains(peak.DiscID) != false))
+            TurnNews.TellLine("arrow-trend-up", $"\"{peak.Title}\" is number {peak.Place} on the {Regions.Name(peak.Region)} {(peak.IsSingle ? "singles" : "album")} chart.");
+    }
 
     private static void TellOfPlayersSingles()
     {

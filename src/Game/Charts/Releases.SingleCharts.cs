@@ -37,13 +37,13 @@ public static partial class Releases
         ON CONFLICT (IsSong, ID) DO UPDATE SET {ChartPosition.Each(s => $"{s} = {s} + excluded.{s}")}
         """;
 
-    // What was retired from radio stays out of the charts in which radio counts.
-    private static readonly string DropRecurrent = string.Concat(ChartPoints.RadioRegions.Select(region => $"""
-        UPDATE single_points SET {region} = 0 WHERE {region} > 0 AND (
-            IsSong = 0 AND ID IN (SELECT DiscID FROM Discs WHERE DiscFormat = 'Single' AND RecurrentStatus{region} <> 0)
-            OR IsSong = 1 AND ID IN (SELECT SongID FROM chart_songs WHERE Recurrent & {1 << Array.IndexOf(ChartPoints.RadioRegions, region)}));
-
-        """));
+    // An entry's own row says whether it was retired.
+    private static readonly string DropRecurrent = $"""
+        UPDATE single_points SET {ChartPosition.Each(s => $"{s} = CASE WHEN {ChartPosition.OfDisc(s).IsRetired} THEN 0 ELSE {s} END")}
+        FROM Discs d WHERE IsSong = 0 AND d.DiscID = ID;
+        UPDATE single_points SET {ChartPosition.Each(s => $"{s} = CASE WHEN c.Retired & {RetiredBit(s)} THEN 0 ELSE single_points.{s} END")}
+        FROM chart_songs c WHERE IsSong = 1 AND c.SongID = ID AND c.Retired > 0;
+        """;
 
     private static readonly string WriteSingleRanks = $"""
         UPDATE Discs SET {ChartPosition.Each(s => ChartPosition.OfDisc(s).Set())}
@@ -92,6 +92,7 @@ public static partial class Releases
         yield return () => Career.Execute(WriteTrackRanks);
         yield return () => Career.Execute(HideTracks);
         yield return TellOfPlayersSingles;
+        yield return TellOfNewPeaks;
     }
 
     private static void RankSingles(string scope) => Career.Execute($"""

@@ -51,7 +51,7 @@ public static partial class RemixChartingService
                 SUM({Sum("SalesLW")} + {Sum("PhysicalLW")}) AS SalesLW, SUM({Sum("StreamsLW")} / {Market.StreamsPerAlbum}) AS StreamsLW, SUM({ChartPoints.OfAlbum(scope)}) AS tCombined,
                 SUM({Sum("TotalSales")} + {Sum("PhysicalTotal")} + {Sum("TotalStreams")} / {Market.StreamsPerAlbum}) AS tTotal
             FROM Discs WHERE DiscFormat IN ('Album', 'EP') AND Released = true
-            GROUP BY GroupID ORDER BY tCombined DESC LIMIT {Releases.ChartLength}
+            GROUP BY GroupID HAVING MAX({chart.ThisWeek}) > 0 ORDER BY MAX({chart.ThisWeek}) LIMIT {Releases.ChartLength}
             """;
     }
 

@@ -8,6 +8,9 @@ public static partial class ContractManager
 
     public static int GetCurrentLabelLevel() => LabelRows.InCatalogue(Attributes.recordLabel)?.LabelLevel ?? 0;
 
+    /// <summary>Merch is sold on Didazoz Music too, once the player is there.</summary>
+    public static bool hasDidazozMerch() => GameManager.hasDozuradIvudo();
+
     /// <summary>The career's row of the player's label.</summary>
     public static RecordLabels? getCurrentRecordLabelDetails() => Attributes.recordLabelID == 0 ? null : LabelRows.InCareer(Attributes.recordLabelID);
 

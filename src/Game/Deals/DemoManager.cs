@@ -48,9 +48,7 @@ public static class DemoManager
             return;
         }
 
-        var band = Attributes.BandChemistry() * (Attributes.talent * 0.55f + Math.Min(Attributes.creativity, 110) * 0.3f + Attributes.health * 0.15f);
-        var best = band * 0.5f + studio * 0.5f;
-        var take = Rand.Real(Math.Max(best - 25, 0), best) + 1;
+        var performance = new Performance(studio, bandShare: 0.5f);
         var (isOwner, label) = Attributes.recordLabel == "" ? (true, 0) : (ContractManager.playerContract.CatalogueRights, Attributes.recordLabelID);
         var total = 0f;
         foreach (var song in songs)
@@ -60,9 +58,7 @@ public static class DemoManager
                 total += song.RecordedQuality;
                 continue;
             }
-            // As in every session: a strange genre shakes the band for the rest of it.
-            if (song.Genre != Attributes.genre) take = Attributes.getGenreUse(song.Genre);
-            var quality = song.WrittenQuality * 0.5f + take * 0.5f;
+            var quality = song.WrittenQuality * 0.5f + performance.In(song.Genre) * 0.5f;
             total += quality;
             Db.Execute("UPDATE Songs SET RecordedQuality = ?, isRecordedDemo = true, Recording = 0, ownsMasters = COALESCE(ownsMasters, ?), RecordCompanyId = COALESCE(RecordCompanyId, ?) WHERE SongID = ?",
                 quality, isOwner, label, song.SongID);
@@ -93,8 +89,8 @@ public static class DemoManager
             if (isWanted) ContractManager.MakeOffer(submission.LabelID);
             (isWanted ? yes : no).Add(label.Label);
         }
-        if (yes.Count > 0) TurnNews.TellMessage("Demo", $"{Names(yes)} {(yes.Count == 1 ? "likes" : "like")} your demo. {(yes.Count == 1 ? "An offer waits" : "Offers wait")} for you.{(no.Count > 0 ? $" {Names(no)} said no." : "")}");
-        else if (no.Count > 0) TurnNews.TellMessage("Demo", $"{Names(no)} {(no.Count == 1 ? "has" : "have")} listened to your demo, and said no.");
+        if (yes.Count > 0) TurnNews.TellLine("file-signature", $"{Names(yes)} {(yes.Count == 1 ? "likes" : "like")} your demo: {(yes.Count == 1 ? "an offer waits" : "offers wait")} for you.");
+        if (no.Count > 0) TurnNews.TellLine("envelope-open-text", $"{Names(no)} {(no.Count == 1 ? "has" : "have")} heard your demo, and said no.");
     }
 
     /// <summary>Good enough, and of a genre that the label puts out, even one that takes any.</summary>

@@ -39,7 +39,9 @@ public static partial class OutcomesManager
         regionAlreadyAffected = false;
 
         HoldBackCareerBonuses(outcome);
+        var creativity = Attributes.creativity;
         ApplyEffects(outcome);
+        TellCreativity(outcome, (int)MathF.Round(Attributes.creativity - creativity));
         StatsHooks.Tell(new StoryDecided(card.EventName ?? "", card.EventText ?? "", option.optionText ?? "", succeeds,
             string.IsNullOrEmpty(outcome.VedizaPost) ? "" : Fill(outcome.VedizaPost), outcome.VedizaUserName ?? ""));
         GameManager.SaveGame();
@@ -75,6 +77,14 @@ public static partial class OutcomesManager
         {
             UIMaster.SuppressNoPausePopups = suppressed;
         }
+    }
+
+    /// <summary>A song that the story brings takes creativity, too: the card tells what is left of both.</summary>
+    private static void TellCreativity(Outcome outcome, int change)
+    {
+        if (!outcome.effects.ContainsKey("newSong")) return;
+        if (change == 0) outcome.effects.Remove("creativity");
+        else outcome.effects["creativity"] = change;
     }
 
     private static bool TryApply(EffectData effect)

@@ -64,7 +64,6 @@ public partial class GameManager
     private static void FollowUp(string title, string message)
     {
         UIMaster.subEventDetails = new EventDetails { eventText = message, eventTitle = title, eventCategory = "Subsequent Event" };
-        UIMaster.buttonPressed = true;
         subeventCheck = true;
     }
 }

@@ -8,14 +8,14 @@ public static class Market
 
     public static readonly MarketPlatform[] Platforms =
     [
-        new("Ruveveriv", "StreamsLWRuveverivPremium"),
-        new("ZizivEzive", "StreamsLWRavarPremium"),
-        new("DozuradIvudo", "StreamsLWDozuradIvudoPremium"),
-        new("RevOdari", "StreamsLWRevOdariPremium"),
-        new("ZorezOruzi", "StreamsLWZorezOruzi"),
-        new("Rudido", "StreamsLWRudido"),
-        new("RuvozudaDid", "StreamsLWRuvozudaDid"),
-        new("Dudo", "StreamsLWDudo"),
+        new("Ruveveriv", "StreamsLWRuveverivPremium", "#00FF00"),
+        new("ZizivEzive", "StreamsLWRavarPremium", "#F92D48", 7),
+        new("DozuradIvudo", "StreamsLWDozuradIvudoPremium", "#00FFFF", 5),
+        new("RevOdari", "StreamsLWRevOdariPremium", "#FF0000"),
+        new("ZorezOruzi", "StreamsLWZorezOruzi", "#FD5300", 3),
+        new("Rudido", "StreamsLWRudido", "#0000FF"),
+        new("RuvozudaDid", "StreamsLWRuvozudaDid", "#FF00FF"),
+        new("Dudo", "StreamsLWDudo", "#767676"),
     ];
 
     /// <summary>One SQL term a region, in region order.</summary>
@@ -31,10 +31,15 @@ public static class Market
         "(" + string.Join(" + ", Platforms.Select(p => p.WeekTerm(region, row))) + ")";
 }
 
-public sealed record MarketPlatform(string Name, string Weekly)
+/// <param name="Weekly">How the columns of its weekly streams begin.</param>
+/// <param name="Level">The level of a career path that opens it for all careers; 0 for always open.</param>
+public sealed record MarketPlatform(string Name, string Weekly, string Color, int Level = 0)
 {
     /// <summary>What players read.</summary>
     public string Title => Name switch { "ZizivEzive" => "Ziziv Ezive", "DozuradIvudo" => "Didazoz Music", "ZorezOruzi" => "Zorez Oruzi", "RuvozudaDid" => "Pandora's Box", _ => Name };
+
+    /// <summary>Under which the player's words and pictures for it are kept.</summary>
+    public string Tag => Name == "DozuradIvudo" ? "Didazoz" : Title;
 
     /// <summary>Some platforms have to be earned.</summary>
     public bool IsOpen => Name switch
@@ -44,6 +49,9 @@ public sealed record MarketPlatform(string Name, string Weekly)
         "ZorezOruzi" => GameManager.hasZorezOruzi(),
         _ => true
     };
+
+    /// <summary>The platform wants nothing of the player any more.</summary>
+    public bool IsBanned => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey = ? AND IsActive = 1", "hasPlatformBan_" + Title) > 0;
 
     /// <summary>Whether a song can be heard there.</summary>
     public bool Has(Songs song) => Name switch

@@ -47,7 +47,12 @@ public static partial class Releases
                 Released = true, Weeks = 0, WeeksModifier = 1, isPendingRelease = false
             WHERE COALESCE(Released, false) = false AND SongID IN (SELECT SongID FROM songsdiscsNPCs WHERE DiscID = ?)
             """, [.. Regions.Codes.Select(_ => (object)Math.Round(Rand.Real(0, 0.25f), 4)), disc.DiscID]);
-        Career.Execute("UPDATE Discs SET Released = true, Wks = 0 WHERE DiscID = ?", disc.DiscID);
+        var opening = new RowValues();
+        opening.Add("Released", true);
+        opening.Add("Wks", 0);
+        DateToday(opening);
+        Career.Execute($"UPDATE Discs SET {opening.Assignments} WHERE DiscID = ?", [.. opening.Values, disc.DiscID]);
+        if (disc.DiscFormat == "Single") InheritTrack(disc.DiscID);
     }
 
     /// <summary>What the band's followers buy in the first week, by region.</summary>

@@ -99,6 +99,7 @@ public static partial class Releases
         var opening = new RowValues();
         opening.Add("Released", true);
         opening.Add("Wks", 0);
+        DateToday(opening);
         foreach (var region in Regions.Codes) opening.Add("Pop" + region, Attributes.GetPopularityForRegion(region));
         if (disc.DiscFormat == "Single")
         {
@@ -109,18 +110,27 @@ public static partial class Releases
         Career.Execute($"UPDATE Discs SET {opening.Assignments}, {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + ?")} WHERE DiscID = ?",
             [.. opening.Values, .. Regions.Codes.Select(r => (object)(sold.Contains(r) ? followers[r] : 0)), disc.DiscID]);
 
-        if (disc.DiscFormat == "Single") InheritTrack(disc);
+        if (disc.DiscFormat == "Single") InheritTrack(disc.DiscID);
         else InheritSingles(disc);
     }
 
-    /// <summary>A single that already charted as an album track goes on from there.</summary>
-    private static void InheritTrack(Discs single) => Career.Execute($"""
-        UPDATE Discs SET {Market.Each(r => $"""
-            ChartWk{r} = s.TrackWk{r}, ChartTW{r} = s.TrackTW{r}, ChartLW{r} = s.TrackLW{r}, ChartPeak{r} = s.TrackPeak{r},
-            Cert{r} = s.TrackCert{r}, TotalStreams{r} = s.TotalStreams{r}, RecurrentStatus{r} = s.RecurrentStatus{r}
-            """)}
-        FROM (SELECT * FROM Songs WHERE {OnDisc} ORDER BY SongID LIMIT 1) s WHERE Discs.DiscID = ?
-        """, single.DiscID, single.DiscID);
+    /// <summary>What comes out later than planned bears the day on which it did.</summary>
+    private static void DateToday(RowValues disc)
+    {
+        var today = GameCalendar.Today;
+        disc.Add("WkRelease", GameManager.weekTotal);
+        disc.Add("weekRelease", GameManager.week);
+        disc.Add("yearRelease", GameManager.year);
+        disc.Add("ReleaseDateString", today.ToString("yyyy. MM. dd"));
+        disc.Add("ReleaseDateUNIX", GameCalendar.ToSeconds(today));
+    }
+
+    /// <summary>A single that already charted as an album track goes on from there; its last week counts until it has one of its own.</summary>
+    private static void InheritTrack(int single) => Career.Execute($"""
+        UPDATE Discs SET {ChartPosition.Each(ChartPosition.Inherit)},
+            {Market.Each(r => $"Cert{r} = s.TrackCert{r}, TotalStreams{r} = s.TotalStreams{r}, StreamsLW{r} = s.StreamsLW{r}, RecurrentStatus{r} = s.RecurrentStatus{r}")}
+        FROM Songs s WHERE Discs.DiscID = ?1 AND s.SongID = (SELECT MIN(SongID) FROM songsdiscsNPCs WHERE DiscID = ?1)
+        """, single);
 
     private static void InheritSingles(Discs album) => Career.Execute($"""
         UPDATE Discs SET {Market.Each(r => $"PreSingleStreams{r} = songs.Streams{r}, PreSingleSales{r} = singles.Sales{r}")}

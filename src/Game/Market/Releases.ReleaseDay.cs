@@ -82,8 +82,11 @@ public static partial class Releases
         if (disc.LabelDelays > 2 || Rand.Int(1, 4) != 1 || !PettyLabel.Refuses(label)) return false;
 
         var date = GameCalendar.FromSeconds(disc.ReleaseDateUnix).AddDays(21);
-        Career.Execute("UPDATE Discs SET ReleaseDateString = ?, ReleaseDateUNIX = ?, WkRelease = WkRelease + 3, LabelDelays = COALESCE(LabelDelays, 0) + 1 WHERE DiscID = ?",
-            date.ToString("yyyy. MM. dd"), GameCalendar.ToSeconds(date), disc.DiscID);
+        var (week, year, _) = GameCalendar.DayOf(date);
+        Career.Execute("""
+            UPDATE Discs SET ReleaseDateString = ?, ReleaseDateUNIX = ?, WkRelease = WkRelease + 3, weekRelease = ?, yearRelease = ?, LabelDelays = COALESCE(LabelDelays, 0) + 1
+            WHERE DiscID = ?
+            """, date.ToString("yyyy. MM. dd"), GameCalendar.ToSeconds(date), week, year, disc.DiscID);
         var format = disc.DiscFormat.ToLowerInvariant();
         TurnNews.TellMessage("Petty Label", disc.LabelDelays switch
         {

@@ -47,7 +47,7 @@ public static partial class Releases
         }
         return $"""
             UPDATE Discs NOT INDEXED SET {Market.Each(r => $"""
-                ChartLW{r} = ChartTW{r}, ChartTW{r} = NULL, SalesLW{r} = {Sales(r)}, TotalSales{r} = TotalSales{r} + {Sales(r)},
+                {ChartPosition.OfDisc(r).Retire()}, ChartLW{r} = ChartTW{r}, ChartTW{r} = NULL, SalesLW{r} = {Sales(r)}, TotalSales{r} = TotalSales{r} + {Sales(r)},
                 extra{r} = extra{r} / 2, PhysicalLW{r} = PhysicalSales{r}, PhysicalTotal{r} = PhysicalTotal{r} + PhysicalSales{r}
                 """)}
             FROM (SELECT ? AS HasStore, mood.* FROM {MarketMood.Table("mood")}) now

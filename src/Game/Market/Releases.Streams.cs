@@ -95,7 +95,7 @@ public static partial class Releases
             return $"""
                 {EachPlatform((p, r) => $"{p.Weekly}{r} = week.{p.Name}{r}")},
                 {Market.Each(r => $"""
-                    TrackLW{r} = TrackTW{r}, TrackTW{r} = NULL, ChartLW{r} = ChartTW{r}, ChartTW{r} = NULL, extra{r} = extra{r} / 2,
+                    {ChartPosition.OfTrack(r).Retire()}, TrackLW{r} = TrackTW{r}, TrackTW{r} = NULL, ChartLW{r} = ChartTW{r}, ChartTW{r} = NULL, extra{r} = extra{r} / 2,
                     StreamsLW{r} = {Region(r)}, TotalStreams{r} = TotalStreams{r} + {Region(r)}
                     """)},
                 FirstWeekStreams = CASE WHEN Weeks = 0 THEN {Market.Each(Region, " + ")} ELSE FirstWeekStreams END,

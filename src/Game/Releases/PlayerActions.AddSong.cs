@@ -6,6 +6,10 @@ public static partial class PlayerActions
     /// <summary>The creativity that a release takes.</summary>
     public static int ReleaseEffort(bool isSingle) => isSingle ? 15 : 30;
 
+    /// <summary>Nobody gives more than there is.</summary>
+    internal static string EffortNote(string work, int effort) =>
+        MathF.Round(Math.Min(effort, Attributes.creativity)) is >= 1 and var taken ? $"{work} takes {taken} creativity." : "";
+
     /// <summary>A release is being written; a second one is refused meanwhile.</summary>
     public static bool isAddingDisc { get; private set; }
 
@@ -23,16 +27,16 @@ public static partial class PlayerActions
         if (isAddingDisc) return 0;
         isAddingDisc = true;
         var isOwnTransaction = Career.BeginTransaction();
+        ReleasePlan? plan;
+        int discID;
         try
         {
-            var plan = PlanRelease(order);
-            var discID = plan is null ? 0 : WriteRelease(plan);
+            plan = PlanRelease(order);
+            discID = plan is null ? 0 : WriteRelease(plan);
             if (plan is { Deal.IsOwnLabel: true, LabelCost: > 0 }) ChargeOwnLabel(plan.LabelCost);
 
             if (isOwnTransaction && plan is not null) Career.Commit();
             else if (isOwnTransaction) Career.Rollback();
-            if (plan is not null) AfterRelease(plan);
-            return discID;
         }
         catch
         {
@@ -43,6 +47,8 @@ public static partial class PlayerActions
         {
             isAddingDisc = false;
         }
+        if (plan is not null) AfterRelease(plan);
+        return discID;
     }
 
     /// <summary>A title of the catalogue that the band has not used yet, for a record that the player left unnamed.</summary>
@@ -107,7 +113,7 @@ public static partial class PlayerActions
             Songs = songs,
             BaseAlbum = type == DeluxeAlbum ? Career.QueryFirstRecord<Discs>("SELECT DiscID, GroupDiscID FROM Discs WHERE DiscID = ?", order.BaseAlbumID) : null,
             Prepared = prepared,
-            Quality = GetRecordingQuality(ProvisionalQuality(type, order.SessionQuality), title, type, songs),
+            Quality = GetRecordingQuality(new Performance(order.SessionQuality ?? 0), title, type, songs),
         };
         ProjectRelease(plan, single);
         return plan;
@@ -141,8 +147,20 @@ public static partial class PlayerActions
         Log.Info($"Label paid {cost} for marketing costs");
     }
 
-    /// <summary>What lives in memory changes last: no rollback gives it back.</summary>
+    /// <summary>What lives in memory changes last: no rollback gives it back. The release is written, whatever happens here.</summary>
     private static void AfterRelease(ReleasePlan plan)
+    {
+        try
+        {
+            TakeEffort(plan);
+        }
+        catch (Exception e)
+        {
+            Log.Fault($"[AddSong] '{plan.Title}' is released; what follows it failed", e);
+        }
+    }
+
+    private static void TakeEffort(ReleasePlan plan)
     {
         if (plan.Cost > 0) Attributes.AddToMoney(-plan.Cost, plan.IsSingle ? "Single" : "Album");
         Attributes.AddToCreativity(-ReleaseEffort(plan.IsSingle));

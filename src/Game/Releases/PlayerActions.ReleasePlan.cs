@@ -12,18 +12,6 @@ public static partial class PlayerActions
     /// <summary>What a first, second and third guest add, by quarters of their popularity.</summary>
     private static readonly float[][] guestGains = [[0.2f, 0.3f, 0.4f, 0.6f], [0.2f, 0.3f, 0.4f, 0.5f], [0.1f, 0.2f, 0.3f, 0.4f]];
 
-    /// <summary>How well the band plays today, before the songs themselves count.</summary>
-    /// <param name="sessionQuality">What the week in the studio is worth; without one there is nothing to play.</param>
-    private static float ProvisionalQuality(string type, float? sessionQuality)
-    {
-        if (type is "Single from Album" or "Single from EP" || sessionQuality is not { } studio) return 0;
-        var band = Attributes.BandChemistry()
-            * (Attributes.talent * 0.55f + Math.Min(Attributes.creativity, 110) * 0.3f + Attributes.health * 0.15f);
-        var (bandWeight, studioWeight) = Attributes.LocalPop <= 20 ? (0.75f, 0.25f) : (0.5f, 0.5f);
-        var effort = band * bandWeight + studio * studioWeight;
-        return Rand.Real(Math.Max(effort - 25, 0), effort) + 1;
-    }
-
     private static void ProjectRelease(ReleasePlan plan, Songs? single)
     {
         var reach = Regions.Codes.ToDictionary(region => region,

@@ -15,6 +15,7 @@ public static class AchievementManager
         {
             if (row.Status || !ParseAndCheckComplexCondition(row.UnlockCondition)) continue;
             UnlockAchievement(row.ID);
+            TurnNews.TellLine("trophy", $"Achievement: {row.Name}.");
             Log.Info("Achievement Unlocked");
         }
     }

@@ -5,20 +5,26 @@ public static partial class Releases
 {
     private const string UntitledAlbum = "Forthcoming Album";
 
+    /// <summary>Tracks of albums, d, that are out for up to 24 weeks, and have given fewer than three singles. Its value is the week.</summary>
+    private const string TracksToGive = """
+        FROM Discs d JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID
+        WHERE d.Player = 0 AND d.Released = 1 AND d.DiscFormat IN ('Album', 'EP') AND ?1 - d.WkRelease BETWEEN 1 AND 24
+            AND l.SongID NOT IN (SELECT SongID FROM singled)
+            AND (SELECT COUNT(DISTINCT t.SongID) FROM songsdiscsNPCs t WHERE t.DiscID = d.DiscID AND t.SongID IN (SELECT SongID FROM singled)) < 3
+            AND l.SongID NOT IN (SELECT SongId FROM PendingNPCSongsQueue WHERE Status = 'queued')
+        """;
+
+    private const string Singled = "singled AS MATERIALIZED (SELECT l.SongID FROM songsdiscsNPCs l JOIN Discs x ON x.DiscID = l.DiscID WHERE x.DiscFormat = 'Single' AND x.Player = 0 AND x.Released = 1)";
+
     /// <summary>The best track of a recent album that isn't a single yet.</summary>
     private static int? TryUseRecentNPCAlbumTrackAsSingle(NPCReleaseArtistCandidate artist, ref string singleTitle)
     {
         if (artist.AlbumCount < 1 || GameManager.weekTotal - artist.LastAlbumWeek is < 1 or > 24) return null;
-        var track = Career.QueryFirstRecord<Songs>("""
-            WITH singled AS (
-                SELECT l.SongID FROM songsdiscsNPCs l JOIN Discs x ON x.DiscID = l.DiscID WHERE x.Artist = ? AND x.DiscFormat = 'Single' AND x.Player = 0 AND x.Released = 1)
-            SELECT s.SongID, s.Song, d.Title AS AlbumTitle FROM Discs d JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID JOIN Songs s ON s.SongID = l.SongID
-            WHERE d.Artist = ? AND d.Player = 0 AND d.Released = 1 AND d.DiscFormat IN ('Album', 'EP') AND ? - d.WkRelease BETWEEN 1 AND 24
-                AND s.SongID NOT IN (SELECT SongID FROM singled)
-                AND (SELECT COUNT(DISTINCT t.SongID) FROM songsdiscsNPCs t WHERE t.DiscID = d.DiscID AND t.SongID IN (SELECT SongID FROM singled)) < 3
-                AND NOT EXISTS (SELECT 1 FROM PendingNPCSongsQueue q WHERE q.SongId = s.SongID AND q.Status = 'queued')
-            ORDER BY d.WkRelease DESC, s.RecordedQuality DESC, RANDOM() LIMIT 1
-            """, artist.name, artist.name, GameManager.weekTotal);
+        var track = Career.QueryFirstRecord<Songs>($"""
+            WITH {Singled}, given AS (SELECT l.SongID, d.Title, d.WkRelease {TracksToGive} AND d.Artist = ?2)
+            SELECT s.SongID, s.Song, given.Title AS AlbumTitle FROM given JOIN Songs s ON s.SongID = given.SongID
+            ORDER BY given.WkRelease DESC, s.RecordedQuality DESC, RANDOM() LIMIT 1
+            """, GameManager.weekTotal, artist.name);
         if (track is null) return null;
         Career.Execute("UPDATE Songs SET Single = 1 WHERE SongID = ?", track.SongID);
         Log.Info($"[AddAIRelease] Using post-album single '{track.Song}' from {artist.name}'s album '{track.AlbumTitle}'.");
@@ -54,7 +60,7 @@ public static partial class Releases
     {
         var filling = Career.ExecuteScalar<string>("""
             SELECT AlbumTitle FROM PendingNPCSongsQueue WHERE Band = ? AND Status = 'queued'
-            GROUP BY AlbumTitle ORDER BY COUNT(*) DESC, MIN(QueuedYear * 52 + QueuedWeek) LIMIT 1
+            GROUP BY AlbumTitle ORDER BY COUNT(*) DESC, MIN(QueuedYear * 100 + QueuedWeek) LIMIT 1
             """, band);
         if (!string.IsNullOrWhiteSpace(filling)) return filling;
         var used = Career.Query<string>("SELECT Title FROM Discs WHERE Artist = ? AND DiscFormat IN ('Album', 'EP')", band).ToHashSet();

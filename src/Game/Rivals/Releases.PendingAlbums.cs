@@ -26,7 +26,7 @@ public static partial class Releases
                 continue;
             }
             Career.Execute("UPDATE PendingNPCDiscsQueue SET CurrentTrackCount = ?, DiscFormat = ? WHERE Id = ?", album.TrackCount, format, row.Id);
-            var waited = GameManager.week + 52 * GameManager.year - row.QueuedWeek - 52 * row.QueuedYear;
+            var waited = (GameCalendar.Today - GameCalendar.DateOf(row.QueuedWeek, row.QueuedYear, GameManager.day)).Days / 7;
             if (album.TrackCount >= target || waited > MostWeeksWaiting) ReleaseNPCAlbum(album.Band, album.AlbumTitle, format, target);
         }
     }

@@ -22,6 +22,7 @@ public static partial class Releases
         MarkNPCReleaseArtistSelected(artist, DiscFormat);
         foreach (var song in songs) Career.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, false)", disc, song);
         if (!draft.IsSingle) return disc;
+        InheritTrack(disc);
         AddRivalVideo(draft, disc);
         if (draft.Label != null) AddToRadio(disc, songs[0]);
         return disc;

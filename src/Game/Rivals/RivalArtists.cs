@@ -7,6 +7,9 @@ public class NPCReleaseArtistCandidate : Bands
     public int SingleCount { get; set; }
     public int AlbumCount { get; set; }
 
+    /// <summary>An album of the last months has a track that can still become a single.</summary>
+    public bool HasTrackToGive { get; set; }
+
     /// <summary>Songs that wait for the act's next album.</summary>
     public int QueuedTrackCount { get; set; }
 
@@ -22,8 +25,9 @@ public static partial class Releases
 
     // The acts of the player's own label release what it plans.
     private static readonly string LoadArtists = $"""
+        WITH {Singled}
         SELECT b.*, COALESCE(d.ReleaseCount, 0) AS ReleaseCount, COALESCE(d.SingleCount, 0) AS SingleCount, COALESCE(d.AlbumCount, 0) AS AlbumCount,
-            COALESCE(q.QueuedTrackCount, 0) AS QueuedTrackCount, COALESCE(d.LastReleaseWeek, {Never}) AS LastReleaseWeek,
+            COALESCE(q.QueuedTrackCount, 0) AS QueuedTrackCount, b.name IN (SELECT Artist {TracksToGive}) AS HasTrackToGive, COALESCE(d.LastReleaseWeek, {Never}) AS LastReleaseWeek,
             COALESCE(d.LastSingleWeek, {Never}) AS LastSingleWeek, COALESCE(d.LastAlbumWeek, {Never}) AS LastAlbumWeek
         FROM bands b
         LEFT JOIN (SELECT Artist, COUNT(*) AS ReleaseCount, SUM(DiscFormat = 'Single') AS SingleCount, SUM(DiscFormat IN ('Album', 'EP')) AS AlbumCount,
@@ -31,7 +35,7 @@ public static partial class Releases
                 MAX(CASE WHEN DiscFormat IN ('Album', 'EP') THEN WkRelease END) AS LastAlbumWeek
             FROM Discs WHERE Player = 0 AND Released = 1 GROUP BY Artist) d ON d.Artist = b.name
         LEFT JOIN (SELECT Band, COUNT(*) AS QueuedTrackCount FROM PendingNPCSongsQueue WHERE Status = 'queued' GROUP BY Band) q ON q.Band = b.name
-        WHERE b.performer = true AND b.name <> ? AND COALESCE(b.company, '') NOT IN (SELECT Name FROM recordlabels WHERE isPlayerOwned = 1 AND Name IS NOT NULL)
+        WHERE b.performer = true AND b.name <> ?2 AND COALESCE(b.company, '') NOT IN (SELECT Name FROM recordlabels WHERE isPlayerOwned = 1 AND Name IS NOT NULL)
         """;
 
     private static List<NPCReleaseArtistCandidate> npcReleaseArtistCache = [];
@@ -57,12 +61,12 @@ public static partial class Releases
     private static void EnsureNPCReleaseArtistCache()
     {
         if (npcReleaseArtistCacheWeek == GameManager.weekTotal && npcReleaseArtistCache.Count > 0) return;
-        npcReleaseArtistCache = Career.Query<NPCReleaseArtistCandidate>(LoadArtists, GameManager.bandName);
+        npcReleaseArtistCache = Career.Query<NPCReleaseArtistCandidate>(LoadArtists, GameManager.weekTotal, GameManager.bandName);
         npcReleaseArtistCacheWeek = GameManager.weekTotal;
         Log.Info($"[AddAIRelease] Loaded NPC release artist cache: artists={npcReleaseArtistCache.Count}, weekTotal={GameManager.weekTotal}");
     }
 
-    /// <summary>0 goes first: an album that is being filled, then singles after an album, then newcomers.</summary>
+    /// <summary>The lowest goes first: an album that is being filled, then singles after an album, then newcomers. The slots kept for album tracks are theirs.</summary>
     public static int GetNPCReleasePriority(NPCReleaseArtistCandidate artist, string discFormat, bool preferPostAlbumSingle)
     {
         var sinceAlbum = GameManager.weekTotal - artist.LastAlbumWeek;
@@ -73,6 +77,7 @@ public static partial class Releases
             _ => sinceAlbum > 51 ? 3 : 5
         };
         var albumIsOut = artist.AlbumCount > 0 && sinceAlbum is >= 1 and <= 24;
+        if (albumIsOut && preferPostAlbumSingle && artist.HasTrackToGive) return -1;
         if (artist.QueuedTrackCount is >= 1 and <= 3) return 0;
         if (albumIsOut && preferPostAlbumSingle) return 1;
         if (artist.ReleaseCount == 0) return preferPostAlbumSingle ? 2 : 1;

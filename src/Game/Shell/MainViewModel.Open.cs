@@ -114,7 +114,7 @@ public partial class MainViewModel
         if (dialog == activeDialog) return;
         var previous = activeDialog;
         Log.Info($"Setting ActiveDialog from {NameOf(previous) ?? "null"} to {NameOf(dialog) ?? "null"}");
-        LeaveDialog(previous, dialog);
+        LeaveDialog(previous);
         activeDialog = dialog;
         EnterDialog(dialog);
         BeginPropertyChanges();

@@ -7,10 +7,9 @@ public partial class MainViewModel
     public bool IsWorkRequestInputVisible => ActiveDialog is EventCardDialogViewModel { IsWorkRequestInputVisible: true };
 
     /// <summary>What a dialog's kind needs when it leaves the slot.</summary>
-    private void LeaveDialog(ViewModelBase? previous, ViewModelBase? next)
+    private void LeaveDialog(ViewModelBase? previous)
     {
         if (previous is not EventCardDialogViewModel card) return;
-        if (next is null && dialogQueue.Count == 0 && open.All(entry => entry.View != card)) card.SignalEventQueueContinuation("active-dialog-cleared");
         card.PropertyChanged -= OnEventDialogPropertyChanged;
         XamlManager.SetCharacterRenderTextureCameraOwner("EventCardDialog", false);
     }

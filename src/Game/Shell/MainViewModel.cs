@@ -11,6 +11,7 @@ public partial class MainViewModel : ViewModelBase
     private readonly Queue<Action> dialogQueue = new();
     private bool isDialogActive;
     private int closedDialogs;
+    private Routine? nextDialog;
 
     public MainViewModel()
     {
@@ -66,7 +67,7 @@ public partial class MainViewModel : ViewModelBase
             Log.Info($"[DialogQueue] Processing next queued dialog. Remaining: {dialogQueue.Count}");
             // The slot is taken from now on, or somebody could step in during the frame until it opens.
             isDialogActive = true;
-            XamlRoutineRunner.Start(ShowNextDialogRoutine(next));
+            nextDialog = XamlRoutineRunner.Start(ShowNextDialogRoutine(next));
             return false;
         }
         return true;
@@ -85,6 +86,7 @@ public partial class MainViewModel : ViewModelBase
     public void LeaveCareer()
     {
         dialogQueue.Clear();
+        nextDialog?.Stop();
         isDialogActive = false;
         ClearDeferredToasts();
         ClearToast();

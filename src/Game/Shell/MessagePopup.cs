@@ -5,6 +5,9 @@ namespace KEL;
 [PopupTemplate("ReviewHelp")]
 [PopupTemplate("SongsHelp")]
 [PopupTemplate("ContractHelp")]
+[PopupTemplate("GoalsHelp")]
+[PopupTemplate("InterestHelp")]
+[PopupTemplate("TrendingThemesHelp")]
 public class MessagePopup : SceneComponent
 {
     public UiText Title { get; private set; } = null!;

@@ -67,11 +67,10 @@ public static class Shell
         GoOn();
     }
 
-    /// <summary>Something has closed. An entry that the turn has shown counts as answered once nothing is left of it.</summary>
+    /// <summary>Something has closed. The days go on once nothing is left open.</summary>
     internal static void GoOn()
     {
         if (IsOpen) return;
-        UIMaster.buttonPressed = true;
         UIMaster.ResumeGame();
         if (GameManager.isGameActive && GameManager.currentState == GameManager.State.Running) HomeScreen.instance?.RefreshEntries();
     }

@@ -105,11 +105,7 @@ public partial class UIMaster
         ActivePopup = null;
     }
 
-    public static void PopupCancel()
-    {
-        ActivePopupClose();
-        buttonPressed = true;
-    }
+    public static void PopupCancel() => ActivePopupClose();
 
     public static void PopupSongSelectionCancel()
     {

@@ -14,9 +14,6 @@ public partial class UIMaster : SceneComponent
     /// <summary>While true, messages without a pause aren't shown. Who raises it restores its earlier value.</summary>
     public static bool SuppressNoPausePopups { get; set; }
 
-    /// <summary>The turn waits for it: whatever closes a screen that the turn opened sets it.</summary>
-    public static bool buttonPressed { get; set; }
-
     public static int currentMenuLevel { get; set; } = 1;
     public static string menuLink { get; set; } = "";
 

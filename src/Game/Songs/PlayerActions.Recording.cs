@@ -19,12 +19,13 @@ public static partial class PlayerActions
     }
 
     /// <summary>Stores what a week in the studio has brought. Joins the caller's transaction.</summary>
-    public static void RecordSession(SessionOrder session)
+    /// <param name="performance">As it was mixed; without one the studio counts.</param>
+    public static void RecordSession(SessionOrder session, Performance? performance = null)
     {
         var isOwnTransaction = Career.BeginTransaction();
         try
         {
-            GetRecordingQuality(ProvisionalQuality(session.Kind, session.Quality), "", session.Kind, SongsOf(session.SongIDs));
+            GetRecordingQuality(performance ?? new Performance(session.Quality), "", session.Kind, SongsOf(session.SongIDs), session.Played);
             if (isOwnTransaction) Career.Commit();
         }
         catch
@@ -36,19 +37,15 @@ public static partial class PlayerActions
     }
 
     /// <summary>Records the songs and answers with their average quality.</summary>
-    /// <param name="RecordingQuality">How well the band plays. A song that is recorded already keeps its quality.</param>
+    /// <param name="performance">How well the band plays. A song that is recorded already keeps its quality.</param>
     /// <param name="type">The record that they come out on, or the kind of their session.</param>
-    public static float GetRecordingQuality(float RecordingQuality, string DiscTitle, string type, IReadOnlyList<Songs> songs)
+    /// <param name="played">Takes how well each new song was played, by id.</param>
+    public static float GetRecordingQuality(Performance performance, string DiscTitle, string type, IReadOnlyList<Songs> songs, Dictionary<int, float>? played = null)
     {
-        if (!float.IsFinite(RecordingQuality))
-        {
-            Log.Error("[GetRecordingQuality] The recording quality is not a number: " + RecordingQuality);
-            RecordingQuality = 0;
-        }
         var format = IsSingleType(type) ? "Single" : type;
         if (songs.Count == 0)
         {
-            Log.Error($"[GetRecordingQuality] ERROR: No songs found! discFormat={format}, DiscTitle={DiscTitle}, RecordingQuality={RecordingQuality}");
+            Log.Error($"[GetRecordingQuality] ERROR: No songs found! discFormat={format}, DiscTitle={DiscTitle}");
             return 0;
         }
 
@@ -59,8 +56,9 @@ public static partial class PlayerActions
             var quality = song.RecordedQuality;
             if (!song.Recorded)
             {
-                if (song.Genre != Attributes.genre) RecordingQuality = Attributes.getGenreUse(song.Genre);
-                quality = WithGuests(song, FirstTake(song, RecordingQuality));
+                var recording = performance.In(song.Genre);
+                quality = QualityOf(song, recording);
+                played?[song.SongID] = recording;
                 StatsHooks.Tell(new SongRecorded(song.SongID, song.Song, quality));
             }
             total += quality;
@@ -85,16 +83,17 @@ public static partial class PlayerActions
     }
 
     /// <summary>The band's songs of these ids, in their order.</summary>
-    private static List<Songs> SongsOf(List<int> ids) => [.. Career.Query<Songs>($"""
-        SELECT SongID, Song, Genre, WrittenQuality, RecordedQuality, Recorded, Album, EP, FeaturedArtists, Feature1, Feature2, Feature3,
+    internal static List<Songs> SongsOf(List<int> ids) => [.. Career.Query<Songs>($"""
+        SELECT SongID, Song, Genre, ThemeID, WrittenQuality, RecordedQuality, Recorded, Album, EP, FeaturedArtists, Feature1, Feature2, Feature3,
             ProducerID, AlbumTitle, {Market.Each(region => "Review" + region)}
         FROM Songs WHERE Band = ? AND Player = true AND SongID IN ({string.Join(", ", ids)})
         """, GameManager.bandName).OrderBy(song => ids.IndexOf(song.SongID))];
 
-    private static float FirstTake(Songs song, float recordingQuality)
+    /// <summary>Half of a song is its writing, half its recording; guests come last.</summary>
+    internal static float QualityOf(Songs song, float recording)
     {
-        var quality = 0.5f * song.WrittenQuality + 0.5f * recordingQuality;
-        if (float.IsFinite(quality)) return quality;
+        var quality = WithGuests(song, 0.5f * song.WrittenQuality + 0.5f * recording);
+        if (float.IsFinite(quality)) return Math.Clamp(quality, 0, 100);
         Log.Error($"[GetRecordingQuality] The quality of song {song.SongID} is not a number");
         return 0;
     }

@@ -110,7 +110,7 @@ public static partial class PlayerActions
     private static SongWriter? FindWriter(string songwriter, EnergyLevel energy, out string? missing)
     {
         missing = null;
-        if (songwriter == "") return new SongWriter(0, 0, 0, 0, true);
+        if (songwriter == "") return new SongWriter(0, 0, 0, 0, true) { DisplayName = GameManager.bandName };
 
         if (songwriter.EndsWith(SongwriterSuffix, StringComparison.Ordinal))
         {
@@ -131,7 +131,7 @@ public static partial class PlayerActions
             return FindTeam(songwriter[..^TeamSuffix.Length].Trim(), energy, out missing);
 
         if (Career.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ? LIMIT 1", songwriter) is { } member)
-            return new SongWriter(member.lyrics, member.melody, member.songwriting, GetEnergySkillForLevel(member, energy), member.player);
+            return new SongWriter(member.lyrics, member.melody, member.songwriting, GetEnergySkillForLevel(member, energy), member.player) { DisplayName = Credits.Of(member.name) };
         missing = "Songwriter not found.";
         return null;
     }

@@ -18,6 +18,9 @@ public sealed class SessionOrder
     /// <summary>What studio and producer are worth, 0 to 100.</summary>
     public float Quality { get; set; }
 
+    /// <summary>How well each song was played, by id, as soon as it is recorded.</summary>
+    public Dictionary<int, float> Played { get; set; } = [];
+
     public RemixTempData? Remix { get; set; }
     public RemasterTempData? Remaster { get; set; }
 }

@@ -49,7 +49,7 @@ public static partial class TurnNews
         isShowing = true;
         try
         {
-            if (isTurn) ShowLines();
+            if (isTurn) yield return ShowLines();
             while (Next is { } entry)
             {
                 if (isTurn && entry.Card is null) yield return Wait.Seconds(Breath);
@@ -57,7 +57,7 @@ public static partial class TurnNews
                 // The turn that has begun meanwhile shows the rest.
                 if (!isTurn && GameManager.currentState != GameManager.State.Running) break;
                 yield return ShowAndSave(entry);
-                if (isTurn) ShowLines();
+                if (isTurn) yield return ShowLines();
             }
         }
         finally
@@ -66,11 +66,13 @@ public static partial class TurnNews
         }
     }
 
-    private static void ShowLines()
+    /// <summary>They stand for as long as the player's event speed says, before the next day begins.</summary>
+    private static IEnumerator ShowLines()
     {
         Career.dayLines = [.. Career.dayLines.Concat(List.Where(entry => entry.Kind == Line)).TakeLast(MostLines)];
-        List.RemoveAll(entry => entry.Kind == Line);
+        var isNew = List.RemoveAll(entry => entry.Kind == Line) > 0;
         UIMaster.ShowDayLines();
+        if (isNew) yield return Wait.Seconds(Item.waitSettings());
     }
 
     /// <summary>An entry leaves the list in the same save that stores its effects.</summary>

@@ -61,10 +61,9 @@ public class DealTests
         Assert.Empty(player.Errors);
     }
 
-    private static void Sign(Player player)
+    internal static void Sign(Player player)
     {
         var pad = player.Window.GetVisualDescendants().OfType<SignaturePad>().First(pad => pad.IsEffectivelyVisible);
-        var corner = pad.TranslatePoint(default, player.Window)!.Value;
         for (var stroke = 0; stroke < 3; stroke++)
         {
             player.Window.MouseDown(At(stroke * 0.3, 0), MouseButton.Left);
@@ -73,6 +72,8 @@ public class DealTests
         }
         player.Rest();
 
-        Point At(double from, int step) => corner + new Point((from + 0.03 + step * 0.012) * pad.Bounds.Width, (0.5 + 0.35 * Math.Sin(step / 2.5 + from * 9)) * pad.Bounds.Height);
+        // The sheet may lie at an angle.
+        Point At(double from, int step) =>
+            pad.TranslatePoint(new Point((from + 0.03 + step * 0.012) * pad.Bounds.Width, (0.5 + 0.35 * Math.Sin(step / 2.5 + from * 9)) * pad.Bounds.Height), player.Window)!.Value;
     }
 }

@@ -68,7 +68,7 @@ public class ManagerTests
         player.Save("managers-wide");
         player.Press("Hire Magda Sorrell");
         player.Press("OK");
-        Media.InsertMediaBooking(new MediaOutlets { id = 1, media = "Coastline FM" }, GameCalendar.Today.AddDays(9), "Interview");
+        Media.InsertMediaBooking(new MediaOutlets { id = 1, media = "Coastline FM" }, GameCalendar.Today.AddDays(1), "Interview");
         CalendarService.OnManagerActionCompleted(CalendarService.CreateManagerLog("Scheduled Interview for 'Mind the Amp'.", "Media"));
         player.Press("Back");
         player.Press("Home");

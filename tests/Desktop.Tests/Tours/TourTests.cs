@@ -6,31 +6,114 @@ public class TourTests
 {
     private static readonly string[] Songs = ["Paper Lanterns", "Window Seat", "Glass Harbour", "Second Wind"];
 
+    private static TourPanel Road => HomeScreen.instance!.GameView.Tour;
+
+    /// <summary>Two tours are booked at once, the first over New Year: it is played, the second cancelled in its first week, a third booked.</summary>
     [AvaloniaFact]
-    public void ATourIsBookedPlayedAndReported()
+    public void ToursAreBookedPlayedAndCancelled()
     {
         using var player = new Player();
         player.StartCareer();
+        UIMaster.EventSpeedSetting = "Very Fast";
         UIMaster.JumpToGameDateAndResolve(49, 1, 1);
         Attributes.money = 2_000_000;
         foreach (var song in Songs)
             Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, RecordedQuality, Recorded, ThemeRating) VALUES (?, 1, ?, 'Pop', 70, 70, 1, 80)", GameManager.bandName, song);
 
-        player.Press("Plan your week");
-        player.Press("Go on Tour");
-        player.Window.Save("tour-activities");
-        player.Press("Book Tour with Zuvadavazi");
+        OpenApp(player);
         player.Window.Save("tour-app");
         player.Press("Book Tour");
-        player.Window.Save("tour-book-1-empty");
-        player.Press("New setlist");
-        foreach (var song in Songs) player.Press(song);
-        player.Type("Name", "First Set");
-        player.Window.Save("tour-setlist");
-        player.Press("Save Setlist");
+        MakeSetlist(player);
         player.Type("Name", "Across the Year");
         player.Window.Save("tour-book-1");
         player.Press("Next");
+        LookAround(player);
+        player.Press("Next");
+        player.Window.Save("tour-book-3");
+        Widen(player);
+        player.Window.Save("tour-book-3-wide");
+        Narrow(player);
+        var cash = Attributes.money;
+        player.Press("Book Tour");
+        player.Press("OK");
+        Assert.Equal(cash - Tour("Across the Year").LaunchCost, Attributes.money);
+        Book(player, "The Next One");
+        player.Press("Tour History");
+        player.Press("Across the Year");
+        player.Window.Save("tour-history");
+        LeaveApp(player);
+
+        PlayUntilTour(player);
+        player.Window.Save("tour-home");
+        player.Press("Launch Tour");
+        player.PlayUntil(() => Road is { Tonight: not null, Counter.Part: > 0.6f }, "a show");
+        player.Window.Save("tour-evening");
+        Widen(player);
+        player.PlayUntil(() => Road is { Tonight: not null, Evenings.Children.Count: 3, Counter.Part: > 0.6f }, "a show");
+        player.Window.Save("tour-evening-wide");
+        Narrow(player);
+        player.PlayUntil("Paid at booking");
+        player.Window.Save("tour-report");
+        var first = Tour("Across the Year");
+        var evenings = GameManager.Career.tourDiary.Evenings;
+        Assert.True(first.PastTour);
+        Assert.Equal((evenings.Count, evenings.Sum(evening => evening.Visitors)), (Count("pastEvent = 1"), Db.ExecuteScalar<int>("SELECT SUM(attendance) FROM shows")));
+        Assert.Equal(evenings.Sum(evening => evening.Earned), 0.4f * Db.ExecuteScalar<int>("SELECT SUM(revenue) FROM shows"), (float)evenings.Count);
+        player.Press("OK");
+
+        PlayUntilTour(player);
+        player.Press("Launch Tour");
+        player.PlayUntil(() => Road.Tonight is not null, "a show");
+        player.Press("Cancel Tour");
+        player.Press("Yes");
+        player.PlayUntilHome();
+        Assert.True(Tour("The Next One").PastTour);
+        Assert.True(Count("canceled = 1") > 5);
+        Assert.Equal(0, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey = 'isTouring' AND IsActive = 1"));
+
+        OpenApp(player);
+        Book(player, "Third Time Lucky");
+        Assert.False(Tour("Third Time Lucky").PastTour);
+        Assert.Empty(player.Errors);
+    }
+
+    private static Tours Tour(string name) => Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE Tour = ?", name)!;
+    private static int Count(string shows) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM shows WHERE " + shows);
+
+    private static void Widen(Player player) => Resize(player, 1280, 800);
+    private static void Narrow(Player player) => Resize(player, 375, 812);
+
+    private static void Resize(Player player, double width, double height)
+    {
+        (player.Window.Width, player.Window.Height) = (width, height);
+        player.Rest();
+    }
+
+    private static void OpenApp(Player player)
+    {
+        player.Press("Plan your week");
+        player.Press("Go on Tour");
+        player.Press("Book Tour with Zuvadavazi");
+    }
+
+    private static void LeaveApp(Player player)
+    {
+        while (!player.IsOffered("Plan your week"))
+            player.Press("Back");
+    }
+
+    private static void MakeSetlist(Player player)
+    {
+        player.Press("New setlist");
+        foreach (var song in Songs)
+            player.Press(song);
+        player.Type("Name", "First Set");
+        player.Window.Save("tour-setlist");
+        player.Press("Save Setlist");
+    }
+
+    private static void LookAround(Player player)
+    {
         player.Window.Save("tour-book-2");
         player.Press("Halls");
         player.Window.Save("tour-halls");
@@ -39,49 +122,11 @@ public class TourTests
         player.Window.Save("tour-prices");
         player.Press("Done");
         player.Press("Opening acts");
+        player.Press("Add an artist");
         player.Window.Save("tour-openers");
         player.Press("Back");
-        player.Press("Next");
-        player.Window.Save("tour-book-3");
-        var cash = Attributes.money;
-        player.Press("Book Tour");
-        player.Window.Save("tour-booked");
-        player.Press("OK");
-        var first = Db.QueryFirstRecord<Tours>("SELECT * FROM tours")!;
-        Assert.Equal(cash - first.LaunchCost, Attributes.money);
-
-        Book(player, "The Next One");
-        player.Press("Tour History");
-        player.Press("Across the Year");
-        player.Window.Save("tour-history-booked");
         player.Press("Back");
-        player.Press("Back");
-        player.Press("Back");
-        player.Press("Back");
-        for (var week = 0; !player.Sees("Launch Tour"); week++)
-        {
-            Assert.True(week < 4);
-            player.Press("Plan your week");
-            player.Press("Practice");
-            player.PlayUntil(() => player.IsOffered("Plan your week") || player.Sees("Launch Tour"), "home");
-        }
-        player.Window.Save("tour-home");
-        player.Press("Launch Tour");
-        player.PlayUntil(IsFilling, "a show");
-        player.Window.Save("tour-evening");
-        player.PlayUntil(() => GameManager.Career.tourDiary.Evenings.Count > 4, "some evenings");
-        player.PlayUntil(IsFilling, "a show");
-        player.Window.Save("tour-evening-later");
-        (player.Window.Width, player.Window.Height) = (1280, 800);
-        player.PlayUntil(IsFilling, "a show");
-        player.Window.Save("tour-evening-wide");
-        (player.Window.Width, player.Window.Height) = (375, 812);
-        player.PlayUntil("Paid at booking");
-        player.Window.Save("tour-report");
-        Assert.Empty(player.Errors);
     }
-
-    private static bool IsFilling() => HomeScreen.instance!.GameView.Tour is { Tonight: not null, Counter.Part: > 0.6f };
 
     private static void Book(Player player, string name)
     {
@@ -91,5 +136,16 @@ public class TourTests
         player.Press("Next");
         player.Press("Book Tour");
         player.Press("OK");
+    }
+
+    private static void PlayUntilTour(Player player)
+    {
+        player.PlayUntil(() => player.IsOffered("Plan your week") || player.IsOffered("Launch Tour"), "home");
+        while (!player.IsOffered("Launch Tour"))
+        {
+            player.Press("Plan your week");
+            player.Press("Practice");
+            player.PlayUntil(() => player.IsOffered("Plan your week") || player.IsOffered("Launch Tour"), "home");
+        }
     }
 }

@@ -65,6 +65,42 @@ public sealed class CareerTests : IDisposable
     }
 
     [Fact]
+    public void HitsCountForTheirWriterAndProducerWhenTheyHaveLeftTheMarket()
+    {
+        TestCareer.Save.Execute("""
+            INSERT INTO SongsArchive (SongID, Band, Song, Released, PlayerWritten, ProducerName, TotalStreamsUSA) VALUES (71, 'Act', 'Rain', 1, 1, ?1, 1500000000);
+            INSERT INTO DiscsArchive (DiscID, Artist, Title, DiscFormat, Released, ChartPeakUK) VALUES (72, 'Act', 'Another title', 'Single', 1, 4), (73, 'Else', 'Rain', 'Single', 1, 1);
+            INSERT INTO songsdiscsNPCsArchive (DiscID, SongID) VALUES (72, 71);
+            INSERT INTO DiscsRadioArchive (DiscID, PeakRank_DIvavEdazuUK) VALUES (72, 8);
+            """, GameManager.bandName);
+        string Ask<T>(CareerLadder<T> ladder, T level) where T : struct, Enum
+        {
+            ladder.currentLevel = level;
+            return ladder.GetNextLevelRequirements()!;
+        }
+        Assert.Contains("a top 10 hit song <sprite index=0>", Ask(SongwriterLevelsManager.instance, SongwriterLevelsManager.Level.MainstreamSongwriter));
+        var household = Ask(SongwriterLevelsManager.instance, SongwriterLevelsManager.Level.HouseholdName);
+        Assert.Contains("Platinum or higher <sprite index=0>", household);
+        Assert.Contains("1b streams <sprite index=0>", household);
+        Assert.Contains("top 10 on the radio <sprite index=0>", Ask(ProducerLevelsManager.instance, ProducerLevelsManager.Level.MainstreamProducer));
+        Assert.Contains("Platinum or higher <sprite index=0>", Ask(ProducerLevelsManager.instance, ProducerLevelsManager.Level.HouseholdName));
+    }
+
+    [Fact]
+    public void ATrendMarksSongsForAsLongAsItLasts()
+    {
+        var (hit, other) = (TestCareer.RecordedSong("Hit"), TestCareer.RecordedSong("Other"));
+        TestCareer.Save.Execute("UPDATE Songs SET isSmashHit = 1 WHERE SongID = ?", hit);
+        TestCareer.Save.Execute("INSERT INTO musicvideos (SongId, Player, isViral) VALUES (?, 1, 1)", other);
+        string Flags(string trend)
+        {
+            CareerTrendManager.SetTrend(trend);
+            return string.Join(" ", TestCareer.Save.Query<string>("SELECT Song || COALESCE(isOneHitWonder, 0) || COALESCE(isViral, 0) FROM Songs ORDER BY SongID"));
+        }
+        Assert.Equal(["Hit00 Other10", "Hit00 Other01", "Hit00 Other00"], new[] { "One Hit Wonder", "Viral Sensation", "Stable" }.Select(Flags));
+    }
+
+    [Fact]
     public void FollowerMilestonesAreReachedOnce()
     {
         var reached = new List<int>();

@@ -33,6 +33,59 @@ public sealed class ChartTests : IDisposable
     }
 
     [Fact]
+    public void AnAlbumTrackGoesOnChartingAsASingle()
+    {
+        TurnTests.Play("Relax", 7);
+        var song = TestCareer.Read<int>("SELECT SongID FROM Songs WHERE TrackTWUK > 0 AND TrackTWGlobal > 0 ORDER BY TrackTWUK LIMIT 1");
+        TestCareer.Save.Execute("UPDATE Songs SET Band = ?, Player = 1, Recorded = 1, Album = 1 WHERE SongID = ?", GameManager.bandName, song);
+        var weeks = TestCareer.Read<int>("SELECT TrackWkUK + TrackWkGlobal FROM Songs WHERE SongID = ?", song);
+        var (before, beforeInTheWorld) = (TestCareer.Read<int>("SELECT TrackTWUK FROM Songs WHERE SongID = ?", song), TestCareer.Read<int>("SELECT TrackTWGlobal FROM Songs WHERE SongID = ?", song));
+        var single = PlayerActions.AddSong(new ReleaseOrder
+        {
+            Type = "Single", SongIDs = [song], Date = GameCalendar.DateOf(GameManager.week, GameManager.year, 5), Platforms = ["Ruveveriv"], Regions = new() { ["UK"] = new RegionOrder("Full Release", 0, 0) },
+        });
+        TurnTests.Play("Relax", 7);
+
+        var disc = TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", single)!;
+        Assert.Equal(weeks + 2, TestCareer.Read<int>("SELECT ChartWkUK + ChartWkGlobal FROM Discs WHERE DiscID = ?", single));
+        Assert.Equal((before, beforeInTheWorld), (disc.ChartLWUK, TestCareer.Read<int>("SELECT ChartLWGlobal FROM Discs WHERE DiscID = ?", single)));
+        Assert.InRange(disc.ChartTWUK, 1, 100);
+    }
+
+    [Fact]
+    public void WhatHasFallenAfterLongWeeksLeavesItsChartForGood()
+    {
+        TurnTests.Play("Relax", 7);
+        var discs = TestCareer.Save.Query<int>("SELECT DiscID FROM Discs WHERE DiscFormat = 'Single' AND ChartTWUK BETWEEN 1 AND 40 AND RecurrentStatusUK IS NOT 1 AND ChartWkUK < 20 ORDER BY ChartTWUK LIMIT 3");
+        TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 30, ChartTWUK = 60 WHERE DiscID = ?", discs[0]);
+        TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 30, ChartTWUK = 50 WHERE DiscID = ?", discs[1]);
+        TestCareer.Save.Execute("UPDATE Discs SET ChartWkUK = 60, ChartTWUK = 26 WHERE DiscID = ?", discs[2]);
+        TurnTests.Play("Relax", 14);
+        Assert.Equal([false, true, false], discs.ConvertAll(disc => TestCareer.Read<bool>("SELECT ChartTWUK > 0 FROM Discs WHERE DiscID = ?", disc)));
+    }
+
+    [Fact]
+    public void RadioDecidesOnWhatIsOutAndTakesItsTime()
+    {
+        var song = TestCareer.RecordedSong("Rain");
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat, Released, ReleaseDateUNIX) VALUES ('Rain', ?, 1, 'Single', 0, ?)", GameManager.bandName, GameCalendar.ToSeconds(GameCalendar.DateOf(9, 1, 5)));
+        var single = TestCareer.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", TestCareer.Save.getLastInsertRowId())!;
+        Radio.SendToRadio(single, song, "UK");
+        string Status(int week)
+        {
+            (GameManager.week, GameManager.day) = (week, 6);
+            Radio.CheckSinglesSentToRadio();
+            return TestCareer.Read<string>("SELECT SubmissionStatus FROM DiscsSentToRadio");
+        }
+
+        Assert.Equal(["Pending", "Pending"], [Status(2), Status(9)]);
+        TestCareer.Save.Execute("UPDATE Discs SET Released = 1 WHERE DiscID = ?", single.DiscID);
+        Assert.Contains(Status(12), (string[])["Pending", "Accepted"]);
+        TestCareer.Save.Execute("UPDATE DiscsSentToRadio SET SubmissionStatus = 'Pending', DecisionDate = NULL");
+        Assert.Equal("Rejected", Status(14));
+    }
+
+    [Fact]
     public void AnActPutsAGivenSongOutWithinThreeWeeksAndASoldOneAsItsOwn()
     {
         var song = TestCareer.Save.QueryFirstRecord<Songs>("SELECT SongID, Band, Song, TotalStreamsUSA FROM Songs WHERE Player = 0 AND TotalStreamsUSA > 0 AND Album = 1 LIMIT 1")!;

@@ -16,10 +16,8 @@ public sealed class PopupTests : IDisposable
         GameManager.currentState = GameManager.State.Loading;
         UIMaster.ShowPopup("Title", "Text");
         Assert.Equal(0, FrameClock.Scale);
-        UIMaster.buttonPressed = false;
         Answer<PausingPopup>(popup => popup.Yes);
         Assert.Equal(1, FrameClock.Scale);
-        Assert.True(UIMaster.buttonPressed);
     }
 
     [Fact]
@@ -29,7 +27,6 @@ public sealed class PopupTests : IDisposable
         UIMaster.ShowPopupTwoButtons("Charity", "Would you sing for free?");
         Answer<EventQuestionPopup>(popup => popup.No);
         Assert.Equal("Subsequent Event", UIMaster.subEventDetails?.eventCategory);
-        Assert.True(UIMaster.buttonPressed);
     }
 
     [Fact]

@@ -32,6 +32,16 @@ public sealed class ShellTests : IDisposable
     }
 
     [Fact]
+    public void What_waits_when_a_career_is_left_stays_closed()
+    {
+        foreach (var name in (string[])["first", "second"]) Main.ShowAcknowledgementDialog(name, "", "", null);
+        Assert.IsType<ConfirmationDialogViewModel>(Main.ActiveDialog).ConfirmCommand.Execute();
+        Main.LeaveCareer();
+        Ticks(3);
+        Assert.False(Main.IsDialogVisible || Main.HasQueuedDialogs);
+    }
+
+    [Fact]
     public void A_dialog_that_goes_without_a_word_lets_the_next_one_in()
     {
         Main.ShowConfirmationDialog("first", "", "", "", "", Main.NavigateToActivities, null);

@@ -26,6 +26,17 @@ public sealed class SongwritingTests : IDisposable
     }
 
     [Fact]
+    public void The_player_stands_on_a_song_as_the_act_and_a_bandmate_by_name()
+    {
+        TestCareer.Save.Execute("INSERT INTO bandmembers (name, player, role, bandpos) VALUES ('Max', 0, 'Drummer', 2)");
+        string[] writers = ["Ana", "", "Max"];
+        var songs = writers.Select((writer, i) => PlayerActions.NewSongWrittenFromMetadata(Song("Song " + i, writer))).ToList();
+        var remix = PlayerActions.CreateRemixSong(new RemixTempData { OriginalSongId = songs[2], ProducerName = "Ana", OverallQuality = 60 });
+        Assert.Equal([TestCareer.Band, TestCareer.Band, "Max", "Max"], TestCareer.Save.Query<string>("SELECT SongwriterName FROM Songs ORDER BY SongID"));
+        Assert.Equal(TestCareer.Band, TestCareer.Read<string>("SELECT ProducerName FROM Songs WHERE SongID = ?", remix));
+    }
+
+    [Fact]
     public void What_is_refused_leaves_no_song()
     {
         Assert.True(PlayerActions.NewSongWrittenFromMetadata(Song("Rain")) > 0);

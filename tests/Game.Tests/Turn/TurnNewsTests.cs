@@ -77,6 +77,8 @@ public sealed class TurnNewsTests : IDisposable
         Ticks(10);
         Assert.Empty(HomeScreen.instance!.GameView.Lines);
         Begin(7);
+        Assert.True(Loop.RunUntil(() => GameManager.loopCount == 1));
+        Assert.Contains(HomeScreen.instance.GameView.Lines, line => line is { Day: "Mon", Text: "Before" });
         for (var i = 1; i < 4; i++) TurnNews.TellLine("music", $"Line {i}");
         Assert.True(Loop.RunUntil(() => TurnNews.Lines.Count == 3));
         Assert.Equal("Tue Line 3, Tue Line 2, Tue Line 1", string.Join(", ", HomeScreen.instance.GameView.Lines.Select(line => $"{line.Day} {line.Text}")));

@@ -152,6 +152,9 @@ public sealed class Save
     public int adRewardReset { get; set; }
     public float ageism { get; set; }
 
+    /// <summary>A goal of the label's that the player hasn't looked at.</summary>
+    public bool hasNewGoal { get; set; }
+
     /// <summary>The start of the career after this one: how the game is played and shown stays as it was chosen last.</summary>
     internal Save Next() => new()
     {

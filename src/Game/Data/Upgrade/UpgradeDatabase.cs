@@ -31,6 +31,7 @@ public partial class UpgradeDatabase : SceneComponent
                 throw new NotSupportedException($"This career was saved by a version of the game that is too old for this one (version {dbVersion}). It has been left unchanged.");
             Save.IsLenient = false;
             yield return AddWhatIsNew();
+            MendRows();
             NormalizeCareerType();
             GameEventsManager.GetStateChecks();
             Misc.checkLocalAchievements();

@@ -4,8 +4,6 @@ namespace KEL;
 [PopupTemplate("ContractOffers", Layer = "Foremost")]
 public sealed class ContractOffersUI : SceneComponent
 {
-    public static ContractOffersUI? instance { get => field.OrNone(); private set; }
-
     public ContractOffersAdapter contractOffersAdapter { get; private set; } = null!;
     public UiButton Close { get; private set; } = null!;
 
@@ -13,7 +11,6 @@ public sealed class ContractOffersUI : SceneComponent
 
     protected override void Created()
     {
-        instance = this;
         contractOffersAdapter = new ContractOffersAdapter(Object);
         Close = Object.AddButton(nameof(Close), "", () => Shell.Leave(this));
     }

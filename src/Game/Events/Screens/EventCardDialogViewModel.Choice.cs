@@ -4,7 +4,6 @@ namespace KEL;
 public partial class EventCardDialogViewModel
 {
     private int choiceVersion;
-    private bool continuationSignalled;
 
     /// <summary>Asks the view to play a choice; it runs the action it is given when the animation is over.</summary>
     public event Action<Action>? PlayCinematicChoiceRequested;
@@ -17,15 +16,6 @@ public partial class EventCardDialogViewModel
     {
         choiceVersion++;
         IsChoiceAnimating = false;
-    }
-
-    /// <summary>Lets the waiting turn go on, once.</summary>
-    public void SignalEventQueueContinuation(string reason)
-    {
-        if (continuationSignalled) return;
-        continuationSignalled = true;
-        Log.Info("[EventCardDialogViewModel] The turn goes on: " + reason);
-        UIMaster.buttonPressed = true;
     }
 
     private void SelectOption(object? parameter)

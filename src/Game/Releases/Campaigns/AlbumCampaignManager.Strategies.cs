@@ -98,6 +98,13 @@ public static partial class AlbumCampaignManager
             date => onDone(HandleStrategy(campaign, strategy, songID, date)));
     }
 
+    /// <summary>Books a tour for the album. The strategy counts once it is booked.</summary>
+    public static void ScheduleTour(AlbumCampaign campaign, CampaignStrategy strategy, Action<StrategyResult> onDone)
+    {
+        if (IsFull(campaign)) onDone(HandleStrategy(campaign, strategy));
+        else Shell.Open<ZuvadaVazi>(setUp: app => app.OnTourDetailsConfirmed = () => onDone(HandleStrategy(campaign, strategy, date: app.selectedDate)));
+    }
+
     /// <summary>The album's songs that a strategy can be used for.</summary>
     public static List<Songs> SongsFor(AlbumCampaign campaign, CampaignStrategy strategy) => Career.Query<Songs>($"""
         SELECT s.SongID, s.Song FROM Songs s JOIN songsdiscs l ON l.SongID = s.SongID WHERE l.DiscID = ? AND s.Player = 1 {strategy.StrategyHandle switch

@@ -61,6 +61,9 @@ public sealed partial class CollabPopup
         row.Add("WrittenQuality", song.WrittenQuality);
         row.Add("Lyrics", Skill(song.Lyrics));
         row.Add("Melody", Skill(song.Melody));
+        PlayerActions.CopyWriters(song, row);
+        row.Add("ProducerID", song.ProducerID > 0 ? song.ProducerID : null);
+        row.Add("ProducerName", song.ProducerName);
         row.Add("FeaturedArtists", true);
         row.Add("FeaturedCount", guests.Count);
         for (var number = 0; number < guests.Count; number++) row.Add($"Feature{number + 1}", guests[number].name);

@@ -71,6 +71,7 @@ public sealed partial class ReleaseInfov2
 
     private void ShowLabel(Discs disc)
     {
+        LabelLogo.Active = false;
         if (disc.RecordCompanyId < 1)
         {
             LabelName.Text = disc is { RecordCompanyId: 0, ContractID: 0 } ? "Independent" : "";
@@ -78,6 +79,8 @@ public sealed partial class ReleaseInfov2
         }
         var label = Career.QueryFirstRecord<RecordLabel_Player>("SELECT * FROM recordlabels WHERE RecordCompanyId = ? Limit 1", disc.RecordCompanyId);
         LabelName.Text = label?.Name ?? "?";
+        LabelLogo.Text = label?.Name ?? "";
+        LabelLogo.Active = label is { isPlayerOwned: false };
     }
 
     /// <summary>A deluxe edition shares the figures of its album.</summary>

@@ -28,6 +28,10 @@ public sealed partial class ReleaseInfov2 : SceneComponent
 
     public UiText ArtistName { get; private set; } = null!;
     public UiText LabelName { get; private set; } = null!;
+
+    /// <summary>Whose logo stands beside the name.</summary>
+    public UiText LabelLogo { get; private set; } = null!;
+
     public UiText Date { get; private set; } = null!;
     public UiText WksOut { get; private set; } = null!;
     public UiText TotalSales { get; private set; } = null!;
@@ -85,6 +89,7 @@ public sealed partial class ReleaseInfov2 : SceneComponent
         DiscFacts = new UiText(nameof(DiscFacts), Object);
         ArtistName = new UiText(nameof(ArtistName), Object);
         LabelName = new UiText(nameof(LabelName), InfoGroup);
+        LabelLogo = new UiText(nameof(LabelLogo), InfoGroup);
         Date = new UiText(nameof(Date), InfoGroup);
         WksOut = new UiText(nameof(WksOut), InfoGroup);
         TotalSales = new UiText(nameof(TotalSales), InfoGroup);

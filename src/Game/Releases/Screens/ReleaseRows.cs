@@ -72,8 +72,14 @@ public sealed class ReleaseTrack : WizardRow
     public string ChartTreatmentReason { get; init; } = "";
     public bool HasChartTreatment => !string.IsNullOrWhiteSpace(ChartTreatmentLabel);
 
-    /// <summary>False for the original tracks of a deluxe edition: they are on it.</summary>
+    /// <summary>False for the original tracks of a deluxe edition, which are on it, and for songs whose masters another label owns.</summary>
     public bool IsSelectable { get; private set; } = true;
+
+    public ReleaseTrack Withheld()
+    {
+        IsSelectable = false;
+        return this;
+    }
 
     public ReleaseTrack Locked()
     {

@@ -29,7 +29,7 @@ public sealed partial class ReleaseWizardPopupViewModel
     public string ActDisplay => GameManager.bandName;
     public string GenreDisplay => SelectedTracksForOrder.GroupBy(track => track.Genre).MaxBy(group => group.Count())?.Key ?? Attributes.genre;
 
-    public string EffortNote => $"A release takes {PlayerActions.ReleaseEffort(IsSingleFormat)} creativity.";
+    public string EffortNote => PlayerActions.EffortNote("A release", PlayerActions.ReleaseEffort(IsSingleFormat));
 
     public string ReleaseSummary
     {
@@ -72,10 +72,6 @@ public sealed partial class ReleaseWizardPopupViewModel
         try
         {
             if (PlayerActions.AddSong(CreateOrder()) == 0) return;
-            // The next turn has a story about finishing a whole record.
-            if (!IsSingleFormat) GameManager.CreateNewFlag("newRelease");
-            GameManager.SaveGame();
-            UIMaster.HomeUI();  // it names the next record
         }
         catch (Exception e)
         {
@@ -83,6 +79,10 @@ public sealed partial class ReleaseWizardPopupViewModel
             UIMaster.ShowPopup("Error", "There was an error processing your release. Please try again.");
             return;
         }
+        // The next turn has a story about finishing a whole record.
+        if (!IsSingleFormat) GameManager.CreateNewFlag("newRelease");
+        GameManager.SaveGame();
+        UIMaster.HomeUI();  // it names the next record
         XamlManager.PlayButtonClickSound();
         var (title, message) = RecordDeal.Current().Announce(SelectedFormat, ReleaseDate);
         main?.ShowAnswerDialog(title, message);

@@ -147,7 +147,7 @@ public sealed partial class ReleaseWizardPopupViewModel
             "EP" => $"((COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0) OR ({RemasterManager.PendingTrackCondition}))",
             _ => $"(COALESCE(Album, 0) = 0 OR ({RemasterManager.PendingTrackCondition}))"
         };
-        return [.. Songs($"Recorded = 1 AND {fits}").Select(song => Row(song, song.Genre))];
+        return [.. Songs($"Recorded = 1 AND {fits}").Select(song => song.IsHeldByLabel ? Row(song, song.Genre + " • Masters owned by your former label").Withheld() : Row(song, song.Genre))];
     }
 
     /// <summary>The original album as it is, then everything that could be a bonus.</summary>
@@ -162,7 +162,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         return
         [
             .. originals.Select(song => Row(song, song.Genre + " • (Original Album)").Locked()),
-            .. Songs("Recorded = 1").Where(song => !known.Contains(song.SongID)).Select(song => Row(song, song.Genre + Origin(song, title)))
+            .. Songs("Recorded = 1").Where(song => !known.Contains(song.SongID) && !song.IsHeldByLabel).Select(song => Row(song, song.Genre + Origin(song, title)))
         ];
     }
 

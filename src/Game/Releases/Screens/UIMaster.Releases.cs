@@ -39,7 +39,6 @@ public partial class UIMaster
         Log.Info("Clicked");
         if (PlayerActions.AddSong() == 0) return false;
         ReleasePopup.instance?.Close();
-        buttonPressed = true;
         return true;
     }
 

@@ -16,8 +16,8 @@ public sealed class CatalogSongItemViewModel(Songs song, string theme, string ca
     public bool IsWrittenForOthers => song.PlayerWritten && IsOthers;
     public bool IsProducedForOthers => song.PlayerProduced && IsOthers;
 
-    public string Songwriter => song.SongwriterName is { Length: > 0 } name && name != GameManager.bandName ? name : "You";
-    public string Producer => song.ProducerName is not { Length: > 0 } name ? "No Producer" : name == GameManager.bandName ? "You" : name;
+    public string Songwriter => Credits.Read(song.SongwriterName, "Unknown");
+    public string Producer => Credits.Read(song.ProducerName, "No Producer");
 
     public string StatusText => Status switch { CatalogSongStatus.Draft => "DRAFT", CatalogSongStatus.Recorded => "COMPLETE", CatalogSongStatus.Released => "RELEASED", _ => "SOLD" };
     public string StatusColor => Status switch { CatalogSongStatus.Draft => "#9CA3AF", CatalogSongStatus.Recorded => "#FBBF24", CatalogSongStatus.Released => "#22C55E", _ => "#A855F7" };

@@ -2,11 +2,12 @@ namespace KEL;
 
 /// <summary>
 /// Closes a recording session: the player looks for the level at which each part sounds right.
-/// The mix decides how well the songs of the session are recorded.
+/// The mix counts in place of the studio, and the songs are recorded with it.
 /// </summary>
 public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
 {
     private SessionOrder session = new();
+    private Performance performance = new(0);
     private int producerSkill;
     private List<Songs> songs = [];
 
@@ -24,14 +25,12 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
     public DelegateCommand ConfirmCommand { get; }
     public DelegateCommand CancelCommand { get; }
 
-    private static DataService Career => Db;
-
     /// <param name="producerSkill">A better producer forgives more.</param>
     public void Initialize(SessionOrder session, int producerSkill)
     {
-        (this.session, this.producerSkill) = (session, producerSkill);
+        (this.session, this.producerSkill, performance) = (session, producerSkill, new Performance(session.Quality));
         LoadSongs();
-        SkipText = $"Skip the mix (quality {session.Quality:0})";
+        if (songs.Count > 0) SkipText = $"Skip the mix (quality {songs.Average(song => PlayerActions.QualityOf(song, performance.In(song.Genre))):0})";
         Board = new MixBoard("MIX QUALITY", $"{songs.Count} song(s) • {session.Studio}", BuildTracks());
     }
 
@@ -41,8 +40,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
     {
         try
         {
-            songs = [.. Career.Query<Songs>($"SELECT SongID, Genre, ThemeID, WrittenQuality FROM Songs WHERE SongID IN ({string.Join(", ", session.SongIDs)})")
-                .OrderBy(song => session.SongIDs.IndexOf(song.SongID))];
+            songs = PlayerActions.SongsOf(session.SongIDs);
         }
         catch (Exception e)
         {
@@ -92,23 +90,16 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
     {
         var (studio, producer) = (session.Quality / 500 + 0.8f, producerSkill / 500f + 0.8f);
         var mix = (float)Board.OverallQuality;
-        Finish(Math.Clamp(studio * (producer * mix), 0, 100), mix);
+        performance.Mix = Math.Clamp(studio * (producer * mix), 0, 100);
+        Finish(performance.Mix.Value, mix);
     }
 
-    /// <summary>Without a mix the studio alone decides.</summary>
+    /// <summary>Without a mix it sounds as the band played and the studio allowed.</summary>
     private void Cancel() => Finish(session.Quality, 0);
 
     private void Finish(float finalQuality, float mixerQuality)
     {
-        try
-        {
-            foreach (var song in songs)
-                Career.Execute("UPDATE Songs SET RecordedQuality = ? WHERE SongID = ?", (int)Math.Clamp(finalQuality + Rand.Real(-5, 5), 0, 100), song.SongID);
-        }
-        catch (Exception e)
-        {
-            Log.Error("[RecordingMixerViewModel] Error updating song qualities: " + e.Message);
-        }
+        PlayerActions.RecordSession(session, performance);
         OnMixingComplete?.Invoke(this, new MixingCompleteEventArgs(finalQuality, mixerQuality, session.Studio, session.Producer));
     }
 }

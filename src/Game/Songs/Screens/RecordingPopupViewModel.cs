@@ -172,7 +172,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
             Quality = (Plan.Studio.Quality + Plan.Producer.Quality) * 0.5f,
         };
         Career.Execute($"UPDATE Songs SET ProducerID = ?, ProducerName = ? WHERE SongID IN ({string.Join(", ", session.SongIDs)})",
-            Plan.Producer.ProducerID > 0 ? Plan.Producer.ProducerID : null, Plan.Producer.Name);
+            Plan.Producer.ProducerID > 0 ? Plan.Producer.ProducerID : null, Credits.Of(Plan.Producer.Name));
         Plan.Begin(session, "Recording");
         OnRecordingConfirmed?.Invoke(this, new RecordingConfirmedEventArgs(songs, Plan));
     }

@@ -9,7 +9,7 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
         (StudioName, ProducerName) = (session.Studio, session.Producer);
         try
         {
-            RecordedSongs = LoadSongs(session.SongIDs);
+            RecordedSongs = LoadSongs(session);
         }
         catch (Exception e)
         {
@@ -32,12 +32,16 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
     };
 
     /// <summary>Without any song in the session, those recorded last.</summary>
-    private static List<RecordedSongData> LoadSongs(List<int> ids)
+    private static List<RecordedSongData> LoadSongs(SessionOrder session)
     {
-        const string columns = "SELECT SongID, Song, Genre, RecordedQuality FROM Songs WHERE Band = ? AND Recorded = 1";
+        var ids = session.SongIDs;
+        const string columns = "SELECT SongID, Song, Genre, WrittenQuality, RecordedQuality, FeaturedArtists FROM Songs WHERE Band = ? AND Recorded = 1";
         var songs = Career.Query<Songs>(columns + $" AND SongID IN ({string.Join(", ", ids)})", GameManager.bandName).OrderBy(song => ids.IndexOf(song.SongID)).ToList();
         if (songs.Count == 0) songs = Career.Query<Songs>(columns + " ORDER BY SongID DESC LIMIT 10", GameManager.bandName);
         Career.Execute("UPDATE Songs SET Recording = 0 WHERE Band = ? AND Recording = 1", GameManager.bandName);
-        return songs.ConvertAll(song => new RecordedSongData(song.SongID, song.Song ?? "", song.Genre ?? "", (int)song.RecordedQuality));
+        return songs.ConvertAll(song => new RecordedSongData(song.SongID, song.Song ?? "", song.Genre ?? "", (int)song.RecordedQuality)
+        {
+            Detail = session.Played.TryGetValue(song.SongID, out var played) ? $"Writing {song.WrittenQuality:0} • Recording {played:0}{(song.FeaturedArtists ? " • Guests" : "")}" : song.Genre ?? "",
+        });
     }
 }

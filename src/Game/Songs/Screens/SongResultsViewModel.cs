@@ -44,6 +44,9 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public event EventHandler? Closed;
 
     public string SongTitle => song.SongTitle;
+
+    /// <summary>Everybody has something to say about a title.</summary>
+    public string TitleRemark { get; } = DynamicText.GetTitleComments();
     public int LyricsQuality => song.LyricsQuality;
     public int MelodyQuality => song.MelodyQuality;
     public int OverallQuality { get; private set => SetProperty(ref field, value); }

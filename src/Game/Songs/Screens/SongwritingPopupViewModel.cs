@@ -92,7 +92,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     /// <summary>The price of a sample stands on the button that pays it.</summary>
     public string ConfirmText => Samples.Selection.TotalCost is > 0 and var cost ? $"Write the song for ${cost:N0}" : "Write the song";
 
-    public string EffortNote => $"Writing takes {PlayerActions.WritingEffort} creativity.";
+    public string EffortNote => PlayerActions.EffortNote("Writing", PlayerActions.WritingEffort);
 
     public string Heading => Choice?.Title ?? currentPage switch { 0 => "Write a song", 1 => "Who writes it?", _ => "Samples" };
 

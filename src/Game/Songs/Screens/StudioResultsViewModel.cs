@@ -67,6 +67,9 @@ public sealed record RecordedSongData(int SongId, string SongTitle, string Genre
     public string QualityRating => OriginalQuality is { } before ? $"{(RecordingQuality >= before ? "+" : "")}{RecordingQuality - before}" : Rating.Word;
     public string QualityColor => OriginalQuality is { } before ? RecordingQuality >= before ? "#10B981" : "#EF4444" : Rating.Color;
 
+    /// <summary>What the quality is made of; the genre where that isn't known.</summary>
+    public string Detail { get; init; } = Genre;
+
     private (string Word, string Color) Rating => RecordingQuality switch
     {
         >= 85 => ("Exceptional", "#10B981"),

@@ -10,8 +10,7 @@ public partial class UIMaster
     public static void ShowNewSongWritten(string title, string message)
     {
         Log.Info($"[UIMaster] ShowNewSongWritten: {title} - {message}");
-        // The song's card lets the turn go on, or the message that says why there is no song.
-        XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata, () => buttonPressed = true, message);
+        XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata, idea: message);
     }
 
     public static void AddNewSong() => ShowNewSongWritten("", "");
@@ -34,8 +33,7 @@ public partial class UIMaster
     [Later] public static void ShowDuvAvoziModal() { }
     [Later] public static void ShowCoverArtists() { }
 
-    // Their popups belong to screens that are still to come: until then nothing opens.
-    public static void ShowReleaseApproval(string tString) => OpenTracked("ReleaseApproval", "Foremost");
+    // Its popup belongs to a screen that is still to come: until then nothing opens.
     public static void ShowNewRecord(string Title) =>
         OpenTracked("NewRecord", "Foreground", Title, "Here is the final tracklisting for the record. What do you want to call it?", "Confirm", "");
 

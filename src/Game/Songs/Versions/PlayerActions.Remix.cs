@@ -66,17 +66,26 @@ public static partial class PlayerActions
         song.Add("WrittenQuality", Math.Max(original.WrittenQuality, 0));
         song.Add("Lyrics", Math.Max(original.Lyrics, 0));
         song.Add("Melody", Math.Max(original.Melody, 0));
-        song.Add("PlayerWritten", original.PlayerWritten);
+        CopyWriters(original, song);
         song.Add("Recorded", true);
         song.Add("RecordedQuality", quality);
         song.Add("ProducerID", Math.Max(producerID, 0));
-        song.Add("ProducerName", producerName);
+        song.Add("ProducerName", Credits.Of(producerName ?? ""));
         song.Add("ThemeID", Math.Max(original.ThemeID, 0));
         song.Add("ThemeRating", original.ThemeRating > 0 ? original.ThemeRating : 50);
         song.InsertInto(Career, "Songs");
         var songID = (int)Career.getLastInsertRowId();
         RemasterManager.InitializePreparedSong(songID, true);
         return songID;
+    }
+
+    /// <summary>Whoever wrote a song has written all its versions.</summary>
+    internal static void CopyWriters(Songs original, RowValues version)
+    {
+        version.Add("PlayerWritten", original.PlayerWritten);
+        version.Add("IsCollaboration", original.IsCollaboration);
+        version.Add("SongwriterID", original.SongwriterID > 0 ? original.SongwriterID : null);
+        version.Add("SongwriterName", original.SongwriterName);
     }
 
     private static void InsertRemix(RemixTempData remix, int songID, double quality, RemixChartingDecision charting)

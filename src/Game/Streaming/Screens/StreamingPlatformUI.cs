@@ -32,7 +32,7 @@ public sealed class StreamingPlatformUI : SceneComponent
             return;
         }
         TotalStreamsText.Text = data.Total.ToString("N0", CultureInfo.InvariantCulture);
-        Platforms.Show(data);
+        Platforms.Show(data, isReleaseView);
     }
 
     protected override void Created()
@@ -53,35 +53,44 @@ public sealed class PlatformList(SceneObject hub) : UiElement("PlatformButtons",
 {
     public IReadOnlyList<PlatformTotal> Data { get; private set => Change(ref field, value); } = [];
 
-    public void Show(SongSalesData data)
+    /// <param name="hasDeals">Deals are made from a release's page.</param>
+    public void Show(SongSalesData data, bool hasDeals)
     {
         long[] streams = [data.totalRuveveriv, data.totalZizivEzive, data.totalDozuradIvudo, data.totalRevOdari, data.totalZorezOruzi, data.totalRudido, data.totalRuvozudaDid, data.totalDudo];
-        Data = [.. Market.Platforms.Zip(streams, (platform, count) => new PlatformTotal(platform, count, streams.Max()))];
+        Data = [.. Market.Platforms.Zip(streams, (platform, count) => new PlatformTotal(platform, count, streams.Max(), hasDeals))];
     }
 }
 
 /// <param name="Most">What the strongest platform played.</param>
-public sealed record PlatformTotal(MarketPlatform Platform, long Streams, long Most)
+public sealed record PlatformTotal(MarketPlatform Platform, long Streams, long Most, bool HasDeals)
 {
-    private static readonly Dictionary<string, (string Color, int Level)> facts = new()
-    {
-        ["Ruveveriv"] = ("#00FF00", 0), ["ZizivEzive"] = ("#F92D48", 7), ["DozuradIvudo"] = ("#00FFFF", 5), ["RevOdari"] = ("#FF0000", 0),
-        ["ZorezOruzi"] = ("#FD5300", 3), ["Rudido"] = ("#0000FF", 0), ["RuvozudaDid"] = ("#FF00FF", 0), ["Dudo"] = ("#767676", 0)
-    };
+    private readonly StreamingPlatformContracts? deal = HasDeals ? PlatformDeals.Active(Platform) : null;
 
-    public string StreamsText => Streams.ToString("N0", CultureInfo.InvariantCulture);
-    public string Color => facts[Platform.Name].Color;
-    public string Detail => Platform.IsOpen ? "" : $"Opens at level {facts[Platform.Name].Level} of a career path";
-    public bool HasPage => Platform.Name == "Ruveveriv";
+    private string Figure => Streams.ToString("N0", CultureInfo.InvariantCulture);
+
+    /// <summary>Where there are deals the figure stands below the name.</summary>
+    public string StreamsText => HasDeals ? "" : Figure;
+
+    public string Detail => !Platform.IsOpen ? $"Opens at level {Platform.Level} of a career path" : HasDeals ? Figure : "";
 
     /// <summary>A press leads to the page, or tells what opens the platform.</summary>
-    public bool Answers => HasPage || !Platform.IsOpen;
-
     public DelegateCommand Open => new(OpenPage);
+
+    /// <summary>A closed platform makes no offers, nor does one that has banned the player.</summary>
+    public bool CanDeal => HasDeals && (deal is not null || (Platform.IsOpen && !Platform.IsBanned));
+
+    public string DealText => deal is null ? "Offer" : "Your deal";
+    public DelegateCommand Deal => new(ShowStreamingPlatformContractOffer);
 
     private void OpenPage()
     {
-        if (!Platform.IsOpen) UIMaster.ShowPopupNoPause(Platform.Title, $"You must reach level {facts[Platform.Name].Level} in at least one career path to unlock {Platform.Title} for all saves.");
-        else if (HasPage) KEL.Show.ShowRuveveriv();
+        if (Platform.IsOpen) KEL.Show.ShowPlatform(Platform);
+        else UIMaster.ShowPopupNoPause(Platform.Title, $"You must reach level {Platform.Level} in at least one career path to unlock {Platform.Title} for all saves.");
+    }
+
+    private void ShowStreamingPlatformContractOffer()
+    {
+        if (deal is null) KEL.Show.ShowStreamingPlatformContractOffer(Platform);
+        else KEL.Show.ShowStreamingPlatformContractDetails(Platform, deal);
     }
 }

@@ -14,6 +14,11 @@ public sealed class ShopItem : SceneComponent
 
     public float happiness { get; private set; }
 
+    /// <summary>What it does for the player, behind the icon of the meter; empty where it does nothing.</summary>
+    public string HealthGain { get; private set; } = "";
+    public string CreativityGain { get; private set; } = "";
+    public string HappinessGain { get; private set; } = "";
+
     public UiEvent OnClickYesHome { get; } = new();
     public UiEvent OnClickNoHome { get; } = new();
 
@@ -21,6 +26,7 @@ public sealed class ShopItem : SceneComponent
     {
         (title, category, description) = (item.ItemTitle ?? "", item.Category ?? "", item.Description ?? "");
         (basecost, happiness) = (item.BaseCost, item.Happiness);
+        (HealthGain, CreativityGain, HappinessGain) = (Gain(item.Health), Gain(item.Creativity), Gain(item.Happiness));
         OnClickYesHome.Add(() => ConfirmPurchase(Object));
         OnClickNoHome.Add(CancelPurchase);
     }
@@ -66,4 +72,11 @@ public sealed class ShopItem : SceneComponent
             if (above.Get<ShopItem>() is { } item) return item;
         throw new ArgumentException($"\"{button.Name}\" belongs to nothing that is for sale.");
     }
+
+    private static string Gain(float value) => value switch
+    {
+        > 0 => FormattableString.Invariant($"<sprite=0> +{value}"),
+        < 0 => FormattableString.Invariant($"<sprite=0> {value}"),
+        _ => ""
+    };
 }

@@ -15,8 +15,6 @@ public sealed class TypeWriterEffect : SceneComponent
     /// <summary>Seconds around blanks, commas and full stops.</summary>
     public float delayAfterPunctuation { get; set; } = 0.02f;
 
-    public bool IsPrinting => !GameManager.TextPrintCheck && text.Text != story;
-
     private static float DelayBetweenChars => UIMaster.EventSpeedSetting switch
     {
         "Normal" or "" => 0.01f,
@@ -30,8 +28,9 @@ public sealed class TypeWriterEffect : SceneComponent
     public void ChangeText(string textContent)
     {
         printing?.Stop();
-        (story, text.Text, GameManager.TextPrintCheck) = (textContent, "", textContent == "");
-        if (textContent != "") printing = Run(PlayText());
+        (story, text.Text, GameManager.TextPrintCheck) = (textContent, "", false);
+        if (textContent == "" || !Object.IsShown) Finish();
+        else printing = Run(PlayText());
     }
 
     /// <summary>The rest is there at once.</summary>

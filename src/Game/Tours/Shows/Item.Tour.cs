@@ -75,7 +75,8 @@ public partial class Item
         if (IsBookedTour) yield return PlayShows();
         else if (!IsTourOver) yield return PlayGig();
 
-        // The player may have cancelled it during the show.
+        // The player may have cancelled it during the show, or be about to.
+        yield return Hold();
         if (GameManager.tourActive && IsTourOver) TurnTable.Settle("tour.end", EndTour);
     }
 
@@ -118,7 +119,7 @@ public partial class Item
         UIMaster.ShowTour();
         var end = GameManager.NewEventDetails(IsBookedTour ? "Conclude Tour v2" : "Conclude Tour");
         if (IsBookedTour) Db.Execute("UPDATE tours SET GeneralOn = false, PresaleOn = false, PastTour = true WHERE RecId = ?", TourId);
-        TurnNews.Tell(TourReport.Kind, TourId, end?.eventTitle ?? "", end?.eventText ?? "");
+        TurnNews.Tell(TourReport.Kind, TourId, Db.ExecuteScalar<string>("SELECT Tour FROM tours WHERE RecId = ?", TourId) ?? "On Tour", end?.eventText ?? "");
         if (IsBookedTour) FireTourCompletedAnalytics();
         StatsHooks.Tell(new TourEnded(TourWeeks(), IsBookedTour));
     }

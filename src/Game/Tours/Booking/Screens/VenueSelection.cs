@@ -24,6 +24,9 @@ public sealed class VenueSelection : SceneComponent
         ShowPlan();
     }
 
+    /// <summary>The halls that one date could have.</summary>
+    public void ShowOthers(int date) => ShowOthers(plan[date]);
+
     /// <summary>Gives the halls back to the tour.</summary>
     public void getSelectedVenues()
     {

@@ -45,6 +45,7 @@ public sealed partial class ZuvadaVazi
     public CostSheet Page3 { get; private set; } = null!;
     public UiDropDown PresaleWeek { get; private set; } = null!;
     public UiDropDown GeneralWeek { get; private set; } = null!;
+    public DelegateCommand<PlannedEvening> ChangeHall { get; private set; } = null!;
     public UiButton ConfirmButton { get; private set; } = null!;
 
     public UiButton Next { get; private set; } = null!;
@@ -74,12 +75,7 @@ public sealed partial class ZuvadaVazi
     /// <summary>What is charged now, what the evenings will cost, and what they could bring.</summary>
     public void getInitialCost()
     {
-        var order = Order;
-        Page3.Show(
-        [
-            "Venue Costs (20%): " + Money(order.VenueCosts), "Production Costs (20%): " + Money(order.ProductionCosts), "Opener Costs: " + Money(order.OpenerCost),
-            "Total Initial Costs: " + Money(order.LaunchCost), "On the road: " + Money(order.CostOnTheRoad)
-        ], UIMaster.Dollars(order.EarnedSoldOut));
+        Page3.Show(Order, [Region.Caption, VenueSize.Caption, TourLengthText.Text, PriceRange.Text, ProductionCost.Text]);
     }
 
     protected override void Created()
@@ -171,6 +167,7 @@ public sealed partial class ZuvadaVazi
         PresaleWeek = new UiDropDown(nameof(PresaleWeek), Page3);
         PresaleWeek.Changed.Add(_ => getGeneralDates());
         GeneralWeek = new UiDropDown(nameof(GeneralWeek), Page3);
+        ChangeHall = new DelegateCommand<PlannedEvening>(evening => Shell.Open<VenueSelection>(setUp: halls => halls.ShowOthers(venueList.IndexOf(evening.Show))));
         ConfirmButton = Page3.AddButton(nameof(ConfirmButton), "Book Tour", ConfirmTour);
     }
 
@@ -197,6 +194,7 @@ public sealed partial class ZuvadaVazi
 
     private void ShowPlan()
     {
+        if (Page3.Active) getInitialCost();
         var cities = venueList.Select(date => date.City).Distinct().Count();
         PlanText.Text = $"{venueList.Count} shows in {cities} {(cities == 1 ? "city" : "cities")}";
     }
@@ -226,16 +224,4 @@ public sealed partial class ZuvadaVazi
     }
 
     private static string Money(long amount) => "$" + amount.ToString("n0", CultureInfo.InvariantCulture);
-}
-
-/// <summary>The sums of a tour that is being planned.</summary>
-public sealed class CostSheet(string name, SceneObject parent) : UiElement(name, parent)
-{
-    /// <summary>Each as "Name: value".</summary>
-    public IReadOnlyList<string> Costs { get; private set => Change(ref field, value); } = [];
-
-    /// <summary>What the evenings would leave if every ticket were sold.</summary>
-    public string SoldOut { get; private set => Change(ref field, value); } = "";
-
-    internal void Show(IReadOnlyList<string> costs, string soldOut) => (Costs, SoldOut) = (costs, soldOut);
 }

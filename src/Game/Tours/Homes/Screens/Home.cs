@@ -36,7 +36,6 @@ public sealed class HomeRow : UiToggle
     {
         (Group, Text, Photo) = (list, home.ItemTitle ?? "", home.PhotoImage ?? "");
         Cost = "-$" + home.BaseCost.ToString("n0", CultureInfo.InvariantCulture);
-        (Health, Creativity, Happiness) = (Gain(home.Health), Gain(home.Creativity), Gain(home.Happiness));
         Item = Add<ShopItem>(item => item.Offer(home));
         Clicked.Add(() => ShopItem.Purchase(this));
     }
@@ -44,16 +43,6 @@ public sealed class HomeRow : UiToggle
     public ShopItem Item { get; }
     public string Photo { get; }
 
-    /// <summary>What a week costs, and what it does for the player; empty where it does nothing.</summary>
+    /// <summary>Of a week.</summary>
     public string Cost { get; }
-    public string Health { get; }
-    public string Creativity { get; }
-    public string Happiness { get; }
-
-    private static string Gain(float value) => value switch
-    {
-        > 0 => FormattableString.Invariant($"<sprite=0> +{value}"),
-        < 0 => FormattableString.Invariant($"<sprite=0> {value}"),
-        _ => ""
-    };
 }

@@ -70,12 +70,11 @@ public sealed class ShopEntry : UiElement
     public ShopEntry(ShopItems item, bool isOwned, SceneObject list) : base(item.ItemTitle ?? "", list)
     {
         IsHome = item.Category == "Home";
-        (Title, Description, ItemPhoto) = (item.ItemTitle ?? "", item.Description ?? "", item.PhotoImage ?? "");
+        (Title, ItemPhoto) = (item.ItemTitle ?? "", item.PhotoImage ?? "");
         Icon = icons.GetValueOrDefault(item.Category ?? "", "bag-shopping");
         Colour = (item.ShirtColor ?? item.PantsColor) is { Length: >= 6 } colour ? "#" + colour[..6] : null;
         PurchasePrice = "$" + item.BaseCost.ToString("n0", CultureInfo.InvariantCulture) + (IsHome ? " per week" : "");
-        (Health, Creativity, Happiness) = (Amount(item.Health), Amount(item.Creativity), Amount(item.Happiness));
-        Add<ShopItem>(entry => entry.Offer(item));
+        Item = Add<ShopItem>(entry => entry.Offer(item));
         Button = new UiButton(nameof(Button), this)
         {
             Text = isOwned ? "Purchased" : IsHome ? "Rent" : "Buy",
@@ -83,8 +82,8 @@ public sealed class ShopEntry : UiElement
         };
     }
 
+    public ShopItem Item { get; }
     public string Title { get; }
-    public string Description { get; }
     public string PurchasePrice { get; }
     public bool IsHome { get; }
 
@@ -96,11 +95,5 @@ public sealed class ShopEntry : UiElement
     /// <summary>None for what comes in no colour of its own.</summary>
     public string? Colour { get; }
 
-    /// <summary>What it does for the player, with its sign.</summary>
-    public string Health { get; }
-    public string Creativity { get; }
-    public string Happiness { get; }
     public UiButton Button { get; }
-
-    private static string Amount(float value) => (value < 0 ? "" : "+") + value.ToString(CultureInfo.InvariantCulture);
 }

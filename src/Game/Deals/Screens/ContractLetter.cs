@@ -1,7 +1,8 @@
 namespace KEL;
 
-/// <summary>The letter under which both names stand.</summary>
-public sealed partial class ContractUI
+/// <summary>The letter under which both names stand. The label has signed already.</summary>
+[PopupTemplate("ContractLetter", Layer = "Foremost3")]
+public sealed class ContractLetter : SceneComponent
 {
     private const string Welcome = """
         Dear [Artist],
@@ -21,6 +22,21 @@ public sealed partial class ContractUI
         ["Label Services"] = "<b>Label Services.</b> This Label Services Deal offers the Artist enhanced autonomy over their creative output and brand. The Label provides specific services, such as marketing and distribution, while the Artist benefits from a higher royalty rate from record sales. The terms of this agreement, including the scope of services and royalty percentages, are subject to negotiation and finalization within the contractual framework."
     };
 
+    /// <summary>What counts, beside the sheet.</summary>
+    private static readonly (Term Term, string Name)[] shown =
+    [
+        (Term.royaltyRate, "Record royalty"), (Term.royaltyRateStreaming, "Stream royalty"), (Term.royaltyRateTouring, "Tour royalty"), (Term.royaltyRateMerch, "Merch royalty"),
+        (Term.albums, "Albums"), (Term.labelOptions, "Label options"), (Term.fixedTerm, "Years"), (Term.albumCycles, "Album cycles"), (Term.cycleLength, "Years a cycle")
+    ];
+
+    private RecordLabels label = null!;
+    private Negotiation negotiation = null!;
+    private double opened;
+
+    public UiText LabelName { get; private set; } = null!;
+    public UiText AdvanceText { get; private set; } = null!;
+    public UiText Summary { get; private set; } = null!;
+    public IReadOnlyList<ContractTerm> Terms { get; private set; } = [];
     public UiText DateText { get; private set; } = null!;
     public UiText ArtistHeader { get; private set; } = null!;
     public UiText AddressText { get; private set; } = null!;
@@ -32,44 +48,83 @@ public sealed partial class ContractUI
     public UiText ArtistSignature { get; private set; } = null!;
     public UiText LabelSignature { get; private set; } = null!;
 
-    /// <summary>The label has signed.</summary>
-    public UiElement LabelSignatureBlock { get; private set; } = null!;
+    public Signature Signature { get; private set; } = null!;
+    public UiButton Clean { get; private set; } = null!;
+    public UiButton SubmitButton { get; private set; } = null!;
+    public UiButton Back { get; private set; } = null!;
 
-    private void AddLetter()
+    /// <param name="opened">When the haggling began, in real seconds.</param>
+    public void Write(RecordLabels label, Negotiation negotiation, ContractOffersItemModel offer, double opened)
     {
-        DateText = new UiText(nameof(DateText), Letter);
-        ArtistHeader = new UiText(nameof(ArtistHeader), Letter);
-        AddressText = new UiText(nameof(AddressText), Letter);
-        WelcomeText = new UiText(nameof(WelcomeText), Letter);
-        AgreementText = new UiText(nameof(AgreementText), Letter);
-        KTypeText = new UiText(nameof(KTypeText), Letter);
-        MastersRightsText = new UiText(nameof(MastersRightsText), Letter);
-        PerkText = new UiText(nameof(PerkText), Letter);
-        ArtistSignature = new UiText(nameof(ArtistSignature), Letter);
-        LabelSignatureBlock = new UiElement(nameof(LabelSignatureBlock), Letter);
-        LabelSignature = new UiText(nameof(LabelSignature), LabelSignatureBlock);
-    }
-
-    private void WriteLetter(ContractOffersItemModel offer)
-    {
+        (this.label, this.negotiation, this.opened) = (label, negotiation, opened);
         var band = GameManager.bandName;
+        LabelName.Text = label.Label;
         DateText.Text = $"<b>Date:</b> Week {GameManager.week}, Year {GameManager.year}";
         ArtistHeader.Text = $"<b>To:</b> {band}";
         AddressText.Text = $"<b>Address:</b> 1 {PlayerActions.GetHome()}";
         WelcomeText.Text = Welcome.Replace("[Artist]", band).Replace("[Adjective]", offer.adjective);
         AgreementText.Text = Agreement.Replace("[Address]", label.Address).Replace("[State]", (label.State ?? label.CountryState)?.ToUpperInvariant())
             .Replace("[LabelName]", label.Label).Replace("[Artist]", band);
-        PerkText.Text = PerksInWords();
-        (ArtistSignature.Text, LabelSignature.Text) = ($"[{band}]", $"[{label.Label}]");
-        WriteTerms();
-    }
-
-    private void WriteTerms()
-    {
         KTypeText.Text = royaltyTexts[negotiation[Term.KType]].Replace("[__]%", negotiation[Term.royaltyRate]);
         MastersRightsText.Text = "<b>Rights and Ownership.</b> " + (negotiation[Term.MastersRights] == Negotiation.No
             ? "The Masters shall be owned by Label in perpetuity throughout the universe. Artist grants Label the exclusive right to use Artist’s name, likeness, and biographical material for promotion and marketing purposes."
             : "Artist shall retain ownership of the Masters, and Label shall have the right to use Artist’s name, likeness, and biographical material for promotion and marketing purposes.");
+        PerkText.Text = PerksInWords();
+        (ArtistSignature.Text, LabelSignature.Text) = ($"[{band}]", $"[{label.Label}]");
+        (AdvanceText.Text, Summary.Text) = (negotiation[Term.recordAdvance], $"{label.Label} • {negotiation[Term.KType]}");
+        Terms = [.. from term in shown where negotiation.IsPartOfDeal(term.Term) select new ContractTerm(term.Name, negotiation[term.Term])];
+        CheckSignature();
+    }
+
+    /// <summary>It can be handed in once a name stands there.</summary>
+    public void CheckSignature() => SubmitButton.Enabled = Clean.Active = !Signature.IsEmpty;
+
+    public void OnSubmitButtonClicked()
+    {
+        if (Attributes.recordLabel != "" || Signature.IsEmpty) return;
+        ContractManager.Sign(label, negotiation.ToContract(), negotiation.CalculateRelationship(FrameClock.Real - opened));
+        SaveSignatureToFile(Signature, "Signature.png");
+        UIMaster.updateHeaderUI();
+        UIMaster.ShowPopupNoPause("Congratulations", "Congratulations on your new record deal! You have received your first advance from the label.");
+        foreach (var screen in new SceneComponent?[] { Scene.First<ContractOffersUI>(), Scene.First<ContractUI>(), this })
+            if (screen is not null) Shell.Leave(screen);
+    }
+
+    /// <summary>Keeps the name under the last deal with the career's pictures. A full disk costs the picture, not the deal.</summary>
+    public static void SaveSignatureToFile(Signature signature, string fileName)
+    {
+        var folder = Path.Combine(Folders.Data, $"Save {GameManager.savefileNum}", "Default");
+        try
+        {
+            Directory.CreateDirectory(folder);
+            File.WriteAllBytes(Path.Combine(folder, fileName), Pictures.EncodePng(signature.ToPicture()));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("[Contract] The signature can't be kept: " + failure.Message);
+        }
+    }
+
+    protected override void Created()
+    {
+        LabelName = new UiText(nameof(LabelName), Object);
+        AdvanceText = new UiText(nameof(AdvanceText), Object);
+        Summary = new UiText(nameof(Summary), Object);
+        DateText = new UiText(nameof(DateText), Object);
+        ArtistHeader = new UiText(nameof(ArtistHeader), Object);
+        AddressText = new UiText(nameof(AddressText), Object);
+        WelcomeText = new UiText(nameof(WelcomeText), Object);
+        AgreementText = new UiText(nameof(AgreementText), Object);
+        KTypeText = new UiText(nameof(KTypeText), Object);
+        MastersRightsText = new UiText(nameof(MastersRightsText), Object);
+        PerkText = new UiText(nameof(PerkText), Object);
+        ArtistSignature = new UiText(nameof(ArtistSignature), Object);
+        LabelSignature = new UiText(nameof(LabelSignature), Object);
+        Signature = new Signature(nameof(Signature), Object);
+        Signature.Changed.Add(CheckSignature);
+        Clean = Object.AddButton(nameof(Clean), "Clear", Signature.Clear);
+        SubmitButton = Object.AddButton(nameof(SubmitButton), "Submit", OnSubmitButtonClicked);
+        Back = Object.AddButton(nameof(Back), "", () => Shell.Leave(this));
     }
 
     private string PerksInWords()

@@ -1,0 +1,20 @@
+using SkiaSharp;
+
+namespace KEL.Art;
+
+/// <summary>The sign of a streaming platform, in white on its colour.</summary>
+static class PlatformLogo
+{
+    /// <summary>Another name gets a star.</summary>
+    static readonly Dictionary<string, string> signs = new()
+    {
+        ["Ruveveriv"] = "cactus", ["ZizivEzive"] = "umbrella", ["DozuradIvudo"] = "boat", ["RevOdari"] = "lantern",
+        ["ZorezOruzi"] = "sun", ["Rudido"] = "key", ["RuvozudaDid"] = "moth", ["Dudo"] = "mirrorball",
+    };
+
+    public static void Draw(SKCanvas canvas, string platform, SKColor colour)
+    {
+        canvas.Paint(Brush.Slope(0, 0, 0, 1000, colour, colour.Mix(SKColors.Black, .3)));
+        SignPainter.DrawFlat(canvas, signs.GetValueOrDefault(platform, "star"), 500, 500, 620, SKColors.White);
+    }
+}

@@ -1,0 +1,65 @@
+namespace KEL.Desktop;
+
+using System.Windows.Input;
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Interactivity;
+using Avalonia.Layout;
+using Avalonia.VisualTree;
+using KEL.Engine;
+
+/// <summary>A short list whose rows the player drags into another order, each by what has the class "grip" in it.</summary>
+public class SortableList : ItemsControl
+{
+    public static readonly StyledProperty<ICommand?> MoveProperty = AvaloniaProperty.Register<SortableList, ICommand?>(nameof(Move));
+
+    private int dragged = -1;
+
+    /// <summary>Takes the row's place and its new one.</summary>
+    public ICommand? Move { get => GetValue(MoveProperty); set => SetValue(MoveProperty, value); }
+
+    protected override Type StyleKeyOverride => typeof(ItemsControl);
+
+    public SortableList()
+    {
+        VerticalAlignment = VerticalAlignment.Top;
+        // A row would take the press for itself.
+        AddHandler(PointerPressedEvent, Take, RoutingStrategies.Tunnel);
+    }
+
+    private void Take(object? sender, PointerPressedEventArgs e)
+    {
+        if (e.Source is not Visual pressed || !pressed.GetSelfAndVisualAncestors().TakeWhile(part => part != this).Any(part => part.Classes.Contains("grip")))
+            return;
+        dragged = RowAt(e.GetPosition(this).Y);
+        // The rows are made anew on their way, so the list itself holds the pointer.
+        e.Pointer.Capture(this);
+        e.Handled = true;
+    }
+
+    protected override void OnPointerMoved(PointerEventArgs e)
+    {
+        base.OnPointerMoved(e);
+        if (dragged < 0 || RowAt(e.GetPosition(this).Y) is var row && row == dragged)
+            return;
+        var way = (dragged, row);
+        dragged = row;
+        Loop.Call(() => Move?.Execute(way));
+    }
+
+    protected override void OnPointerReleased(PointerReleasedEventArgs e)
+    {
+        base.OnPointerReleased(e);
+        dragged = -1;
+        e.Pointer.Capture(null);
+    }
+
+    protected override void OnPointerCaptureLost(PointerCaptureLostEventArgs e)
+    {
+        base.OnPointerCaptureLost(e);
+        dragged = -1;
+    }
+
+    private int RowAt(double y) => Math.Clamp((int)(y / Bounds.Height * ItemCount), 0, ItemCount - 1);
+}

@@ -1,0 +1,45 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Media;
+
+/// <summary>The hall of a streaming platform: pillars with numbers, and a wall of records on which only the player's are lit.</summary>
+public sealed class HallOfCovers : Stage
+{
+    public static readonly StyledProperty<PlatformHall?> HallProperty = AvaloniaProperty.Register<HallOfCovers, PlatformHall?>(nameof(Hall));
+
+    private const double Dimmed = 0.35, Side = 200;
+
+    public HallOfCovers() => Place = "hall-of-covers";
+
+    public PlatformHall? Hall { get => GetValue(HallProperty); set => SetValue(HallProperty, value); }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property != HallProperty || Hall is not { } hall)
+            return;
+        Parts.Clear();
+        Parts.AddRange([
+            .. hall.Others.Select(disc => Cover(disc, "covers", Dimmed)),
+            .. hall.Own.Select(disc => Cover(disc, "own", 1)),
+            .. hall.Numbers.Select((number, i) => Number(number, i == hall.Numbers.Count - 1 ? 1 : 0.6)),
+        ]);
+    }
+
+    /// <summary>Seen from the side a cover is narrower, not cut.</summary>
+    private static Viewbox Cover(GeneralDiscItemModel disc, string area, double light) => In(area, new Viewbox
+    {
+        Stretch = Stretch.Fill, Opacity = light,
+        Child = new CoverView { Width = Side, Height = Side, Title = disc.CoverTitle, Act = disc.Artist, Genre = disc.Genre, Format = disc.Format, Year = disc.Year },
+    });
+
+    private static Viewbox Number(string number, double light) => In("numbers", new Viewbox { Child = new TextBlock { Classes = { "strong" }, Text = number }, Opacity = light });
+
+    private static T In<T>(string area, T thing) where T : Control
+    {
+        SetArea(thing, area);
+        return thing;
+    }
+}

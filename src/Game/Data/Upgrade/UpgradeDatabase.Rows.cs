@@ -1,0 +1,20 @@
+namespace KEL;
+
+/// <summary>Rows that earlier versions of the game wrote in another way.</summary>
+public partial class UpgradeDatabase
+{
+    private static void MendRows()
+    {
+        // Remixes once had a chart entry of their own.
+        Save.Execute("""
+            UPDATE SongRemixes SET countsTowardOriginal = 1, isSeparateChartEntry = 0, chartTreatment = ?, chartTreatmentReason = 'Version of the same song'
+            WHERE COALESCE(countsTowardOriginal, 0) <> 1
+            """, RemixChartingService.CountsTowardOriginal);
+
+        // The player stands on a song under the act's name.
+        Save.Execute("""
+            UPDATE Songs SET ProducerName = Band WHERE Player = true AND ProducerName IN (SELECT name FROM bandmembers WHERE player = true AND name <> Songs.Band);
+            UPDATE Songs SET SongwriterName = Band WHERE Player = true AND PlayerWritten = true AND COALESCE(SongwriterName, '') = ''
+            """);
+    }
+}

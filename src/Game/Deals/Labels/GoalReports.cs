@@ -1,0 +1,148 @@
+namespace KEL;
+
+/// <summary>What the player does, as labels speak of it: each happening fulfils the goals, and is held against the rules, that it touches.</summary>
+internal static class GoalReports
+{
+    private const int Trendy = 90, OutOfFashion = 60;
+
+    public static void Subscribe()
+    {
+        StatsHooks.On<ActivityBegun>(OfCosts);
+        StatsHooks.On<ActivityEnded>(OfTime);
+        StatsHooks.On<YearEnded>(year =>
+        {
+            if (year.TimesRelaxed < 12) GoalsManager.CheckMandate("Relax12WeeksOrMore");
+            if (year.AwardsWon == 0) GoalsManager.CheckMandate("NoAwards");
+        });
+        StatsHooks.On<MoneyMoved>(money =>
+        {
+            if (money.Label == "Label Deposit") return;
+            if (money.Amount < -20_000) GoalsManager.MarkGoalAsFailed("FrugalSpend");
+            Done("LavishSpend", money.Amount < -100_000);
+        });
+        StatsHooks.On<QuestionSettled>(question =>
+        {
+            if (question.Money < 0) GoalsManager.CheckMandate("FrugalPopup", 1);
+            if (question.Money > 0) GoalsManager.CheckMandate("LavishPopup", 0);
+        });
+        StatsHooks.On<HomeRented>(home =>
+        {
+            Done("CheaperHome", home.Rent < home.RentBefore);
+            Done("MoreExpensiveHome", home.Rent > home.RentBefore);
+        });
+        StatsHooks.On<SkillPointSpent>(point =>
+        {
+            Done("SpendXP");
+            Done("SpendXP50", point.SpentForGoal >= 50);
+        });
+        StatsHooks.On<GenreLearned>(_ => Done("LearnGenre"));
+
+        StatsHooks.On<SongWritten>(OfWriting);
+        StatsHooks.On<SongRecorded>(_ => Done("RecordNewRelease"));
+        StatsHooks.On<ReleasePlanned>(plan =>
+        {
+            if (plan.Type == "Deluxe Album") GoalsManager.CheckMandate("NoDeluxeAlbums");
+        });
+        StatsHooks.On<SongReleased>(OfRelease);
+        StatsHooks.On<SingleInTopTen>(_ => Done("SingleChartTop10"));
+        StatsHooks.On<ReleaseCertified>(record =>
+        {
+            if (record.Level == "Silver") return;
+            Done("GoldRecordUSA");
+            Done("PlatinumRecordUSA", record.Level != "Gold");
+        });
+        StatsHooks.On<MusicVideoCreated>(video =>
+        {
+            GoalsManager.CheckMandate("FrugalFilm", video.Cost);
+            GoalsManager.CheckMandate("LavishFilm", video.Cost);
+            Done("CheapMusicVideo", video.Budget < 10_000);
+            Done("ExpensiveMusicVideo", video.Budget >= 10_000_000);
+        });
+        StatsHooks.On<MusicVideoReleased>(_ => Done("ReleaseMusicVideo"));
+
+        StatsHooks.On<CollaborationCompleted>(song =>
+        {
+            Done("Collaborate");
+            Done("ObscureCollab", song.Popularities.Any(popularity => popularity < 20));
+            Done("PopularCollab", song.Popularities.Any(popularity => popularity > 80));
+        });
+        StatsHooks.On<FeatureGiven>(feature =>
+        {
+            Done("ObscureCollab", feature.Popularity < 20);
+            Done("Collaborate");
+            Done("FeatureOnArtistTrack");
+        });
+        StatsHooks.On<TourBooked>(tour =>
+        {
+            Done("LongTour12Weeks", tour.Weeks >= 12);
+            Done("ScheduleTourWithZuvadavazi");
+            Done("ExpensiveTour", tour.ProjectedCost >= 100_000_000);
+            GoalsManager.CheckMandate("FrugalTour", tour.ProjectedCost);
+            GoalsManager.CheckMandate("LavishTour", tour.ProjectedCost);
+        });
+        StatsHooks.On<TourEnded>(tour =>
+        {
+            if (tour.Weeks < 15) GoalsManager.CheckMandate("LongTour15");
+        });
+    }
+
+    private static void Done(string tag, bool isSo = true)
+    {
+        if (isSo) GoalsManager.MarkGoalAsCompleted(tag);
+    }
+
+    private static void OfCosts(ActivityBegun activity)
+    {
+        switch (activity.Tag)
+        {
+            case "Recording":
+                Done("CheapStudio", activity.Cost <= 10_000);
+                Done("ExpensiveStudio", activity.Cost >= 100_000);
+                GoalsManager.CheckMandate("FrugalRecord", (int)activity.Cost);
+                GoalsManager.CheckMandate("LavishRecord", (int)activity.Cost);
+                break;
+            case "Holiday": Done("FrugalHoliday", activity.Cost < 10_000); break;
+        }
+    }
+
+    private static void OfTime(ActivityEnded activity)
+    {
+        switch (activity.Tag)
+        {
+            case "Practice": Done("Practice"); break;
+            case "Relax":
+                Done("RelaxAwhile");
+                GoalsManager.CheckMandate("NoRelaxing");
+                break;
+            case "Holiday":
+                Done("LongHoliday", activity.Days >= 28);
+                Done("EastAsiaHoliday", activity.Choice == "East Asia");
+                GoalsManager.CheckMandate("NoVacations");
+                break;
+            case "Writing" when activity.Days < 28: GoalsManager.CheckMandate("NoShortWritingSessions"); break;
+        }
+    }
+
+    private static void OfWriting(SongWritten song)
+    {
+        if (song.IsBought)
+        {
+            GoalsManager.CheckMandate("NoOutsideSongwriters");
+            return;
+        }
+        Done("WriteNewSongs");
+        Done("WriteTrendySong", song.ThemeRating >= Trendy);
+        Done("WriteNonTrendySong", song.ThemeRating <= OutOfFashion);
+    }
+
+    private static void OfRelease(SongReleased record)
+    {
+        Done("DeluxeAlbum", record.IsDeluxe);
+        if (record.Format == "Single")
+        {
+            Done("ReleaseTrendySingle", record.ThemeRating >= Trendy);
+            Done("ReleaseNonTrendySingle", record.ThemeRating <= OutOfFashion);
+        }
+        GoalsManager.CheckMandate("CriticalAcclaim", textField: record.Title, floatField: record.Quality);
+    }
+}

@@ -1,0 +1,79 @@
+namespace KEL;
+
+/// <summary>Rules that hold as long as the deal does. Breaking one costs goodwill every time, and the label says what it thinks.</summary>
+public static partial class GoalsManager
+{
+    private const int BrokenMandate = -5;
+    private const float Positive = 65, Negative = 35;
+
+    private static readonly string[] placeholders = ["[Release]", "[Single]", "[Tour]", "[Song]", "[Artist]", "[Award]", "[Playlist]", "[TourName]"];
+
+    public static void CreateMandates()
+    {
+        if (ContractManager.getCurrentRecordLabelDetails() is not { } label) return;
+        foreach (var goal in Catalogue.Query<Goal>(matching, [Mandate, .. TraitsOf(label)])) Assign(goal, "Permanent");
+    }
+
+    public static void CreateMandatesIfNotExists()
+    {
+        if (!Active(Mandate).Any()) CreateMandates();
+    }
+
+    /// <summary>The player did something that a rule may speak of.</summary>
+    /// <param name="integerField">What it cost, in either sign.</param>
+    /// <param name="textField">What it is called.</param>
+    /// <param name="floatField">How good it is.</param>
+    public static void CheckMandate(string tag, int integerField = 0, string textField = "", float floatField = 0)
+    {
+        if (Attributes.recordLabel == "" || RecordDeal.Current().IsOwnLabel || ContractManager.getCurrentRecordLabelDetails() is not { } label || label.Management == HandsOff) return;
+        if (Db.QueryFirstRecord<AssignedGoal>("SELECT * FROM AssignedGoals WHERE Tag = ? AND isActive = true", tag) is not { } assigned || GoalOf(assigned) is not { } goal) return;
+
+        var amount = Math.Abs(integerField);
+        switch (tag)
+        {
+            case "FrugalRecord" or "FrugalTour" or "FrugalFilm": Judge(amount > goal.XAmount, isHigh: amount > goal.XAmount, BudgetFor(tag), "Frugal"); break;
+            case "LavishRecord" or "LavishTour" or "LavishFilm": Judge(amount < goal.XAmount, isHigh: amount >= goal.XAmount, BudgetFor(tag), "Lavish"); break;
+            case "CriticalAcclaim": Judge(floatField < goal.XAmount, isHigh: floatField >= goal.XAmount, "Release Quality", label.Artistic, $"'{textField}'"); break;
+            case "NoVacations": Break("Going on Vacation"); break;
+            case "NoRelaxing": Break("Relaxing at Home"); break;
+            case "FrugalPopup" when amount == 1:
+            case "LavishPopup" when integerField == 0:
+            case "NoDeluxeAlbums" or "NoOutsideSongwriters" or "Relax12WeeksOrMore" or "NoAwards" or "LongTour15" or "NoShortWritingSessions":
+                FailedMandate(goal, assigned);
+                break;
+        }
+
+        void Judge(bool isBroken, bool isHigh, string action, string? trait, string? subject = null)
+        {
+            if (isBroken) FailedMandate(goal, assigned);
+            CreateLabelNote(action, trait, isHigh ? "High" : "Low", subject);
+        }
+
+        void Break(string action)
+        {
+            FailedMandate(goal, assigned);
+            CreateLabelNote(action, "Lazy", null, null);
+        }
+    }
+
+    public static void FailedMandate(Goal goalData, AssignedGoal assignedGoal) => UpdateLabelRelationship(BrokenMandate, goalData, assignedGoal);
+
+    /// <summary>The label's latest word on a subject; the one before is gone.</summary>
+    /// <param name="SpecialStringReplacement">What the text speaks of.</param>
+    public static void CreateLabelNote(string ActionType, string? LabelTrait, string? ActionTrigger, string? SpecialStringReplacement)
+    {
+        var category = $"{LabelTrait} {ActionType}";
+        Db.Execute("DELETE FROM AssignedLabelNotes WHERE NoteCategory = ?", category);
+        var status = ContractManager.getCurrentRecordLabelDetails()?.Relationship switch { > Positive => "Positive", < Negative => "Negative", _ => "Neutral" };
+        if (Catalogue.QueryFirstRecord<LabelFeedback>(
+            "SELECT * FROM labelfeedback WHERE ActionType = ? AND LabelTrait = ? AND ActionTrigger = ? AND RelationshipStatus = ?",
+            ActionType, LabelTrait, ActionTrigger, status) is not { } feedback) return;
+
+        var note = !string.IsNullOrEmpty(SpecialStringReplacement)
+            ? placeholders.Aggregate(feedback.Feedback ?? "", (text, placeholder) => text.Replace(placeholder, SpecialStringReplacement))
+            : feedback.IsDynamicText ? feedback.Feedback : null;
+        Db.Execute("INSERT INTO AssignedLabelNotes (FeedbackID, VisibleTimeLeft, Note, NoteCategory) VALUES (?, ?, ?, ?)", feedback.FeedbackID, GameManager.weekTotal, note, category);
+    }
+
+    private static string BudgetFor(string tag) => tag[6..] switch { "Record" => "Recording Budget", "Tour" => "Tour Budget", _ => "Music Video Budget" };
+}

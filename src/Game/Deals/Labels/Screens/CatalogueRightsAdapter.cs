@@ -1,0 +1,124 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>The player's masters that a former label holds, each with its price.</summary>
+public sealed class CatalogueRightsAdapter : UiElement
+{
+    private const string UnreleasedSongs = "Unreleased Songs", Song = "Song";
+    private const float GoodTerms = 40;
+
+    public CatalogueRightsAdapter(SceneObject screen) : base(nameof(CatalogueRightsAdapter), screen)
+    {
+        TotalCostText = new UiText(nameof(TotalCostText), this);
+        Toggle = new DelegateCommand<CatalogueRightsItemModel>(row => UpdateItemSelectedState(Data.IndexOf(row), !row.isSelected));
+        ShowTotal();
+    }
+
+    public List<CatalogueRightsItemModel> Data { get; private set => Change(ref field, value); } = [];
+
+    public string selectedLabel { get; set; } = "";
+    public long TotalCost { get; private set; }
+    public UiText TotalCostText { get; }
+    public DelegateCommand<CatalogueRightsItemModel> Toggle { get; }
+
+    /// <summary>Records in the order in which they were made, then all that never came out in one lot.</summary>
+    public void RetrieveDataAndUpdate()
+    {
+        if (LabelRows.InCatalogue(selectedLabel) is not { } label) return;
+        var popularity = CatalogueRights.Popularity;
+        var rows = Db.Query<MasterOfDisc>($"""
+            SELECT DiscID, Title, DiscFormat, Quality, Wks, tracks, {CatalogueRights.Sales} AS Sales FROM Discs
+            WHERE Artist = ? AND Released = true AND RecordCompanyId = ? AND ownsMasters = false ORDER BY DiscID
+            """, GameManager.bandName, label.Recid).ConvertAll(disc => new CatalogueRightsItemModel(disc.Title, label.Label, disc.DiscFormat, disc.DiscID,
+                CatalogueRights.PriceOfDisc(popularity, disc.Sales, disc.Quality, disc.Wks, disc.tracks)));
+        var songs = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {Unreleased}", label.Recid, GameManager.bandName);
+        if (songs > 0) rows.Add(new(UnreleasedSongs, label.Label, Song, 0, CatalogueRights.PriceOfUnreleased(popularity, songs)));
+        Data = rows;
+        ShowTotal();
+    }
+
+    public void UpdateItemSelectedState(int index, bool isSelected)
+    {
+        if (index < 0 || index >= Data.Count) return;
+        Data = [.. Data.Select((row, i) => i == index ? row with { isSelected = isSelected } : row)];
+        ShowTotal();
+    }
+
+    public long CalculateTotalCost() => TotalCost = Data.Where(row => row.isSelected).Sum(row => row.cost);
+
+    public void ConfirmSelection()
+    {
+        var label = LabelRows.InCatalogue(selectedLabel);
+        if (PettyLabel.IsInTheWay(GoodTerms, label)) UIMaster.ShowPopup("Petty Label", $"{selectedLabel} refuses to sell you the catalogue rights to these songs.");
+        else if (Attributes.money < TotalCost) RefuseForMoney();
+        else
+            UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout",
+                $"Are you sure you wish to buy the catalogue rights to these songs?  This will cost {Dollars(TotalCost)}.", new UiEvent(SeleectionConfirmed), new UiEvent());
+    }
+
+    /// <summary>From now on the player earns as the owner decides; what a label is paid stays as it was agreed.</summary>
+    public void SeleectionConfirmed()
+    {
+        if (LabelRows.InCatalogue(selectedLabel) is not { } label) return;
+        if (Attributes.money < TotalCost)
+        {
+            RefuseForMoney();
+            return;
+        }
+        var isOwnTransaction = Db.BeginTransaction();
+        try
+        {
+            foreach (var row in Data.Where(row => row.isSelected)) Buy(row, label.Recid);
+            if (isOwnTransaction) Db.Commit();
+        }
+        catch
+        {
+            if (isOwnTransaction) Db.Rollback();
+            throw;
+        }
+        Attributes.AddToMoney(-TotalCost);
+        UIMaster.updateHeaderUI();
+        RetrieveDataAndUpdate();
+        RecordLabelsUI.Refresh();
+        if (Scene.First<CatalogueRightsUI>() is { } screen) Shell.Leave(screen);
+    }
+
+    private const string Unreleased = "RecordCompanyId = ? AND Band = ? AND COALESCE(Released, 0) = 0 AND ownsMasters = false AND COALESCE(isPendingRelease, 0) = 0";
+
+    private static void Buy(CatalogueRightsItemModel row, int label)
+    {
+        if (row.format == Song)
+        {
+            Db.Execute($"UPDATE Songs SET ownsMasters = true WHERE {Unreleased}", label, GameManager.bandName);
+            return;
+        }
+        Db.Execute("UPDATE Discs SET ownsMasters = true WHERE DiscID = ?", row.DiscID);
+        Db.Execute("UPDATE Songs SET ownsMasters = true WHERE Player = true AND SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", row.DiscID);
+    }
+
+    private static void RefuseForMoney() => UIMaster.ShowPopup("Insufficient Funds", "You do not have enough money to buy the catalogue rights to these songs.");
+
+    private void ShowTotal() => TotalCostText.Text = Dollars(CalculateTotalCost());
+
+    internal static string Dollars(long amount) => "$" + amount.ToString("N0", CultureInfo.InvariantCulture);
+
+    private sealed class MasterOfDisc
+    {
+        public int DiscID { get; set; }
+        public string Title { get; set; } = "";
+        public string DiscFormat { get; set; } = "";
+        public int Quality { get; set; }
+        public int Wks { get; set; }
+        public int tracks { get; set; }
+        public long Sales { get; set; }
+    }
+}
+
+/// <param name="DiscID">0 for all unreleased songs together.</param>
+public sealed record CatalogueRightsItemModel(string song, string label, string format, int DiscID, long cost, bool isSelected = false)
+{
+    public bool IsDisc => DiscID != 0;
+    public string Price => CatalogueRightsAdapter.Dollars(cost);
+    public string Act => GameManager.bandName;
+}

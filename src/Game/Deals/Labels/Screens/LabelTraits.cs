@@ -1,0 +1,10 @@
+namespace KEL;
+
+/// <summary>The five ways of a label, or five question marks.</summary>
+public sealed class LabelTraits(SceneObject screen) : UiElement(nameof(LabelTraits), screen)
+{
+    public IReadOnlyList<LabelTrait> Data { get; private set => Change(ref field, value); } = [];
+
+    /// <param name="label">The career's row.</param>
+    public void Show(RecordLabels label, bool areHidden = false) => Data = LabelTrait.Of(label, areHidden);
+}

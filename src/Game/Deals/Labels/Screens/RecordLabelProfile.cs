@@ -1,0 +1,85 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>A region, and whether a label sells there.</summary>
+public sealed record LabelRegion(string Name, bool IsSold);
+
+/// <summary>One record label up close. What it is like behind its doors can be found out.</summary>
+[PopupTemplate("RecordLabelProfile", Layer = "Foremost3")]
+public sealed class RecordLabelProfile : SceneComponent
+{
+    private RecordLabelsItemModel data = null!;
+
+    public UiText RecordLabelName { get; private set; } = null!;
+    public UiText RecordLabelSize { get; private set; } = null!;
+    public UiText RecordLabelLocation { get; private set; } = null!;
+    public UiText InterestText { get; private set; } = null!;
+    public UiText InterestValue { get; private set; } = null!;
+    public UiSlider RecordLabelInterest { get; private set; } = null!;
+
+    /// <summary>What it takes to be considered, or the genres that the label cares for.</summary>
+    public UiText MinInterestValue { get; private set; } = null!;
+
+    public LabelTraits Traits { get; private set; } = null!;
+    public IReadOnlyList<LabelPerk> Perks { get; private set; } = [];
+    public IReadOnlyList<LabelRegion> Sold { get; private set; } = [];
+    public UiButton TraitReveal { get; private set; } = null!;
+    public UiButton Help { get; private set; } = null!;
+    public UiButton Close { get; private set; } = null!;
+
+    public void Show(RecordLabelsItemModel label)
+    {
+        data = label;
+        SetData();
+    }
+
+    public void SetData()
+    {
+        if (LabelRows.InCatalogue(data.recordCompanyId) is not { } label || LabelRows.InCareer(data.recordCompanyId) is not { } inCareer) return;
+        (RecordLabelName.Text, RecordLabelSize.Text, RecordLabelLocation.Text) = (data.recordCompanyName, data.size, $"{label.City}, {data.location}");
+        (InterestText.Text, InterestValue.Text) = (inCareer.hasRelationship ? "Relationship" : "Interest", data.InterestValue);
+        RecordLabelInterest.Value = inCareer.hasRelationship ? inCareer.Relationship : data.interest;
+        MinInterestValue.Active = !inCareer.hasRelationship;
+        MinInterestValue.Text = label.AnyStyle
+            ? $"*Min Required Interest for Consideration: {data.interestThreshold.ToString(CultureInfo.InvariantCulture)}%"
+            : string.Join(", ", Catalogue.Query<string>("SELECT genre FROM labelstogenres JOIN genres USING (genreid) WHERE labelid = ? ORDER BY labelstogenres.recid", label.Recid));
+        Perks = data.Perks;
+        Sold =
+        [
+            new("USA", label.hasSalesUSA), new("Canada", label.hasSalesCA), new("Latin America", label.hasSalesLocal), new("Africa", label.hasSalesAF),
+            new("Japan", label.hasSalesJP), new("South Korea", label.hasSalesSK), new("UK", label.hasSalesUK), new("Europe", label.hasSalesEU), new("Oceania", label.hasSalesOC)
+        ];
+
+        var areHidden = inCareer is { areTraitsHidden: true, hasRelationship: false };
+        TraitReveal.Active = areHidden;
+        Traits.Show(inCareer, areHidden);
+    }
+
+    public void RevealTrait() => UIMaster.ShowPopupTwoButtonsHighest("Trait Reveal",
+        $"Somebody's cousin used to water the plants at {data.recordCompanyName}. Do you want to know how they behave there?", new UiEvent(RevealTraitConfirmed), new UiEvent());
+
+    public void RevealTraitConfirmed()
+    {
+        Db.Execute("UPDATE recordlabels SET areTraitsHidden = false WHERE RecordCompanyId = ?", data.recordCompanyId);
+        GameManager.SaveGame();
+        SetData();
+    }
+
+    public void ShowInterestHelp() => UIMaster.ShowInterestHelp();
+
+    protected override void Created()
+    {
+        RecordLabelName = new UiText(nameof(RecordLabelName), Object);
+        RecordLabelSize = new UiText(nameof(RecordLabelSize), Object);
+        RecordLabelLocation = new UiText(nameof(RecordLabelLocation), Object);
+        InterestText = new UiText(nameof(InterestText), Object);
+        InterestValue = new UiText(nameof(InterestValue), Object);
+        RecordLabelInterest = new UiSlider(nameof(RecordLabelInterest), Object) { Max = 100 };
+        MinInterestValue = new UiText(nameof(MinInterestValue), Object);
+        Traits = new LabelTraits(Object);
+        TraitReveal = Object.AddButton(nameof(TraitReveal), "Find out", RevealTrait);
+        Help = Object.AddButton(nameof(Help), "", ShowInterestHelp);
+        Close = Object.AddButton(nameof(Close), "", () => Shell.Leave(this));
+    }
+}

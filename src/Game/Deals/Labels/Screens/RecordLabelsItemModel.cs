@@ -1,0 +1,34 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>A record label as the directory knows it, and where the player stands with it.</summary>
+/// <param name="Row">The catalogue's row.</param>
+/// <param name="Career">The career's row.</param>
+public sealed record RecordLabelsItemModel(RecordLabels Row, RecordLabels Career, float interest, bool isSigned, bool hasActiveOffer, bool OwnsPlayersMasters)
+{
+    public string recordCompanyName => Row.Label;
+    public int recordCompanyId => Row.Recid;
+    public float interestThreshold => Career.MinInterest;
+    public string size => $"{Row.labelSize}";
+    public string location => Row.Location;
+    public bool hasRelationship => Career.hasRelationship;
+
+    public string InterestText => hasRelationship ? "Relationship" : "Interest";
+    public string InterestValue => interest.ToString(CultureInfo.InvariantCulture) + "%";
+    public string Detail => $"{size} • {location}";
+    public bool HasOpenOffer => hasActiveOffer && !isSigned;
+    public bool HasActions => isSigned || HasOpenOffer || OwnsPlayersMasters;
+
+    /// <summary>All that a label can have, also what this one hasn't.</summary>
+    public IReadOnlyList<LabelPerk> Perks { get; } =
+    [
+        new("Roster", "users", Row.hasRoster), new("Marketing team", "bullhorn", Row.LabelLevel > 2), new("Radio, worldwide", "tower-broadcast", Row.hasRadioW),
+        new("Radio, at home", "radio", Row.hasRadioL), new("Market analysis", "chart-column", Row.LabelLevel > 3)
+    ];
+}
+
+public sealed record LabelPerk(string Name, string Icon, bool IsThere)
+{
+    public string Color => IsThere ? "#1CB0FE" : "#4F4A63";
+}

@@ -1,0 +1,54 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>The label has listened to a record. A refusal leaves no way but to take the record back: kept, it would bind its songs for good.</summary>
+[PopupTemplate("ReleaseApproval", Layer = "Foremost")]
+public sealed class ReleaseApprovalUI : SceneComponent
+{
+    public static ReleaseApprovalUI? instance { get => field.OrNone(); private set; }
+
+    public UiText labelText { get; private set; } = null!;
+    public UiText recordText { get; private set; } = null!;
+    public UiText decisionText { get; private set; } = null!;
+    public MarketAnalysisAdapter MarketAnalysisAdapter { get; private set; } = null!;
+    public UiButton ConfirmButton { get; private set; } = null!;
+
+    public bool isApproved { get; private set; }
+
+    /// <summary>The refused record, unless it went with its deal.</summary>
+    public Discs? DiscData { get; private set; }
+
+    public void SetScreen(string releaseApprovalID)
+    {
+        if (Db.QueryFirstRecord<ReleaseApproval>("SELECT * FROM releaseapprovals WHERE RecID = ?", releaseApprovalID) is not { } approval) return;
+        MarketAnalysisAdapter.RetrieveDataAndUpdate(approval);
+        var label = LabelRows.InCatalogue(approval.RecordLabelID);
+        var disc = Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", approval.DiscID);
+        (labelText.Text, recordText.Text, isApproved) = (label?.Label ?? "", disc?.Title ?? "", approval.ApprovalStatus);
+        if (isApproved)
+        {
+            decisionText.Text = "We're happy with the quality of this record! The release is approved!";
+            return;
+        }
+        ConfirmButton.Text = "Continue";
+        decisionText.Text = $"These songs aren't up to our standard.  We need a minimum quality of {(label?.MinQuality ?? 0).ToString(CultureInfo.InvariantCulture)}%.  Go back into the studio and record better material.";
+        DiscData = disc;
+    }
+
+    public void OnConfirmButtonClicked()
+    {
+        if (!isApproved && DiscData is { } disc) ContractManager.CancelPendingProcesses(disc);
+        Shell.Leave(this);
+    }
+
+    protected override void Created()
+    {
+        instance ??= this;
+        labelText = new UiText(nameof(labelText), Object);
+        recordText = new UiText(nameof(recordText), Object);
+        decisionText = new UiText(nameof(decisionText), Object);
+        MarketAnalysisAdapter = new MarketAnalysisAdapter(Object);
+        ConfirmButton = Object.AddButton(nameof(ConfirmButton), "Wonderful", OnConfirmButtonClicked);
+    }
+}

@@ -1,0 +1,25 @@
+namespace KEL;
+
+/// <summary>How the band plays in one session. Its luck is drawn once, so that a mix compares with going without one.</summary>
+/// <param name="studio">What the studio is worth, 0 to 100.</param>
+/// <param name="bandShare">How much of it is the band's; the rest is the studio's. Without it, fame decides.</param>
+public sealed class Performance(float studio, float? bandShare = null)
+{
+    private const float Spread = 25, MixSpread = 5;
+
+    private readonly float luck = Rand.Real(0, 1);
+    private readonly float bandShare = bandShare ?? (Attributes.LocalPop <= 20 ? 0.75f : 0.5f);
+    private readonly float band = Attributes.BandChemistry()
+        * (Attributes.talent * 0.55f + Math.Min(Attributes.creativity, 110) * 0.3f + Attributes.health * 0.15f);
+
+    /// <summary>What the session's mix came to, 0 to 100. It counts in place of the studio.</summary>
+    public float? Mix { get; set; }
+
+    /// <summary>For a song of this genre; in a strange one the band is as good as it fits.</summary>
+    public float In(string genre)
+    {
+        var room = Mix is { } mix ? Math.Clamp(mix + Rand.Real(-MixSpread, MixSpread), 0, 100) : studio;
+        var best = (genre == Attributes.genre ? band : Attributes.getGenreUse(genre)) * bandShare + room * (1 - bandShare);
+        return best - Math.Min(best, Spread) * (1 - luck) + 1;
+    }
+}

@@ -1,0 +1,38 @@
+namespace KEL;
+
+/// <summary>Themes by how they go down at the moment.</summary>
+public sealed class TrendsAdapter(SceneObject screen) : UiElement(nameof(TrendsAdapter), screen)
+{
+    public IReadOnlyList<TrendsItemModel> Data { get; private set => Change(ref field, value); } = [];
+
+    public void RetrieveSeasonalTrends()
+    {
+        Data =
+        [
+            .. from active in Db.Query<ActiveSeasonalTrend>("SELECT * FROM ActiveSeasonalTrends")
+               let trend = Catalogue.QueryFirstRecord<SeasonalTrend>("SELECT * FROM SeasonalTrends WHERE TrendID = ?", active.TrendID)
+               where trend is not null
+               select new TrendsItemModel(active.Trend ?? "", active.TrendRating, $"Week {trend.StartWeek} - Week {trend.EndWeek}")
+        ];
+        if (Data.Count == 0) Data = [new("No Active Seasonal Trends", 0)];
+    }
+
+    /// <param name="trendy">Those in favour, or those out of it.</param>
+    public void RetrieveDataAndUpdate(bool trendy)
+    {
+        var names = Catalogue.Query<Theme>("SELECT ThemeID, ThemeName FROM Themes").ToDictionary(theme => theme.ThemeID, theme => theme.ThemeName ?? "");
+        Data =
+        [
+            .. from trend in Db.Query<ThemeTrend>($"SELECT * FROM themetrends WHERE ThemeRating {(trendy ? ">= 80" : "<= 60")} ORDER BY ThemeRating DESC")
+               where names.ContainsKey(trend.ThemeID)
+               select new TrendsItemModel(names[trend.ThemeID], trend.ThemeRating, trend.IsSeasonal ? "Seasonal" : "")
+        ];
+    }
+}
+
+/// <param name="rating">0 for a row that only tells something.</param>
+public sealed record TrendsItemModel(string theme, int rating, string Detail = "")
+{
+    public string Value => rating == 0 ? "" : $"{rating}%";
+    public string Color => rating switch { >= 80 => "#67FF00", > 60 => "#FFFF00", _ => "#FF000F" };
+}

@@ -1,0 +1,69 @@
+namespace KEL;
+
+/// <summary>
+/// What the player has agreed on with the streaming platforms: one deal each. It decides which of the songs whose masters
+/// are the player's can be heard there.
+/// </summary>
+public static class PlatformDeals
+{
+    private const string Owned = "player = 1 AND ownsMasters = 1";
+
+    public static StreamingPlatformContracts? Active(MarketPlatform platform) =>
+        Db.QueryFirstRecord<StreamingPlatformContracts>("SELECT * FROM StreamingPlatformContracts WHERE isActive = 1 AND Platform = ?", platform.Title);
+
+    public static int EligibleSongs() => Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {Owned}");
+
+    /// <summary>Signs, lists what has been recorded before, and pays the bonus.</summary>
+    public static void Sign(MarketPlatform platform, StreamingPlatformContracts deal)
+    {
+        InTransaction(() =>
+        {
+            Db.Execute("""
+                INSERT INTO StreamingPlatformContracts (Platform, ContractType, SigningBonus, TermLength, ArtistPercentage, StartWeek, EndWeek, isActive,
+                    isExclusive, includesNew, includesExisting, RecordLabel, RecordLabelContractID) VALUES (?, ?, ?, ?, ?, ?, ?, 1, ?, ?, ?, ?, ?)
+                """, platform.Title, deal.ContractType, deal.SigningBonus, deal.TermLength, deal.ArtistPercentage, GameManager.weekTotal, GameManager.weekTotal + 52 * deal.TermLength,
+                deal.isExclusive, deal.includesNew, deal.includesExisting, deal.RecordLabel, deal.RecordLabelContractID);
+            if (deal.includesExisting) Db.Execute($"UPDATE Songs SET {platform.Listed} = 1 WHERE {Owned}");
+        });
+        if (deal.SigningBonus > 0) Attributes.AddToMoney(deal.SigningBonus, "Streaming");
+    }
+
+    /// <summary>What leaving costs: the bonus, until the deal's last week has passed.</summary>
+    public static float Repayment(StreamingPlatformContracts deal) => GameManager.weekTotal < deal.EndWeek ? deal.SigningBonus : 0;
+
+    public static void End(MarketPlatform platform, StreamingPlatformContracts deal)
+    {
+        InTransaction(() =>
+        {
+            Db.Execute("UPDATE StreamingPlatformContracts SET isActive = 0 WHERE Platform = ?", platform.Title);
+            Db.Execute($"UPDATE Songs SET {platform.Listed} = 0 WHERE {Owned} AND EXISTS (SELECT 1 FROM songsdiscs l WHERE l.SongID = Songs.SongID)");
+        });
+        if (Repayment(deal) is > 0 and var bonus) Attributes.AddToMoney(-bonus, "Misc");
+    }
+
+    /// <param name="isNew">Songs that first came out under the deal, or those from before.</param>
+    /// <param name="isListed">Only those that can be heard on the platform now.</param>
+    public static int GetSongCount(MarketPlatform platform, StreamingPlatformContracts deal, bool isNew, bool isListed) =>
+        Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {Covered(isNew)}{(isListed ? $" AND {platform.Listed} = 1" : "")}", deal.StartWeek);
+
+    public static void List(MarketPlatform platform, StreamingPlatformContracts deal, bool isNew, bool isListed) =>
+        Db.Execute($"UPDATE Songs SET {platform.Listed} = {(isListed ? 1 : 0)} WHERE {Covered(isNew)}", deal.StartWeek);
+
+    private static string Covered(bool isNew) =>
+        $"{Owned} AND (SELECT MIN(d.WkRelease) FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE l.SongID = Songs.SongID AND d.Released = true) {(isNew ? ">=" : "<")} ?";
+
+    private static void InTransaction(Action work)
+    {
+        var isOwnTransaction = Db.BeginTransaction();
+        try
+        {
+            work();
+            if (isOwnTransaction) Db.Commit();
+        }
+        catch
+        {
+            if (isOwnTransaction) Db.Rollback();
+            throw;
+        }
+    }
+}

@@ -1,0 +1,163 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>A platform's offer: the player fills in the terms, and signs what the platform accepts.</summary>
+[PopupTemplate("StreamingPlatformContractOffer", Layer = "Foremost4")]
+public sealed partial class StreamingPlatformContractManager : SceneComponent
+{
+    /// <summary>From here on a platform pays for having an act to itself.</summary>
+    private const int Wanted = 90;
+
+    private const int HighestBonus = 500_000, LongestTerm = 5, HighestShare = 30;
+    private const string All = "All", New = "New", Existing = "Existing";
+
+    private decimal artistPopularity;
+
+    public MarketPlatform selectedPlatform { get; private set; } = Market.Platforms[0];
+
+    public PlatformTerm KType { get; private set; } = null!;
+
+    /// <summary>Songs to come, songs from before, or both.</summary>
+    public PlatformTerm KMaterial { get; private set; } = null!;
+
+    public PlatformTerm signingBonusInput { get; private set; } = null!;
+    public PlatformTerm termLengthInput { get; private set; } = null!;
+    public PlatformTerm artistPercentageInput { get; private set; } = null!;
+
+    /// <summary>Of the two pages one is shown: the terms, or the letter to sign.</summary>
+    public UiElement Terms { get; private set; } = null!;
+
+    public UiElement Letter { get; private set; } = null!;
+
+    public UiButton SignButton { get; private set; } = null!;
+    public UiButton SubmitButton { get; private set; } = null!;
+    public UiButton Close { get; private set; } = null!;
+    public UiButton BackToTerms { get; private set; } = null!;
+    public UiButton Clean { get; private set; } = null!;
+    public Signature signatureBlock { get; private set; } = null!;
+
+    private static bool isSigned => Attributes.recordLabel != "";
+    private bool isExclusive => KType.Text.EndsWith("Exclusive") && !KType.Text.EndsWith("Non-Exclusive");
+    private bool isContractValid => new[] { KType, KMaterial, signingBonusInput, termLengthInput, artistPercentageInput }.All(term => !term.IsRefused);
+
+    public void SetPlatform(MarketPlatform platform)
+    {
+        selectedPlatform = platform;
+        artistPopularity = (decimal)(Regions.Codes.Sum(Attributes.GetPopularityForRegion) / Regions.Codes.Count);
+        KTypeChange();
+    }
+
+    public void SubmitContract()
+    {
+        if (!isContractValid || signatureBlock.IsEmpty) return;
+        var material = KMaterial.Text;
+        PlatformDeals.Sign(selectedPlatform, new StreamingPlatformContracts
+        {
+            ContractType = KType.Text, isExclusive = isExclusive, SigningBonus = (float)signingBonusInput.Number, TermLength = (int)termLengthInput.Number, ArtistPercentage = (float)artistPercentageInput.Number,
+            includesNew = material is All or New, includesExisting = material is All or Existing,
+            RecordLabel = isSigned ? Attributes.recordLabel : null, RecordLabelContractID = isSigned ? Attributes.recordLabelID : 0
+        });
+        StreamingPlatformUI.instance?.OnOpen();
+        Shell.Leave(this);
+    }
+
+    public bool IsContractTypeAcceptable() => !isExclusive || artistPopularity >= Wanted;
+
+    public bool IsSigningBonusAcceptable(decimal bonus) =>
+        bonus >= 0 && bonus <= (artistPopularity < Wanted ? 0 : decimal.Floor(HighestBonus * artistPopularity / 100));
+
+    public static bool IsTermLengthAcceptable(decimal years) => years is >= 1 and <= LongestTerm && years == decimal.Floor(years);
+
+    /// <summary>A signed act gets what its label has agreed on.</summary>
+    public static bool IsArtistPercentageAcceptable(decimal share) => isSigned || share is >= 0 and <= HighestShare;
+
+    protected override void Created()
+    {
+        Terms = new UiElement(nameof(Terms), Object);
+        Letter = new UiElement(nameof(Letter), Object) { Active = false };
+        KType = new PlatformTerm("Deal type", Terms, KTypeChange, isSigned ? ["Joint Non-Exclusive", "Joint Exclusive"] : ["Non-Exclusive", "Exclusive"]);
+        KMaterial = new PlatformTerm("Songs", Terms, ValidateContract, Materials());
+        signingBonusInput = new PlatformTerm("Signing bonus", Terms, ValidateContract);
+        termLengthInput = new PlatformTerm("Years", Terms, ValidateContract) { Active = !isSigned };
+        artistPercentageInput = new PlatformTerm("Your share", Terms, ValidateContract);
+        termLengthInput.Set("3", canChange: true);
+        SignButton = Terms.AddButton(nameof(SignButton), "Sign", () => Turn(toLetter: true));
+        Close = Terms.AddButton(nameof(Close), "", () => Shell.Leave(this));
+        BackToTerms = Letter.AddButton(nameof(BackToTerms), "", () => Turn(toLetter: false));
+        signatureBlock = new Signature(nameof(signatureBlock), Letter);
+        signatureBlock.Changed.Add(ValidateContract);
+        Clean = Letter.AddButton(nameof(Clean), "Clear", signatureBlock.Clear);
+        SubmitButton = Letter.AddButton(nameof(SubmitButton), "Submit", SubmitContract);
+        AddLetter();
+    }
+
+    /// <summary>Without the rights to what comes, a signed act can offer only what it owns already.</summary>
+    private static List<string> Materials()
+    {
+        var materials = new List<string>();
+        if (!isSigned || ContractManager.playerContract.CatalogueRights) materials.AddRange([All, New]);
+        if (PlatformDeals.EligibleSongs() > 0) materials.Add(Existing);
+        return materials;
+    }
+
+    private void KTypeChange()
+    {
+        signingBonusInput.Set(isExclusive ? "$100000" : "$0", canChange: isExclusive);
+        var share = isSigned ? ContractManager.playerContract.StreamRoyalties * 100 : 25;
+        artistPercentageInput.Set(share.ToString("0.##", CultureInfo.InvariantCulture) + "%", canChange: !isSigned);
+        ValidateContract();
+    }
+
+    private void ValidateContract()
+    {
+        KType.IsRefused = !IsContractTypeAcceptable();
+        KMaterial.IsRefused = KMaterial.Text == "";
+        signingBonusInput.IsRefused = !IsSigningBonusAcceptable(signingBonusInput.Number);
+        termLengthInput.IsRefused = !IsTermLengthAcceptable(termLengthInput.Number);
+        artistPercentageInput.IsRefused = !IsArtistPercentageAcceptable(artistPercentageInput.Number);
+        SignButton.Enabled = isContractValid;
+        Clean.Active = !signatureBlock.IsEmpty;
+        SubmitButton.Enabled = isContractValid && !signatureBlock.IsEmpty;
+        WriteLetter();
+    }
+
+    private void Turn(bool toLetter) => (Terms.Active, Letter.Active) = (!toLetter, toLetter);
+}
+
+/// <summary>A line of the offer: a choice, or a figure to write.</summary>
+public sealed class PlatformTerm : UiElement
+{
+    public PlatformTerm(string caption, SceneObject terms, Action onChanged, IReadOnlyList<string>? options = null) : base(caption, terms)
+    {
+        Caption = caption;
+        if (options is null)
+        {
+            Input = new UiInput("Input", this) { MaxLength = 10, Filter = (_, _, typed) => char.IsAsciiDigit(typed) || typed is '.' or ',' or '$' or '%' ? typed : '\0' };
+            Input.Changed.Add(_ => onChanged());
+        }
+        else
+        {
+            Choice = new UiChoice("Choice", this) { Options = options };
+            Choice.Changed.Add(_ => onChanged());
+        }
+    }
+
+    public string Caption { get; }
+    public UiInput? Input { get; }
+    public UiChoice? Choice { get; }
+
+    /// <summary>The platform doesn't agree.</summary>
+    public bool IsRefused { get; internal set => Change(ref field, value); }
+
+    public string Text => Input?.Text ?? (Choice!.Options.Count > 0 ? Choice.Caption : "");
+
+    /// <summary>What is no number counts as 0.</summary>
+    public decimal Number => decimal.TryParse(Text.Trim('$', '%'), NumberStyles.Number, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    internal void Set(string text, bool canChange)
+    {
+        Input!.Set(text, quietly: true);
+        Input.Enabled = canChange;
+    }
+}

@@ -1,0 +1,39 @@
+namespace KEL;
+
+/// <summary>How a platform's songs and releases are read. Songs and releases find each other by their links, never by titles.</summary>
+internal static class PlatformSql
+{
+    private const string Links = "(SELECT DiscID, SongID FROM AllSongsDiscs UNION ALL SELECT DiscID, SongID FROM AllSongsDiscsNPCs)";
+
+    public static string LastWeek(MarketPlatform platform) => StreamingStatsSql.SumRegions("s." + platform.Weekly);
+    public static string AllTime(MarketPlatform platform) => StreamingStatsSql.SumRegions("s.total" + platform.Name);
+
+    /// <summary>How many songs a release of the alias d holds.</summary>
+    public const string Tracks = "(SELECT COUNT(*) FROM (SELECT SongID FROM AllSongsDiscs WHERE DiscID = d.DiscID UNION SELECT SongID FROM AllSongsDiscsNPCs WHERE DiscID = d.DiscID)) AS tracks";
+
+    /// <summary>Songs with the release that they first came out on.</summary>
+    /// <param name="picked">SELECT ... FROM ... AS ranked songs, with SongID, Song, Band and figures. A LIMIT at its end keeps their order.</param>
+    public static string WithReleases(string picked) => $"""
+        SELECT s.*, d.DiscID, d.Title, d.Genre, d.DiscFormat, d.yearRelease FROM ({picked}) s LEFT JOIN AllDiscs d ON d.DiscID =
+            (SELECT MIN(DiscID) FROM (SELECT DiscID FROM AllSongsDiscs WHERE SongID = s.SongID UNION ALL SELECT DiscID FROM AllSongsDiscsNPCs WHERE SongID = s.SongID) l
+                WHERE EXISTS (SELECT 1 FROM AllDiscs x WHERE x.DiscID = l.DiscID AND x.Released = true))
+        """;
+
+    /// <summary>Releases that hold a song of the act which is listed on the platform.</summary>
+    /// <param name="formats">Quoted, as of an IN.</param>
+    /// <param name="isPopular">What was heard most last week first, else the newest.</param>
+    public static string ReleasesOf(MarketPlatform platform, string formats, bool isPopular = false) => $"""
+        SELECT d.DiscID, d.Title, d.Artist AS Band, d.Genre, d.DiscFormat, d.yearRelease, {Tracks} FROM AllDiscs d
+        WHERE d.Released = true AND d.DiscFormat IN ({formats}) AND d.DiscID IN
+            (SELECT l.DiscID FROM AllSongs s JOIN {Links} l ON l.SongID = s.SongID WHERE s.Band = ? AND s.{platform.Listed} = 1)
+        ORDER BY {(isPopular ? $"(SELECT SUM({LastWeek(platform)}) FROM songsdiscsNPCs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = d.DiscID) DESC, " : "")}d.WkRelease DESC, d.DiscID DESC
+        """;
+
+    public static string TracksOf(MarketPlatform platform) => $"""
+        SELECT s.SongID, s.Song, s.Band, s.Genre, {AllTime(platform)} AS Streams FROM AllSongs s
+        JOIN (SELECT SongID, MIN(TrackNumber) AS Place FROM
+            (SELECT SongID, TrackNumber FROM AllSongsDiscs WHERE DiscID = ?1 UNION ALL SELECT SongID, TrackNumber FROM AllSongsDiscsNPCs WHERE DiscID = ?1) GROUP BY SongID) l
+            ON l.SongID = s.SongID
+        WHERE s.{platform.Listed} = 1 ORDER BY l.Place, s.AlbumOrder, s.SongID
+        """;
+}

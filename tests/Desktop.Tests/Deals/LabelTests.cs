@@ -1,0 +1,77 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+
+public class LabelTests
+{
+    [AvaloniaTheory]
+    [InlineData(375, 812, "")]
+    [InlineData(1280, 800, "-wide")]
+    public void LabelsAreLookedUpAndTheOwnOneSpeaksItsMind(double width, double height, string suffix)
+    {
+        using var player = new Player(width, height);
+        player.StartCareer();
+        Db.Execute($"UPDATE bandmembers SET {string.Join(", ", Regions.Codes.Select(region => region + "Pop = 70"))}");
+        Db.Execute("UPDATE recordlabels SET WorkEthic = 'Lazy', Artistic = 'Indie', Budget = 'Frugal', Professionalism = 'Petty', Management = 'Controlling'");
+        ContractManager.MakeOffer(LabelRows.InCatalogue("Harbor & Pine")!.Recid);
+        player.Press("World");
+        player.Press("Themes");
+        player.Save("themes" + suffix);
+        player.Press("Back");
+        player.Press("Record Labels");
+        player.Save("label-directory" + suffix);
+        var first = KEL.Engine.Scene.First<RecordLabelsUI>()!.recordLabelsAdapter.Data[0];
+        player.Press(first.recordCompanyName);
+        player.Save("label-profile-hidden" + suffix);
+        player.Press("Find out");
+        player.Press("Yes");
+        player.Save("label-profile" + suffix);
+        player.Press("Back");
+
+        var label = LabelRows.InCatalogue(first.recordCompanyId)!;
+        KEL.Engine.Loop.Call(() =>
+        {
+            ContractManager.Sign(label, new PlayerContract { RecordLabel = label.Label, KType = "Standard Deal", ContractLength = "Option Periods", Albums = 2, AlbumsLeft = 2 }, 65);
+            GoalsManager.CheckMandate("FrugalRecord", 60_000);
+            GoalsManager.CheckMandate("FrugalFilm", 100);
+            GoalsManager.MarkGoalAsCompleted(Db.ExecuteScalar<string>("SELECT Tag FROM AssignedGoals WHERE GoalType = 'Short Term'")!);
+            UIMaster.updateHeaderUI();
+        });
+        player.Rest();
+        player.Save("label-directory-signed" + suffix);
+        player.Press("Your label");
+        player.Save("label-hub" + suffix);
+        player.Press("What you did");
+        player.Save("label-hub-actions" + suffix);
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Goals");
+        player.Save("label-goals" + suffix);
+        player.Press("Help");
+        player.Press("OK");
+        player.Press("Back");
+
+        Db.Execute("INSERT INTO Songs (SongID, Band, Player, Song, Genre, RecordedQuality, Recorded, RecordCompanyId, ownsMasters) VALUES (900001, ?, 1, 'Weather Report', 'Pop', 42.5, 1, ?, 0)", GameManager.bandName, label.Recid);
+        Db.Execute("INSERT INTO Discs (DiscID, Title, DiscFormat, Artist, Player, Released, Quality, tracks, RecordCompanyId, ownsMasters) VALUES (900001, 'Weather Report', 'Single', ?, 1, 0, 42, 1, ?, 0), (900002, 'Old Umbrella', 'Album', ?, 1, 1, 72, 11, ?, 0)",
+            GameManager.bandName, label.Recid, GameManager.bandName, label.Recid);
+        Db.Execute("INSERT INTO songsdiscs (SongID, DiscID) VALUES (900001, 900001); INSERT INTO releaseapprovals (RecID, DiscID, ApprovalStatus, PlayerNotified, RecordLabelID) VALUES (900001, 900001, 0, 1, ?)", label.Recid);
+        KEL.Engine.Loop.Call(() => UIMaster.ShowReleaseApproval("900001"));
+        player.Rest();
+        player.Save("label-refusal" + suffix);
+        player.Press("Continue");
+        Assert.Equal(0, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE DiscID = 900001"));
+
+        KEL.Engine.Loop.Call(() => ContractManager.EndCurrentContract());
+        player.Rest();
+        Attributes.money = 2_000_000_000;
+        Db.Execute("UPDATE recordlabels SET Professionalism = 'Professional'");
+        KEL.Engine.Loop.Call(() => UIMaster.ShowCatalogueRights(label.Label));
+        player.Rest();
+        player.Press("Old Umbrella");
+        player.Save("label-masters" + suffix);
+        player.Press("Buy the masters");
+        player.Press("Yes");
+        Assert.Equal(1, Db.ExecuteScalar<int>("SELECT ownsMasters FROM Discs WHERE DiscID = 900002"));
+        Assert.Empty(player.Errors);
+    }
+}

@@ -1,0 +1,140 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Headless;
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Avalonia.VisualTree;
+using KEL.Engine;
+
+/// <summary>An act from the middle of the charts looks around on the platforms.</summary>
+public sealed class PlatformTests
+{
+    [AvaloniaFact]
+    public void Every_platform_has_its_page()
+    {
+        using var player = Start(375, 812);
+        foreach (var platform in Market.Platforms)
+        {
+            Show.ShowPlatform(platform);
+            player.Rest();
+            var page = Scene.First<PlatformPage>()!;
+            foreach (var panel in page.Panels.Data)
+            {
+                page.Panels.Show(panel);
+                player.Rest();
+                player.Save($"platform-{platform.Name}-{panel.Tab.Text}");
+            }
+            page.Close.Press();
+            player.Rest();
+        }
+        Assert.Empty(player.Errors);
+    }
+
+    [AvaloniaFact]
+    public void A_playlist_is_made_and_changed()
+    {
+        using var player = Start(1280, 800);
+        player.Press("Profile");
+        player.Press("Streaming");
+        player.Save("platforms-wide");
+        player.Press("Ruveveriv");
+        player.Save("platform-wide");
+        player.Press("Profile");
+        player.Save("platform-wide-profile");
+        player.Press("Edit bio");
+        player.Save("platform-bio");
+        player.Press("Save");
+        Assert.True(player.Sees("My bio"));
+        player.Press("Change image");
+        player.Save("platform-image");
+        player.Press("Save");
+
+        player.Press("Create playlist");
+        player.Save("playlist-name");
+        player.Press("Choose songs");
+        var songs = Scene.First<CreatePlaylistUI>()!.SelectionScreen;
+        foreach (var song in songs.Data.Take(3).ToList()) player.Press(song.Title);
+        player.Save("playlist-songs");
+        player.Press("Next");
+        player.Save("playlist-order");
+        var order = Scene.First<CreatePlaylistUI>()!.EditScreen;
+        var first = order.Data[0];
+        Drag(player, 0, 2);
+        Assert.Same(first, order.Data[2]);
+        player.Press("Remove");
+        player.Press("Create playlist");
+        Assert.True(player.Sees("2 songs"));
+        player.Save("playlist-done");
+        player.Press("Done");
+        player.Press("My Playlist 1");
+        player.Save("playlist-own");
+        player.Press("Edit playlist");
+        player.Press("Next");
+        player.Press("Save changes");
+        player.Press("Done");
+        player.Press("Back");
+        player.Press("View all");
+        player.Save("platform-all");
+        player.Press("Singles");
+        player.Press("Back");
+        player.Press("Home");
+        player.Press(Db.ExecuteScalar<string>("SELECT name FROM playlists WHERE recId = 3")!);
+        player.Save("playlist-editors");
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Back");
+        Assert.False(Shell.IsOpen);
+        Assert.Empty(player.Errors);
+    }
+
+    [AvaloniaFact]
+    public void A_deal_is_signed_by_hand()
+    {
+        using var player = Start(375, 812);
+        Db.Execute("UPDATE Songs SET ownsMasters = 1 WHERE Player = 1; INSERT INTO songsdiscs (SongID, DiscID) SELECT l.SongID, l.DiscID FROM songsdiscsNPCs l JOIN Songs s ON s.SongID = l.SongID WHERE s.Player = 1");
+        var single = Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE Player = 1 AND DiscFormat = 'Single' LIMIT 1")!;
+        ReleaseInfov2.Open(single.Title, "Single", single.DiscID);
+        player.Rest();
+        player.Press("Tracks");
+        player.Press("Streams by platform");
+        player.Save("platform-deals");
+        player.Press("Offer");
+        player.Save("platform-offer");
+        player.Press("Sign");
+        var sheet = Scene.First<StreamingPlatformContractManager>()!.signatureBlock;
+        sheet.Begin(new(0.1f, 0.2f));
+        sheet.Draw(new(0.6f, 0.15f));
+        player.Rest();
+        player.Save("platform-letter");
+        player.Press("Submit");
+        player.Press("Your deal");
+        player.Save("platform-deal");
+        player.Press("Terminate contract");
+        player.Press("Yes");
+        Assert.True(player.Sees("Contract Terminated"));
+        Assert.Empty(player.Errors);
+    }
+
+    private static void Drag(Player player, int from, int to)
+    {
+        var grips = player.Window.GetVisualDescendants().OfType<Border>().Where(border => border.Classes.Contains("grip") && border.IsEffectivelyVisible).Select(grip => grip.TranslatePoint(new Point(8, 20), player.Window)!.Value).ToList();
+        player.Window.MouseDown(grips[from], MouseButton.Left);
+        player.Window.MouseMove(grips[to]);
+        player.Rest();
+        player.Window.MouseUp(grips[to], MouseButton.Left);
+        player.Rest();
+    }
+
+    private static Player Start(double width, double height)
+    {
+        var player = new Player(width, height);
+        player.StartCareer();
+        var known = Db.ExecuteScalar<string>("SELECT Band FROM Songs WHERE Single = 1 AND Weeks < 40 GROUP BY Band HAVING COUNT(*) > 2 ORDER BY SUM(StreamsLWRuveverivPremiumUSA) DESC LIMIT 1 OFFSET 5");
+        Db.Execute("UPDATE Songs SET Band = ?1, Player = 1, SongLength = 200 WHERE Band = ?2; UPDATE Discs SET Artist = ?1, Player = 1 WHERE Artist = ?2", GameManager.bandName, known);
+        GameManager.setDozuradIvudo(true);
+        GameManager.setZorezOruzi(true);
+        return player;
+    }
+}

@@ -1,0 +1,158 @@
+namespace KEL.Tests;
+
+public sealed class GoalTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public GoalTests()
+    {
+        NewGameSetup.AddRecordLabels();
+        var label = LabelRows.InCatalogue("Empire Records")!;
+        ContractManager.Begin(label, new PlayerContract { RecordLabel = label.Label });
+        ContractManager.BeginRelationship(label.Recid, 50);
+        Be("Professional", "Controlling");
+    }
+
+    public void Dispose() => career.Dispose();
+
+    private static float Relationship => ContractManager.getCurrentRecordLabelDetails()!.Relationship;
+
+    private static void Be(string professionalism, string management) => TestCareer.Save.Execute(
+        "UPDATE recordlabels SET WorkEthic = 'Lazy', Artistic = 'Indie', Budget = 'Frugal', Professionalism = ?, Management = ?", professionalism, management);
+
+    private static Goal Give(string tag, int weeks = 4)
+    {
+        var goal = Catalogue.QueryFirstRecord<Goal>("SELECT * FROM goals WHERE Tag = ?", tag)!;
+        TestCareer.Save.Execute("INSERT INTO AssignedGoals (GoalID, IsActive, TimeRemaining, GoalType, Tag) VALUES (?, true, ?, ?, ?)",
+            goal.GoalID, goal.GoalType == "Mandate" ? "Permanent" : weeks, goal.GoalType, tag);
+        return goal;
+    }
+
+    public static TheoryData<string, Action, int> Deeds => new()
+    {
+        { "Practice", () => StatsHooks.Tell(new ActivityEnded("Practice", "Practice", "", 7)), 1 },
+        { "EastAsiaHoliday", () => StatsHooks.Tell(new ActivityEnded("Holiday", "1 Week", "East Asia", 7)), 1 },
+        { "LongHoliday", () => StatsHooks.Tell(new ActivityEnded("Holiday", "3 Weeks", "", 21)), 0 },
+        { "CheapStudio", () => StatsHooks.Tell(new ActivityBegun("Recording", "", "Single", 7, 10_000)), 1 },
+        { "ExpensiveStudio", () => StatsHooks.Tell(new ActivityBegun("Recording", "", "Single", 7, 99_999)), 0 },
+        { "FrugalSpend", () => Attributes.AddToMoney(-20_001, "Misc"), -1 },
+        { "FrugalSpend", () => Attributes.AddToMoney(-20_000, "Misc"), 0 },
+        { "LavishSpend", () => Attributes.AddToMoney(-100_001, "Label Deposit"), 0 },
+        { "SpendXP50", () => StatsHooks.Tell(new SkillPointSpent("Ana", "Singing", 50)), 1 },
+        { "ReleaseTrendySingle", () => StatsHooks.OnSongReleased(new SongReleased("Single", "Pop", 1, null, null, null) { ThemeRating = 90 }), 1 },
+        { "ReleaseNonTrendySingle", () => StatsHooks.OnSongReleased(new SongReleased("Album", "Pop", 1, null, null, null) { ThemeRating = 60 }), 0 },
+        { "GoldRecordUSA", () => StatsHooks.Tell(new ReleaseCertified(1, "Rain", "Single", "Platinum x2")), 1 },
+        { "PlatinumRecordUSA", () => StatsHooks.Tell(new ReleaseCertified(1, "Rain", "Single", "Gold")), 0 },
+        { "ObscureCollab", () => StatsHooks.Tell(new FeatureGiven("Moss", 19, "Rain", 100)), 1 },
+        { "LongTour12Weeks", () => StatsHooks.Tell(new TourBooked(1, "Rain", 12, default, 100)), 1 },
+        { "CheaperHome", () => StatsHooks.Tell(new HomeRented("Loft", 100, 200)), 1 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Deeds), DisableDiscoveryEnumeration = true)]
+    public void What_the_player_does_reaches_goals_or_spoils_them(string tag, Action deed, int outcome)
+    {
+        // One that keeps its hands off asks for nothing new, which the same deed might reach too.
+        Be("Professional", "Hands Off");
+        var goal = Give(tag);
+        deed();
+
+        Assert.Equal(50 + outcome * goal.Reward, Relationship);
+        Assert.Equal(outcome == 0 ? 1 : 0, TestCareer.Read<int>("SELECT IsActive FROM AssignedGoals WHERE AssignmentID = 1"));
+    }
+
+    [Fact]
+    public void Time_runs_out_unless_the_player_is_on_tour()
+    {
+        var (missed, kept) = (Give("Practice", 1), Give("FrugalSpend", 1));
+        GameManager.tourActive = true;
+        GoalsManager.EndWeek();
+        Assert.Equal(50, Relationship);
+
+        GameManager.tourActive = false;
+        GoalsManager.EndWeek();
+        Assert.Equal(50 - missed.Reward + kept.Reward, Relationship);
+        Assert.Equal("Long Term Short Term", TestCareer.Read<string>("SELECT group_concat(GoalType, ' ') FROM (SELECT GoalType FROM AssignedGoals WHERE IsActive = 1 ORDER BY GoalType)"));
+        Assert.True(GoalsManager.hasNewGoal);
+    }
+
+    [Theory]
+    [InlineData("FrugalRecord", 50_000, 0, "Low")]
+    [InlineData("FrugalRecord", 50_001, -5, "High")]
+    [InlineData("LavishRecord", 20_000, 0, "High")]
+    [InlineData("LavishRecord", 19_999, -5, "Low")]
+    public void Rules_are_kept_or_cost_goodwill_every_time(string tag, int cost, int change, string trigger)
+    {
+        Give(tag);
+        for (var i = 1; i <= 2; i++)
+        {
+            GoalsManager.CheckMandate(tag, -cost);
+            Assert.Equal(50 + change * i, Relationship);
+        }
+        var note = TestCareer.Save.QueryFirstRecord<AssignedLabelNote>("SELECT * FROM AssignedLabelNotes")!;
+        Assert.Equal(trigger, Catalogue.ExecuteScalar<string>("SELECT ActionTrigger FROM labelfeedback WHERE FeedbackID = ?", note.FeedbackID));
+        Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedLabelNotes"));
+
+        Be("Professional", "Hands Off");
+        GoalsManager.CheckMandate(tag, tag == "FrugalRecord" ? 1_000_000 : 0);
+        Assert.Equal(50 + change * 2, Relationship);
+    }
+
+    [Fact]
+    public void A_label_names_the_record_it_speaks_of_and_never_thinks_less_than_nothing()
+    {
+        Give("CriticalAcclaim");
+        TestCareer.Save.Execute("UPDATE recordlabels SET Relationship = 3");
+        StatsHooks.OnSongReleased(new SongReleased("EP", "Pop", 1, null, null, null) { Title = "Rain", Quality = 59 });
+        Assert.Equal(0, Relationship);
+        Assert.Contains("'Rain'", TestCareer.Read<string>("SELECT Note FROM AssignedLabelNotes"));
+    }
+
+    [Fact]
+    public void Nobody_asks_for_what_can_t_be_done()
+    {
+        foreach (var (taste, budget) in new[] { ("Indie", "Frugal"), ("Commercial", "Lavish") })
+        {
+            TestCareer.Save.Execute("UPDATE recordlabels SET Artistic = ?, Budget = ?", taste, budget);
+            GoalsManager.CreateMandates();
+            for (var i = 0; i < 60; i++)
+            {
+                GoalsManager.CheckGoals();
+                TestCareer.Save.Execute("UPDATE AssignedGoals SET IsActive = 0");
+            }
+        }
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals WHERE Tag IN ('Vinyl', 'Hoodie', 'Shirt', 'Cassette', 'WatchAd', 'HitCover', 'ObscureCover', 'BrowseVediza', 'BrowseDuvAvozi', 'NoAwards')"));
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals WHERE GoalType = 'Long Term' AND (TimeRemaining % 4 <> 0 OR TimeRemaining NOT BETWEEN 24 AND 48)"));
+    }
+
+    [Theory]
+    [InlineData(95, 2_000_000, 70, 30, 12, 945_000_000)]
+    [InlineData(45, 800_000, 40, 60, 1, 600_000)]
+    [InlineData(55, 3_000_000, 40, 60, 1, 1_250_000)]
+    [InlineData(95, 2_000_000, 95, 1, 40, int.MaxValue)]
+    public void Masters_cost_what_fame_and_success_make_them_worth(float popularity, long sales, int quality, int weeks, int tracks, int price) =>
+        Assert.Equal(price, CatalogueRights.PriceOfDisc(popularity, sales, quality, weeks, tracks));
+
+    [Fact]
+    public void Masters_are_bought_back_from_a_former_label()
+    {
+        var label = LabelRows.InCatalogue("Empire Records")!;
+        var (onDisc, _, pending) = (TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Fog"), TestCareer.RecordedSong("Hail"));
+        TestCareer.Save.Execute("UPDATE Songs SET ownsMasters = 0, RecordCompanyId = ?", label.Recid);
+        TestCareer.Save.Execute("UPDATE Songs SET Released = SongID = ?, isPendingRelease = SongID = ?", onDisc, pending);
+        TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, DiscFormat, Artist, Player, Released, RecordCompanyId, ownsMasters, Quality, tracks, Wks) VALUES (9, 'Rain', 'Single', ?, 1, 1, ?, 0, 40, 1, 60)",
+            TestCareer.Band, label.Recid);
+        TestCareer.Save.Execute("INSERT INTO songsdiscs (SongID, DiscID) VALUES (?, 9)", onDisc);
+        Attributes.money = 10_000_000;
+
+        var rights = new CatalogueRightsAdapter(new UiElement()) { selectedLabel = label.Label };
+        rights.RetrieveDataAndUpdate();
+        Assert.Equal(["Rain", "Unreleased Songs"], rights.Data.Select(row => row.song));
+        for (var i = 0; i < 2; i++) rights.UpdateItemSelectedState(i, true);
+        var price = rights.TotalCost;
+        rights.SeleectionConfirmed();
+
+        Assert.Equal((10_000_000 - price, 0L, 0), (Attributes.money, rights.TotalCost, rights.Data.Count));
+        Assert.Equal("1 1 0", TestCareer.Read<string>("SELECT group_concat(ownsMasters, ' ') FROM (SELECT ownsMasters FROM Songs ORDER BY SongID)"));
+    }
+}

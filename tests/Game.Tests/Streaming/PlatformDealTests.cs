@@ -1,0 +1,100 @@
+namespace KEL.Tests;
+
+public sealed class PlatformDealTests : IDisposable
+{
+    private static readonly MarketPlatform rudido = Market.Platforms.First(platform => platform.Name == "Rudido");
+    private static readonly MarketPlatform didazoz = Market.Platforms.First(platform => platform.Name == "DozuradIvudo");
+
+    private readonly TestCareer career = new();
+
+    public void Dispose() => career.Dispose();
+
+    private static DataService Save => TestCareer.Save;
+
+    private static StreamingPlatformContractManager Offer(int popularity, int type = 0)
+    {
+        Save.Execute($"UPDATE bandmembers SET {string.Join(", ", Regions.Codes.Select(region => $"{region}Pop = {popularity}"))}");
+        var offer = new SceneObject().Add<StreamingPlatformContractManager>();
+        offer.SetPlatform(rudido);
+        offer.KType.Choice!.Selected = type;
+        return offer;
+    }
+
+    private static int Released(string title, int week)
+    {
+        var song = TestCareer.RecordedSong(title);
+        Save.Execute("UPDATE Songs SET Released = 1, ownsMasters = 1 WHERE SongID = ?", song);
+        Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, Player, Released, WkRelease) VALUES (?1, ?2, ?3, 'Single', 1, 1, ?4); INSERT INTO songsdiscs (SongID, DiscID) VALUES (?1, ?1)", song, title, TestCareer.Band, week);
+        return song;
+    }
+
+    private static string Heard(MarketPlatform platform) => TestCareer.Read<string?>($"SELECT group_concat(Song, ' ') FROM Songs WHERE {platform.Listed} = 1") ?? "";
+
+    [Theory]
+    [InlineData(89, 0, "$0", "3", "25%", true)]
+    [InlineData(89, 0, "$0", "3", "30.5%", false)]
+    [InlineData(89, 0, "$0", "6", "25%", false)]
+    [InlineData(89, 1, "$0", "3", "25%", false)]
+    [InlineData(90, 1, "$450,000", "5", "30", true)]
+    [InlineData(90, 1, "450001", "5", "30", false)]
+    [InlineData(90, 1, "450000", "0", "30", false)]
+    public void A_platform_knows_its_limits(int popularity, int type, string bonus, string years, string share, bool isAccepted)
+    {
+        var offer = Offer(popularity, type);
+        (offer.signingBonusInput.Input!.Text, offer.termLengthInput.Input!.Text, offer.artistPercentageInput.Input!.Text) = (bonus, years, share);
+        Assert.Equal(isAccepted, offer.SignButton.Enabled);
+        offer.SubmitContract();
+        Assert.Null(PlatformDeals.Active(rudido));
+    }
+
+    [Fact]
+    public void A_deal_pays_once_lists_what_is_owned_and_takes_it_all_back()
+    {
+        GameManager.weekTotal = 10;
+        var old = Released("Old", 3);
+        var offer = Offer(95, type: 1);
+        offer.signatureBlock.Begin(default);
+        offer.SubmitContract();
+        Assert.Equal((200_000f, "Old"), (Attributes.money, Heard(rudido)));
+
+        Released("Fresh", 12);
+        Save.Execute("INSERT INTO songsdiscs (SongID, DiscID) SELECT ?, MAX(DiscID) FROM Discs", old);
+        var deal = PlatformDeals.Active(rudido)!;
+        Assert.Equal((10, 166, 1, 1), (deal.StartWeek, deal.EndWeek, PlatformDeals.GetSongCount(rudido, deal, isNew: false, isListed: false), PlatformDeals.GetSongCount(rudido, deal, isNew: true, isListed: false)));
+        var details = new SceneObject().Add<StreamingContractDetailsUI>();
+        details.Open(rudido, deal);
+        Assert.Equal(("Remove Pre-existing Material", "Restore New Material"), (details.RemovePreexistingSongs.Text, details.RemoveNewSongs.Text));
+        details.RemoveNewSongs.Press();
+        details.RemovePreexistingSongs.Press();
+        Assert.Equal("Fresh", Heard(rudido));
+
+        Attributes.money = 99_999;
+        details.TerminateContractAskDialog();
+        Assert.NotNull(PlatformDeals.Active(rudido));
+        Attributes.money = 100_000;
+        details.ConfirmTerminateContract();
+        Assert.Equal((0f, "", null), (Attributes.money, Heard(rudido), PlatformDeals.Active(rudido)));
+        Assert.Equal(0, PlatformDeals.Repayment(new StreamingPlatformContracts { SigningBonus = 5, EndWeek = 10 }));
+    }
+
+    [Fact]
+    public void Who_is_signed_has_only_what_is_owned_and_the_labels_share()
+    {
+        (Attributes.recordLabel, ContractManager.playerContract.StreamRoyalties, ContractManager.playerContract.CatalogueRights) = ("Somebody's Records", 0.17f, false);
+        Assert.False(Offer(50).SignButton.Enabled);
+        Released("Old", 3);
+        var offer = Offer(50);
+        Assert.Equal(("Joint Non-Exclusive", "Existing", "17%", true), (offer.KType.Text, offer.KMaterial.Text, offer.artistPercentageInput.Text, offer.SignButton.Enabled));
+    }
+
+    [Fact]
+    public void Closed_platforms_and_those_with_a_grudge_make_no_offer()
+    {
+        Assert.True(new PlatformTotal(rudido, 0, 0, true).CanDeal);
+        Assert.False(new PlatformTotal(rudido, 0, 0, false).CanDeal);
+        GameManager.setDozuradIvudo(false);
+        Assert.False(new PlatformTotal(didazoz, 0, 0, true).CanDeal);
+        GameManager.CreateNewFlag("hasPlatformBan_Rudido");
+        Assert.False(new PlatformTotal(rudido, 0, 0, true).CanDeal);
+    }
+}

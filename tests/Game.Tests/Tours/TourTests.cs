@@ -1,0 +1,138 @@
+namespace KEL.Tests;
+
+public sealed class TourTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public void Dispose() => career.Dispose();
+
+    /// <summary>The calendar year's weeks and the game's differ around New Year; a Sunday belongs to the tour's first week, not before it.</summary>
+    [Theory]
+    [InlineData("2024-03-06", "2024-03-04"), InlineData("2024-03-09", "2024-03-04"), InlineData("2024-03-10", "2024-03-11")]
+    [InlineData("2024-12-30", "2024-12-30"), InlineData("2027-01-01", "2026-12-28"), InlineData("2027-01-03", "2027-01-04")]
+    public void EveryDateLiesInTheWeeksOfTheTour(string start, string monday)
+    {
+        var (first, from) = (DateTime.Parse(monday), DateTime.Parse(start));
+        Assert.Equal(first, TourPlan.FirstMonday(from));
+        for (var attempt = 0; attempt < 20; attempt++)
+        {
+            var plan = TourPlan.Draw("USA", "Medium Halls", from, 4);
+            Assert.InRange(plan.Count, 8, 16);
+            Assert.All(plan, date => Assert.InRange(date.Date, first > from ? first : from.AddDays(1), first.AddDays(27)));
+            Assert.All(plan.Zip(plan.Skip(1)), pair => Assert.InRange((pair.Second.Date - pair.First.Date).Days, 1, 3));
+            Assert.All(plan, date => Assert.Equal(date.Date, GameCalendar.DateOf(date.Week, date.Year, date.Day)));
+        }
+    }
+
+    [Theory]
+    [InlineData(2, 1), InlineData(9, 9), InlineData(26, 9)]
+    public void AWorldTourGoesFromRegionToRegion(int weeks, int regions)
+    {
+        var plan = TourPlan.Draw(TourPlan.World, "Stadiums", new DateTime(2024, 3, 4), weeks);
+        var stops = plan.Select(date => date.Location).ToList();
+        Assert.InRange(stops.Distinct().Count(), regions - 1, regions);
+        Assert.Equal(stops.Distinct().Count(), 1 + stops.Zip(stops.Skip(1)).Count(pair => pair.First != pair.Second));
+    }
+
+    [Fact]
+    public void TheBookingTellsWhatTheRoadWillCost()
+    {
+        var booking = new TourBooking { VenueSize = 1, ProductionLevel = 3, Prices = [20, 0, 0], Dates = [Hall(capacity: 1000, prestige: 50), Hall(capacity: 2000, prestige: 50)], OpenerFees = 4000 };
+        Assert.Equal((3000, 10_000, 17_000, 57_000), (booking.VenueCosts, booking.ProductionCosts, booking.LaunchCost, booking.ProjectedCost));
+        Assert.Equal(0.8f * (2 * 25_000 + 3000), booking.CostOnTheRoad);
+        Assert.Equal(0.4f * (60_000 - 42_400), booking.EarnedSoldOut);
+        (Attributes.recordLabel, ContractManager.playerContract.TourRoyalties) = ("Somebody", 0.5f);
+        Attributes.kType = "360 Deal";
+        Assert.Equal(-320 + 7360 / 2, booking.EarnedSoldOut);
+    }
+
+    /// <summary>Whatever is sold, nobody stands outside with a ticket, and none is sold for a tour that is over.</summary>
+    [Theory]
+    [InlineData(0, 0.2f, false), InlineData(2, 1, false), InlineData(3, 0.6f, false), InlineData(3, 1, true)]
+    public void NoHallSellsMoreThanItHolds(int size, float presale, bool isScalped)
+    {
+        foreach (var code in Regions.Codes) Db.Execute($"UPDATE bandmembers SET {code}Pop = 100");
+        var tour = Book(size, presale);
+        Db.Execute("UPDATE tours SET isScalped = ?, MarkupPercentage = 50, ProductionLevel = 10 WHERE RecId = ?", isScalped, tour);
+        var cancelled = Book(size, presale);
+        Db.Execute("UPDATE tours SET PastTour = true WHERE RecId = ?", cancelled);
+        for (GameManager.week = 2; GameManager.week < 12; GameManager.week++)
+        {
+            Assert.Equal(GameManager.week == 2, PlayerActions.PresaleTourSwitchOn());
+            Assert.Equal(GameManager.week == 6, PlayerActions.GeneralTourSwitchOn());
+            PlayerActions.PresaleTickets();
+            PlayerActions.GeneralTickets();
+        }
+        Assert.All(Shows(tour), show =>
+        {
+            var hall = Catalogue.ExecuteScalar<int>("SELECT Capacity FROM venues WHERE RecId = ?", show.venueid);
+            Assert.InRange(show.Sold(), hall / 2, hall);
+            Assert.InRange(show.Presale().Sum(), 0, (int)(presale * hall));
+            Assert.All([.. show.Presale(), .. show.General(), .. show.Scalped()], count => Assert.True(count >= 0));
+            Assert.Equal(isScalped, show.Scalped().Sum() > 0);
+        });
+        Assert.All(Shows(cancelled), show => Assert.Equal(0, show.Sold()));
+    }
+
+    [Fact]
+    public void AMissedTourIsOver()
+    {
+        var (missed, next) = (Book(0, 0.2f), Book(0, 0.2f, "2024-06-03"));
+        (GameManager.week, GameManager.day) = (15, 4);
+        PlayerActions.CloseMissedTours();
+        Assert.Equal($"{missed}", TestCareer.Read<string>("SELECT group_concat(RecId) FROM tours WHERE PastTour = 1"));
+        Assert.NotEqual(missed, next);
+    }
+
+    /// <summary>What isn't sold is paid by the player, and noted as a loss.</summary>
+    [Theory]
+    [InlineData(500, 0, 4000), InlineData(0, 10, -160_000)]
+    public void AShowPaysWhatItLeaves(int tickets, int production, float expected)
+    {
+        var tour = Book(0, 0.2f);
+        var show = Shows(tour)[0];
+        (GameManager.week, GameManager.year, GameManager.day, GameManager.tourActive) = (show.week, show.year, show.day, true);
+        var rent = ShowMoney.Rent(Catalogue.QueryFirstRecord<Venues>("SELECT * FROM venues WHERE RecId = ?", show.venueid)!);
+        Db.Execute("UPDATE tours SET Ticket1 = 20, ProductionLevel = ? WHERE RecId = ?", production, tour);
+        Db.Execute("UPDATE shows SET GeneralTier1 = ? WHERE RecId = ?", tickets, show.RecId);
+        var cash = Attributes.money;
+
+        for (var time = 0; time < 2; time++)
+        {
+            var day = new SceneObject("Day").Add<Item>().Run(PlayerActions.getTourEventV2());
+            Assert.True(Loop.RunUntil(() => !day.IsRunning));
+        }
+
+        Assert.Equal(cash + expected - 0.32f * rent, Attributes.money, 2f);
+        var played = Shows(tour)[0];
+        Assert.Equal((true, tickets), (played.pastEvent, played.attendance));
+        Assert.Equal(expected < 0 ? 1 : 0, GameManager.tourLoss);
+        Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM shows WHERE pastEvent = 1"));
+    }
+
+    [Fact]
+    public void NoEveningTellsAnothersStory()
+    {
+        var diary = new TourDiary();
+        int[] fitting = [.. Enumerable.Range(1, 50)];
+        var told = Enumerable.Range(0, 100).Select(_ =>
+        {
+            diary.Evenings.Add(new Evening { Story = diary.Choose(fitting) });
+            return diary.Evenings[^1].Story;
+        }).ToList();
+        Assert.Equal(50, told.Take(50).Distinct().Count());
+        Assert.Equal(told.Take(50), told.Skip(50));
+    }
+
+    private static VenueListViewItem Hall(int capacity, int prestige) =>
+        new VenueListViewItem { Date = new DateTime(2024, 3, 5) }.MoveTo(new Venues { RecId = 1, Capacity = capacity, Prestige = prestige, Region = "USA", Location = "USA" });
+
+    /// <summary>Presale from week 2, the others from week 6.</summary>
+    private static int Book(int size, float presale, string start = "2024-03-18") => new TourBooking
+    {
+        Name = "Tour " + start, VenueSize = size, Start = DateTime.Parse(start), Weeks = 2, Prices = [15, 15, 15], PresaleShare = presale,
+        Dates = TourPlan.Draw("USA", TourNames.Sizes[size], DateTime.Parse(start), 2), Presale = GameCalendar.DateOf(2, 1, 1), GeneralSale = GameCalendar.DateOf(6, 1, 1)
+    }.Book();
+
+    private static List<Shows> Shows(int tour) => Db.Query<Shows>("SELECT * FROM shows WHERE tourid = ? ORDER BY RecId", tour);
+}
