@@ -53,9 +53,11 @@ internal sealed class Scenery : Panel
     {
         foreach (var thing in things)
         {
+            var place = Stage.GetArea(thing) is { } area && moment.Areas.TryGetValue(area, out var known) && known.InFront ? before : behind;
+            if (thing.Parent == place)
+                continue;
             (thing.Parent as Panel)?.Children.Remove(thing);
-            var isInFront = Stage.GetArea(thing) is { } area && moment.Areas.TryGetValue(area, out var known) && known.InFront;
-            (isInFront ? before : behind).Children.Add(thing);
+            place.Children.Add(thing);
         }
     }
 

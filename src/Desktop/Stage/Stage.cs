@@ -121,6 +121,9 @@ public class Stage : OnStage
                 return;
             var next = new Scenery(this, Moment.Of(Place, Step, !isWide)) { Opacity = 0 };
             frame.Children.Add(next);
+            // What can be pressed is there at once; later it changes over with the step.
+            if (frame.Children.Count == 1)
+                next.Fill(Parts.OfType<Control>());
             next.Completed += () => Show(next);
             DispatcherTimer.RunOnce(() => Show(next), patience);
         }, DispatcherPriority.Loaded);
