@@ -10,8 +10,10 @@ public static partial class GoalsManager
     private static readonly string[] notPossibleYet =
         ["ObscureCover", "HitCover", "BrowseVediza", "BrowseDuvAvozi", "NoAwards"];
 
-    private static readonly string matching = $"""
+    /// <summary>Merch is asked for once a plan of the web store that the player may choose offers it.</summary>
+    private static string matching => $"""
         SELECT * FROM goals WHERE GoalType = ? AND LabelTrait IN (?, ?, ?, ?, ?) AND Tag NOT IN ('{string.Join("', '", notPossibleYet)}')
+            AND Tag NOT IN (SELECT ProductType FROM merchinventory WHERE isProductLine = true AND StoreLevel > {GameManager.webstoreLevelsUnlocked})
         """;
 
     /// <summary>A label has asked for something that the player hasn't looked at.</summary>
