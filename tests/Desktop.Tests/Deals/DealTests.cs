@@ -63,7 +63,10 @@ public class DealTests
 
     internal static void Sign(Player player)
     {
-        var pad = player.Window.GetVisualDescendants().OfType<SignaturePad>().First(pad => pad.IsEffectivelyVisible);
+        // The sheet comes with its scene, which is loaded beside the game.
+        SignaturePad? pad = null;
+        player.WaitFor(() => (pad = player.Window.GetVisualDescendants().OfType<SignaturePad>().FirstOrDefault(pad => pad.IsEffectivelyVisible && pad.Bounds.Width > 0)) is not null, "the sheet to sign");
+        player.Rest();
         for (var stroke = 0; stroke < 3; stroke++)
         {
             player.Window.MouseDown(At(stroke * 0.3, 0), MouseButton.Left);
@@ -74,6 +77,6 @@ public class DealTests
 
         // The sheet may lie at an angle.
         Point At(double from, int step) =>
-            pad.TranslatePoint(new Point((from + 0.03 + step * 0.012) * pad.Bounds.Width, (0.5 + 0.35 * Math.Sin(step / 2.5 + from * 9)) * pad.Bounds.Height), player.Window)!.Value;
+            pad!.TranslatePoint(new Point((from + 0.03 + step * 0.012) * pad.Bounds.Width, (0.5 + 0.35 * Math.Sin(step / 2.5 + from * 9)) * pad.Bounds.Height), player.Window)!.Value;
     }
 }
