@@ -64,8 +64,8 @@ public class DealTests
     internal static void Sign(Player player)
     {
         // The sheet comes with its scene, which is loaded beside the game.
-        SignaturePad? pad = null;
-        player.WaitFor(() => (pad = player.Window.GetVisualDescendants().OfType<SignaturePad>().FirstOrDefault(pad => pad.IsEffectivelyVisible && pad.Bounds.Width > 0)) is not null, "the sheet to sign");
+        player.WaitFor(() => Sheet() is not null, "the sheet to sign");
+        var pad = Sheet()!;
         player.Rest();
         for (var stroke = 0; stroke < 3; stroke++)
         {
@@ -75,8 +75,10 @@ public class DealTests
         }
         player.Rest();
 
+        SignaturePad? Sheet() => player.Window.GetVisualDescendants().OfType<SignaturePad>().FirstOrDefault(pad => pad.IsEffectivelyVisible && pad.Bounds.Width > 0);
+
         // The sheet may lie at an angle.
         Point At(double from, int step) =>
-            pad!.TranslatePoint(new Point((from + 0.03 + step * 0.012) * pad.Bounds.Width, (0.5 + 0.35 * Math.Sin(step / 2.5 + from * 9)) * pad.Bounds.Height), player.Window)!.Value;
+            pad.TranslatePoint(new Point((from + 0.03 + step * 0.012) * pad.Bounds.Width, (0.5 + 0.35 * Math.Sin(step / 2.5 + from * 9)) * pad.Bounds.Height), player.Window)!.Value;
     }
 }
