@@ -8,7 +8,7 @@ public static partial class GoalsManager
 
     /// <summary>Nobody can do these yet, so no label asks for them. Whoever builds what they need takes them off.</summary>
     private static readonly string[] notPossibleYet =
-        ["ObscureCover", "HitCover", "Vinyl", "Cassette", "Shirt", "Hoodie", "BrowseVediza", "BrowseDuvAvozi", "NoAwards"];
+        ["ObscureCover", "HitCover", "BrowseVediza", "BrowseDuvAvozi", "NoAwards"];
 
     private static readonly string matching = $"""
         SELECT * FROM goals WHERE GoalType = ? AND LabelTrait IN (?, ?, ?, ?, ?) AND Tag NOT IN ('{string.Join("', '", notPossibleYet)}')
