@@ -49,6 +49,16 @@ public class MerchTests
         player.Press("Close");
         Assert.True(player.Sees("Stickers (Retired Product)"));
         Assert.Equal(0, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchinventory WHERE isActive = true"));
+
+        player.Press("Back");
+        GameManager.currentWebstoreLevel = 2;
+        player.Press("Web Store");
+        player.Press("Choose Color");
+        player.Press("Colour 1FA8A0");
+        player.Window.Save("merch-colour");
+        player.Press("Choose");
+        player.Window.Save("merch-store-colour");
+        Assert.Equal((true, HexColor.Read("1FA8A0")), (UIMaster.webHasColor, UIMaster.webColor));
         Assert.Empty(player.Errors);
     }
 }

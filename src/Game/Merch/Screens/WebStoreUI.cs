@@ -20,6 +20,9 @@ public sealed class WebStoreUI : SceneComponent
     /// <summary>The name of the product pressed last.</summary>
     public string SelectedProduct { get; private set; } = "";
 
+    /// <summary>From the second plan on the store has a colour of its own.</summary>
+    public UiButton Colour { get; private set; } = null!;
+
     public UiButton Upgrade { get; private set; } = null!;
     public UiButton ShoppingCart { get; private set; } = null!;
     public UiButton Back { get; private set; } = null!;
@@ -33,6 +36,16 @@ public sealed class WebStoreUI : SceneComponent
                 SelectedProduct = product.ProductName ?? "";
                 Shell.Open<ProductInfo>();
             });
+    }
+
+    public void ShowColorPicker() => UIMaster.ShowColorPicker(ChangeColor);
+
+    public void ChangeColor()
+    {
+        (UIMaster.webColor, UIMaster.webHasColor) = (UIMaster.selectedColor, true);
+        BandNameText.Color = UIMaster.webColor;
+        RefreshData();
+        GameManager.SaveGame();
     }
 
     public void ShowUpgradeModal()
@@ -50,7 +63,9 @@ public sealed class WebStoreUI : SceneComponent
     protected override void Created()
     {
         instance = this;
-        BandNameText = new UiText(nameof(BandNameText), Object) { Text = GameManager.bandName };
+        BandNameText = new UiText(nameof(BandNameText), Object) { Text = GameManager.bandName, Color = UIMaster.webHasColor ? UIMaster.webColor : Rgba.White };
+        Colour = Object.AddButton(nameof(Colour), "Choose Color", ShowColorPicker);
+        Colour.Active = GameManager.currentWebstoreLevel > 1;
         Products = new UiElement(nameof(Products), Object);
         Upgrade = Object.AddButton(nameof(Upgrade), "Change Plan", ShowUpgradeModal);
         ShoppingCart = Object.AddButton(nameof(ShoppingCart), "Order Merch", ClickShoppingCart);
@@ -66,6 +81,7 @@ public sealed class StoreProduct : UiButton
         Text = product.ProductName ?? "";
         Icon = MerchRules.IconOf(product.ProductType);
         ProductType = TypeOf(product);
+        Tint = UIMaster.webHasColor ? UIMaster.webColor : Rgba.White;
         Price = "$" + product.SetPrice.ToString(CultureInfo.InvariantCulture);
     }
 
