@@ -4,6 +4,8 @@ using System.Windows.Input;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Input;
+using Avalonia.Interactivity;
+using Avalonia.Layout;
 using Avalonia.VisualTree;
 using KEL.Engine;
 
@@ -12,17 +14,23 @@ public class SortableList : ItemsControl
 {
     public static readonly StyledProperty<ICommand?> MoveProperty = AvaloniaProperty.Register<SortableList, ICommand?>(nameof(Move));
 
+    private int dragged = -1;
+
     /// <summary>Takes the row's place and its new one.</summary>
     public ICommand? Move { get => GetValue(MoveProperty); set => SetValue(MoveProperty, value); }
 
     protected override Type StyleKeyOverride => typeof(ItemsControl);
 
-    private int dragged = -1;
-
-    protected override void OnPointerPressed(PointerPressedEventArgs e)
+    public SortableList()
     {
-        base.OnPointerPressed(e);
-        if (e.Source is not Visual pressed || !pressed.GetSelfAndVisualAncestors().TakeWhile(part => part != this).Any(part => part is StyledElement { Classes: { } classes } && classes.Contains("grip")))
+        VerticalAlignment = VerticalAlignment.Top;
+        // A row would take the press for itself.
+        AddHandler(PointerPressedEvent, Take, RoutingStrategies.Tunnel);
+    }
+
+    private void Take(object? sender, PointerPressedEventArgs e)
+    {
+        if (e.Source is not Visual pressed || !pressed.GetSelfAndVisualAncestors().TakeWhile(part => part != this).Any(part => part.Classes.Contains("grip")))
             return;
         dragged = RowAt(e.GetPosition(this).Y);
         // The rows are made anew on their way, so the list itself holds the pointer.

@@ -3,9 +3,90 @@ namespace KEL;
 /// <summary>What fans buy beside tickets and records.</summary>
 public static partial class PlayerActions
 {
+    private const string World = "World";
+
+    /// <summary>At three times its worth nobody buys a thing any more.</summary>
+    private const float DearestPrice = 3;
+
+    private static readonly string addCopies = $"UPDATE Discs SET {Market.Each(r => $"PhysicalSales{r} = COALESCE(PhysicalSales{r}, 0) + ?")} WHERE DiscID = ?";
+
     /// <param name="PotentialPurchasers">How many people see what is for sale.</param>
     /// <param name="PurchasedPercent">The part of them that buys at a fair price.</param>
     /// <param name="location">A region, or "World" for the web store.</param>
     /// <param name="isTour">Sold at a show.</param>
-    [Later] public static void MerchSales(int PotentialPurchasers, float PurchasedPercent, string location, bool isTour) { }
+    public static void MerchSales(int PotentialPurchasers, float PurchasedPercent, string location, bool isTour)
+    {
+        var products = Db.Query<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE isProduct = true AND Demand > 0 AND isActive = true");
+        var hasDidazoz = ContractManager.hasDidazozMerch();
+        var mood = Math.Max(0, 1 + PublicOpinionsManager.SumEffects(opinion => opinion.IsAffectMerch));
+        var share = MerchShare();
+        var (totalUnits, totalMoney) = (0, 0);
+        foreach (var product in products)
+        {
+            if (product.isDidazozExclusive && !hasDidazoz || isTour && !product.hasTourSales || product.RemainingInventory < 1) continue;
+            var disc = product.isRelease ? Db.Query<Discs>("SELECT * FROM Discs WHERE DiscID = ?", product.DiscRowid).FirstOrDefault() : null;
+            if (product.isRelease && disc is null) continue;
+
+            var wanted = MathF.Truncate(mood * PriceFactor(product) * PurchasedPercent * product.Demand * product.Popularity * PotentialPurchasers);
+            if (disc != null) wanted *= StandingOf(disc, CareerTrendManager.currentTrend.Sales);
+            var units = wanted >= product.RemainingInventory ? product.RemainingInventory : (int)wanted;
+            Db.Execute("UPDATE merchinventory SET UnitsSold = UnitsSold + ?, RemainingInventory = RemainingInventory - ? WHERE rowid = ?", units, units, product.rowid);
+
+            var money = (int)(share * product.SetPrice * units);
+            Attributes.AddToMoney(money, true, "360", "Merch");
+            totalUnits += units;
+            totalMoney += money;
+            if (disc != null && units > 0) AddCopies(disc.DiscID, units, location);
+        }
+        StatsHooks.OnMerchandiseSold(totalUnits, totalMoney, products.Count);
+    }
+
+    /// <summary>Whether enough has been sold for a plan of the web store.</summary>
+    public static bool checkWebstoreLevel(int checkLevel)
+    {
+        static bool HasSold(string type, int units) => Db.ExecuteScalar<long>("SELECT SUM(unitssold) FROM merchinventory WHERE productType = ?", type) >= units;
+        return checkLevel switch
+        {
+            2 => HasSold("CD", 10_000) && HasSold("Shirt", 50_000),
+            3 => HasSold("Poster", 100_000) && HasSold("Hoodie", 100_000) && HasSold("Vinyl", 100_000),
+            _ => true
+        };
+    }
+
+    public static void UpdateMerchWeeks() => Db.Execute("UPDATE merchinventory SET Weeks = Weeks + 1 WHERE isActive = true");
+
+    public static void MerchDemandChange(int Week, float percentage) =>
+        Db.Execute("UPDATE merchinventory SET Demand = Demand * ? WHERE isActive = true AND Weeks = ?", (decimal)percentage, Week);
+
+    /// <summary>Fans have seen a product after half a year, a year and two.</summary>
+    public static void MerchDemandWane()
+    {
+        MerchDemandChange(26, 0.9f);
+        MerchDemandChange(52, 0.6f);
+        MerchDemandChange(104, 0.6f);
+    }
+
+    private static float PriceFactor(MerchInventory product) =>
+        product.MarketValue > 0 ? (DearestPrice - Math.Min(DearestPrice, product.SetPrice / product.MarketValue)) * 0.5f : 0;
+
+    private static float StandingOf(Discs disc, SalesEffect trend) =>
+        disc.isFlop ? trend.IsFlopModifier
+        : disc.isNonLegacy || disc.isNonPrime ? trend.IsNonLegacyNonPrimeModifier
+        : disc.isOneHitWonder ? trend.IsOneHitWonderModifier
+        : disc.isViral ? trend.IsViralModifier
+        : trend.IsNonFlopModifier;
+
+    /// <summary>The player's part of merch income: all of it, but for deals that share it.</summary>
+    private static float MerchShare()
+    {
+        var shared = Attributes.recordLabel != "" && Attributes.kType is "360 Deal" or "Profit Split";
+        return shared ? Math.Min(1, ContractManager.playerContract.MerchRoyalties) : 1;
+    }
+
+    /// <summary>Albums sold as merch count on the charts, where they were sold. Orders from the web store come from where the fans are.</summary>
+    private static void AddCopies(int disc, int units, string location)
+    {
+        var fans = Regions.Codes.Select(code => location == World ? Attributes.GetPopularityForRegion(code) : code == Regions.Code(location) ? 1f : 0).ToList();
+        if (fans.Sum() is var all && all > 0) Db.Execute(addCopies, [.. fans.Select(part => (object)(int)((double)part / all * units)), disc]);
+    }
 }

@@ -45,13 +45,6 @@ public partial class Item
         if (IsGuardFree("IntegrityCheck1")) Radio.RadioWeekly();
     }
 
-    internal static void PayWebstore()
-    {
-        if (GameManager.currentWebstoreLevel <= 0) return;
-        var upkeep = GameManager.currentWebstoreLevel switch { 2 => -999, 3 => -2499, _ => -99 };
-        Attributes.AddToMoney(upkeep, "Merch");
-    }
-
     /// <summary>A million followers make an act's account an official one.</summary>
     internal static void VerifyAccount()
     {

@@ -91,9 +91,8 @@ public class DiscographyTests
         player.Press("Ruveveriv");
         player.Rest();
         player.Window.Save("ruveveriv");
-        player.Press("Mara Quill");
+        player.Press("Profile");
         player.Window.Save("ruveveriv-profile");
-        player.Press("Back");
         player.Press("Back");
         player.Press("Back");
         player.Press("Details");

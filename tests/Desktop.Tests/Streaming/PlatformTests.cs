@@ -1,6 +1,11 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using Avalonia.VisualTree;
 using KEL.Engine;
 
 /// <summary>An act from the middle of the charts looks around on the platforms.</summary>
@@ -54,6 +59,10 @@ public sealed class PlatformTests
         player.Save("playlist-songs");
         player.Press("Next");
         player.Save("playlist-order");
+        var order = Scene.First<CreatePlaylistUI>()!.EditScreen;
+        var first = order.Data[0];
+        Drag(player, 0, 2);
+        Assert.Same(first, order.Data[2]);
         player.Press("Remove");
         player.Press("Create playlist");
         Assert.True(player.Sees("2 songs"));
@@ -106,6 +115,16 @@ public sealed class PlatformTests
         player.Press("Yes");
         Assert.True(player.Sees("Contract Terminated"));
         Assert.Empty(player.Errors);
+    }
+
+    private static void Drag(Player player, int from, int to)
+    {
+        var grips = player.Window.GetVisualDescendants().OfType<Border>().Where(border => border.Classes.Contains("grip") && border.IsEffectivelyVisible).Select(grip => grip.TranslatePoint(new Point(8, 20), player.Window)!.Value).ToList();
+        player.Window.MouseDown(grips[from], MouseButton.Left);
+        player.Window.MouseMove(grips[to]);
+        player.Rest();
+        player.Window.MouseUp(grips[to], MouseButton.Left);
+        player.Rest();
     }
 
     private static Player Start(double width, double height)

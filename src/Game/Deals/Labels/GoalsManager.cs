@@ -8,10 +8,12 @@ public static partial class GoalsManager
 
     /// <summary>Nobody can do these yet, so no label asks for them. Whoever builds what they need takes them off.</summary>
     private static readonly string[] notPossibleYet =
-        ["ObscureCover", "HitCover", "Vinyl", "Cassette", "Shirt", "Hoodie", "BrowseVediza", "BrowseDuvAvozi", "NoAwards"];
+        ["ObscureCover", "HitCover", "BrowseVediza", "BrowseDuvAvozi", "NoAwards"];
 
-    private static readonly string matching = $"""
+    /// <summary>Merch is asked for once a plan of the web store that the player may choose offers it.</summary>
+    private static string matching => $"""
         SELECT * FROM goals WHERE GoalType = ? AND LabelTrait IN (?, ?, ?, ?, ?) AND Tag NOT IN ('{string.Join("', '", notPossibleYet)}')
+            AND Tag NOT IN (SELECT ProductType FROM merchinventory WHERE isProductLine = true AND StoreLevel > {GameManager.webstoreLevelsUnlocked})
         """;
 
     /// <summary>A label has asked for something that the player hasn't looked at.</summary>
@@ -35,7 +37,7 @@ public static partial class GoalsManager
     {
         Db.Execute("UPDATE AssignedGoals SET TimeRemaining = TimeRemaining - 1 WHERE isActive = true AND TimeRemaining > 0 AND GoalType <> 'Mandate'");
         foreach (var assigned in Db.Query<AssignedGoal>("SELECT * FROM AssignedGoals WHERE isActive = true AND TimeRemaining = 0 AND GoalType <> 'Mandate'"))
-            if (GoalOf(assigned) is { } goal) End(assigned, goal, goal.IsTimeBased);
+            End(assigned, isCompleted: GoalOf(assigned) is { IsTimeBased: true });
     }
 
     /// <summary>A label that takes care of its acts always has a long and a short goal for them.</summary>
@@ -72,15 +74,15 @@ public static partial class GoalsManager
     {
         var all = Db.Query<AssignedGoal>("SELECT * FROM AssignedGoals WHERE Tag = ? AND isActive = true ORDER BY AssignmentID", tag);
         if (all.Count == 0) return;
-        foreach (var assigned in all)
-            if (GoalOf(assigned) is { } goal) End(assigned, goal, isCompleted);
+        foreach (var assigned in all) End(assigned, isCompleted);
         CheckGoals();
     }
 
-    private static void End(AssignedGoal assigned, Goal goal, bool isCompleted)
+    /// <summary>A goal that no label sets any more ends without a word.</summary>
+    private static void End(AssignedGoal assigned, bool isCompleted)
     {
         Db.Execute("UPDATE AssignedGoals SET isActive = false, isCompleted = ? WHERE AssignmentID = ?", isCompleted, assigned.AssignmentID);
-        UpdateLabelRelationship(isCompleted ? goal.Reward : -goal.Reward, goal, assigned);
+        if (GoalOf(assigned) is { } goal) UpdateLabelRelationship(isCompleted ? goal.Reward : -goal.Reward, goal, assigned);
     }
 
     /// <summary>Moves what the label thinks of the player, and notes why.</summary>

@@ -17,6 +17,9 @@ public sealed partial class GeneralDiscAdapter
         Fill(Db.Query<PlatformRow>(PlatformSql.ReleasesOf(platform, formats) + " LIMIT ?", artist, limit).Select(OfAct));
     }
 
+    /// <summary>An act's releases that were heard most here last week.</summary>
+    public void mostPopularReleases(string artist) => Fill(Db.Query<PlatformRow>(PlatformSql.ReleasesOf(platform, AnyFormat, isPopular: true) + " LIMIT ?", artist, UsualReleases).Select(OfAct));
+
     /// <summary>What came out last and is being heard, whoever made it.</summary>
     public void getNewReleases(string formats) => Fill(Db.Query<PlatformRow>($"""
         SELECT DiscID, Title, Artist AS Band, Genre, DiscFormat, yearRelease FROM Discs

@@ -15,6 +15,7 @@ public sealed partial class GeneralDiscAdapter : PlatformSection
     private static readonly Dictionary<string, Mode> modes = new()
     {
         ["Releases"] = new("Latest releases", true, list => list.getLatestDiscs(list.Artist, AnyFormat, false), "All"),
+        ["Most Popular Releases"] = new("Popular releases", true, list => list.mostPopularReleases(list.Artist), "All"),
         ["Latest Albums"] = new("Albums", true, list => list.getLatestDiscs(list.Artist, "'Album'", false), "Albums"),
         ["Latest Singles"] = new("Singles", true, list => list.getLatestDiscs(list.Artist, "'Single', 'EP'", false), "Singles"),
         ["New Releases"] = new("New releases", true, list => list.getNewReleases(AnyFormat)),

@@ -31,8 +31,8 @@ public sealed class PlatformHeader : UiElement
     /// <summary>The player's picture for this platform, if there is one.</summary>
     public ImageSource? BackgroundImage { get; private set => Change(ref field, value); }
 
-    /// <summary>The artist stands before the picture, or alone.</summary>
-    public bool HasPortrait { get; private set => Change(ref field, value); }
+    /// <summary>The artist stands before the picture.</summary>
+    public bool IsInFront { get; private set => Change(ref field, value); }
 
     public UiButton EditImage { get; }
 
@@ -49,7 +49,8 @@ public sealed class PlatformHeader : UiElement
             (MonthlyListenersText, RankingText) = (ListenersOf(artist), rank < 1 ? "-" : UIMaster.AddOrdinal(rank));
         }
         var image = isOwn ? PlatformPictures.Find(tag) : null;
-        (BackgroundImage, HasPortrait) = (PlatformPictures.Load(image), image?.OverlayCharacter ?? true);
+        BackgroundImage = PlatformPictures.Load(image);
+        IsInFront = BackgroundImage is not null && image!.OverlayCharacter;
         EditImage.Active = isOwn;
         EditBio.Active = isOwn && withBio.Contains(tag);
         EditBio.Text = Db.ExecuteScalar<string>("SELECT BioText FROM PlayerBios WHERE Platform = ?", tag) ?? NoBio;

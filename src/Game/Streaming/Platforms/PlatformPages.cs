@@ -6,7 +6,7 @@ public sealed class RuveverivUI() : PlatformPage("Ruveveriv")
     protected override void AddPanels()
     {
         AddPanel("Home").Add((page, panel) => new TopRuveverivArtists(page, panel)).AddPlaylists().Add("New Releases");
-        AddPanel("Profile").AddHeader().AddPlaylists(isProfile: true).Add("Top Songs").Add("Releases")
+        AddPanel("Profile").AddHeader().AddPlaylists(isProfile: true).Add("Top Songs").Add("Most Popular Releases")
             .Add((_, panel) => new DidazozMerchAdapter(panel)).Add("Appears On");
     }
 }

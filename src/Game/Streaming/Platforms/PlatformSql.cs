@@ -21,11 +21,12 @@ internal static class PlatformSql
 
     /// <summary>Releases that hold a song of the act which is listed on the platform.</summary>
     /// <param name="formats">Quoted, as of an IN.</param>
-    public static string ReleasesOf(MarketPlatform platform, string formats) => $"""
+    /// <param name="isPopular">What was heard most last week first, else the newest.</param>
+    public static string ReleasesOf(MarketPlatform platform, string formats, bool isPopular = false) => $"""
         SELECT d.DiscID, d.Title, d.Artist AS Band, d.Genre, d.DiscFormat, d.yearRelease, {Tracks} FROM AllDiscs d
         WHERE d.Released = true AND d.DiscFormat IN ({formats}) AND d.DiscID IN
             (SELECT l.DiscID FROM AllSongs s JOIN {Links} l ON l.SongID = s.SongID WHERE s.Band = ? AND s.{platform.Listed} = 1)
-        ORDER BY d.WkRelease DESC, d.DiscID DESC
+        ORDER BY {(isPopular ? $"(SELECT SUM({LastWeek(platform)}) FROM songsdiscsNPCs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = d.DiscID) DESC, " : "")}d.WkRelease DESC, d.DiscID DESC
         """;
 
     public static string TracksOf(MarketPlatform platform) => $"""

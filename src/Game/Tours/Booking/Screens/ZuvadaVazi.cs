@@ -105,6 +105,7 @@ public sealed partial class ZuvadaVazi : SceneComponent
             return;
         }
         order.Book();
+        UIMaster.updateHeaderUI();
         UIMaster.RequestActivitiesMenuRefresh(1, "tour-booked");
         if (OnTourDetailsConfirmed is { } confirmed)
         {

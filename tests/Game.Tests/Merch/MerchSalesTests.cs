@@ -1,0 +1,63 @@
+namespace KEL.Tests;
+
+public sealed class MerchSalesTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public void Dispose() => career.Dispose();
+
+    [Theory]
+    [InlineData(1000, 10, false, 250, 2500)]
+    [InlineData(80, 10, false, 80, 800)]
+    [InlineData(1000, 20, false, 125, 2500)]
+    [InlineData(1000, 30, false, 0, 0)]
+    [InlineData(1000, 10, true, 0, 0)]
+    public void FansBuyByPriceAndStock(int stock, float price, bool atShow, int sold, float earned)
+    {
+        Launch("Tee", "Shirt", stock, price);
+        PlayerActions.MerchSales(100_000, 0.005f, atShow ? "UK" : "World", atShow);
+        Assert.Equal((sold, stock - sold), (TestCareer.Read<int>("SELECT UnitsSold FROM merchinventory"), TestCareer.Read<int>("SELECT RemainingInventory FROM merchinventory")));
+        Assert.Equal((100_000 + earned, earned), (Attributes.money, Finances.merchIncome));
+    }
+
+    [Fact]
+    public void AlbumsSoldAsMerchCountWhereTheyAreSold()
+    {
+        Launch("No album", "CD", 1000, 10, disc: 0);
+        Launch("The CD", "CD", 1000, 10, disc: 7);
+        TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Title, Artist, DiscFormat, isFlop) VALUES (7, 'First', ?, 'Album', 0)", TestCareer.Band);
+        PlayerActions.MerchSales(100_000, 0.005f, "Japan", false);
+        Assert.Equal((250, 0), (Copies("JP"), Copies("UK")));
+        PlayerActions.MerchSales(100_000, 0.005f, "World", false);
+        Assert.Equal((277, 27), (Copies("JP"), Copies("UK")));
+        Assert.Equal(0, TestCareer.Read<int>("SELECT UnitsSold FROM merchinventory WHERE ProductName = 'No album'"));
+
+        static int Copies(string region) => TestCareer.Read<int>($"SELECT PhysicalSales{region} FROM Discs WHERE DiscID = 7");
+    }
+
+    [Fact]
+    public void DemandWanesOnceAtEachAgeAndSalesOpenTheNextPlan()
+    {
+        Launch("Tee", "Shirt", 0, 10);
+        Launch("The CD", "CD", 0, 10, disc: 7);
+        for (var week = 0; week < 60; week++)
+        {
+            PlayerActions.UpdateMerchWeeks();
+            PlayerActions.MerchDemandWane();
+        }
+        Assert.Equal(0.27, TestCareer.Read<double>("SELECT Demand FROM merchinventory WHERE ProductName = 'Tee'"), 4);
+
+        (GameManager.currentWebstoreLevel, GameManager.webstoreLevelsUnlocked) = (1, 1);
+        TestCareer.Save.Execute("UPDATE merchinventory SET UnitsSold = CASE ProductType WHEN 'CD' THEN 9999 ELSE 50000 END");
+        Webstore.UnlockPlan();
+        Assert.Equal(1, GameManager.webstoreLevelsUnlocked);
+        TestCareer.Save.Execute("UPDATE merchinventory SET UnitsSold = UnitsSold + 1");
+        Webstore.UnlockPlan();
+        Assert.Equal(2, GameManager.webstoreLevelsUnlocked);
+    }
+
+    private static void Launch(string name, string type, int stock, float price, int? disc = null) => TestCareer.Save.Execute("""
+        INSERT INTO merchinventory (ProductName, ProductType, isProduct, isActive, SetPrice, MarketValue, Demand, Popularity, UnitsSold, RemainingInventory, hasTourSales, isRelease, DiscRowid)
+        VALUES (?, ?, true, true, ?, 10, 0.5, 1, 0, ?, false, ?, ?)
+        """, name, type, price, stock, disc != null, disc);
+}
