@@ -27,6 +27,13 @@ public class Page : ContentControl
 
     private const double Top = 92;
 
+    // Each step of a page that has several begins at its top.
+    static Page() => IsVisibleProperty.Changed.AddClassHandler<ScrollViewer>((part, _) =>
+    {
+        if (part.IsVisible && part.Classes.Contains("page"))
+            part.ScrollToHome();
+    });
+
     public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
     public ICommand? Back { get => GetValue(BackProperty); set => SetValue(BackProperty, value); }
     public object? Right { get => GetValue(RightProperty); set => SetValue(RightProperty, value); }

@@ -32,6 +32,14 @@ public sealed partial class MainWindow
         if (Top() is not { } top || FocusManager.GetFocusedElement() is Control { IsEffectivelyVisible: true } focused && top.IsVisualAncestorOf(focused))
             return;
         Hold(top);
+        // The key is on its way to a control behind, which would be pressed.
+        if (e.Key is Key.Enter or Key.Space)
+        {
+            e.Handled = true;
+            if (e.Key == Key.Enter && e.Source is not ListBoxItem)
+                Act();
+            return;
+        }
         if (e.Key is not Key.Tab && WayOf(e.Key) is null)
             return;
         var stops = top.GetVisualDescendants().OfType<Control>().Where(part => part.Focusable && part.IsEffectivelyVisible && part.IsEffectivelyEnabled && KeyboardNavigation.GetIsTabStop(part));

@@ -5,7 +5,8 @@ internal sealed class CareerFeature : Feature
 {
     public override void Join()
     {
-        HomeScreen.Add(Tab.Profile, 50, "Band", "Members, skills and names", "users", UIMaster.ShowBandScreenModal);
+        HomeScreen.Add(Tab.Profile, 50, "Band", "Members, skills and names", "users", UIMaster.ShowBandScreenModal, count: () => PointsPanel.pointsLeft);
+        HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowBandScreenModal, () => PointsPanel.pointsLeft > 0, () => PointsPanel.pointsLeft);
 
         ActivityRules.Add("Practice", new() { Result = _ => Item.PracticeResult() });
         ActivityRules.Add("Holiday", new() { EachDay = item => item.HolidayDay(), Result = item => item.HolidayResult() });

@@ -10,8 +10,7 @@ public partial class Item
     /// <summary>A holiday says how long it lasts, and does most on Sundays.</summary>
     internal void HolidayDay()
     {
-        var weeks = (GameManager.finalEventDay - LoopCount) / 7;
-        UIMaster.SetStatus($"{RandomMessage()} {weeks switch { > 1 => $"{weeks} weeks left", 1 => "1 more week left", _ => "last week" }}");
+        UIMaster.SetStatus($"{RandomMessage()} {WeeksToCome switch { > 1 and var weeks => $"{weeks} weeks left", 1 => "1 more week left", _ => "last week" }}");
         if (!Running.CheckedLongHoliday) CheckHoliday();
         if (GameManager.day != 7 || Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ?", Running.Choice) is not { } place) return;
         Attributes.AddToHealth(place.Health);
@@ -51,9 +50,7 @@ public partial class Item
     {
         var points = Rand.Int(1, 6);
         PointsPanel.pointsLeft += points;
-        TurnNews.TellMessage("Practice", points == 1
-            ? "You earned<color=#F5BA00> 1 XP</color> from this practice session."
-            : $"You earned <color=#F5BA00>{points} XP</color> from this practice session.");
+        TurnNews.TellLine("dumbbell", $"You earned <color=#F5BA00>{points} XP</color> from this practice session.");
         AchievementManager.playerStats.PracticedForFirstTime = true;
         AchievementManager.playerStats.TimesPracticed++;
         AchievementManager.CheckAchievements("Practice");

@@ -41,7 +41,7 @@ public static partial class Releases
         var supported = label.hasRadioW ? [.. Regions.Codes] : label.hasRadioL && home is not null ? new HashSet<string> { home } : [];
         if (!isPetty || !PettyLabel.Refuses(label)) return supported;
 
-        TurnNews.TellMessage("Petty Label", "Your record label has decided to not promote your latest single to radio stations.");
+        TurnNews.TellLine("tower-broadcast", "Your record label has decided to not promote your latest single to radio stations.");
         return [];
     }
 

@@ -24,8 +24,8 @@ public static partial class Releases
         var text = ReleaseText(news.eventText ?? "", discData, label, isOnCurrentLabel);
 
         if (ownLabel is null && isOnCurrentLabel && PettyLabel.Dislikes(40) && DelayRelease(discData, label)) return "";
-        if (discData.DiscFormat != "Single") TurnNews.TellMessage("Release", text);
-        else
+        TurnNews.TellLine("compact-disc", text);
+        if (discData.DiscFormat == "Single")
         {
             var context = new PlaceholderContext();
             context.SetValue("Single", $"\"{discData.Title}\"");

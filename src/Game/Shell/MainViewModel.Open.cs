@@ -87,7 +87,8 @@ public partial class MainViewModel
     {
         var before = open;
         open = now;
-        ShowScreen(now.LastOrDefault(entry => !entry.IsDialog)?.View);
+        // A question over a full page leaves that page in sight.
+        ShowScreen(now.LastOrDefault(entry => !entry.IsDialog || entry.View is IFullScreenDialog && entry != now[^1])?.View);
         ShowDialog(now is [.., { IsDialog: true } top] ? top.View : null);
         foreach (var gone in before.Except(now))
         {

@@ -65,7 +65,7 @@ public partial class UIMaster
     public static string FormatMoney(float amount) => ShortNumber.Money(amount);
 
     /// <summary>An amount of cash as the player has it; debts have their sign before the currency.</summary>
-    public static string Dollars(float amount) => (amount <= -0.5f ? "-$" : "$") + FormatMoney(MathF.Abs(amount));
+    public static string Dollars(float amount) => (amount <= -1 ? "-$" : "$") + FormatMoney(MathF.Truncate(MathF.Abs(amount)));
 
     public static string GetRoundedReviewScore(float tScore) =>
         MathF.Round(MathF.Round(tScore * 10) / 10).ToString(CultureInfo.InvariantCulture);

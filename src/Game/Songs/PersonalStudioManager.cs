@@ -83,7 +83,7 @@ public static class PersonalStudioManager
         if (weeks == 1)
         {
             PlayerStatsService.SetStat(HasPlan, 0);
-            TurnNews.TellMessage("Payment Plan Ended", "Your studio maintenance payment plan has ended. Costs have returned to normal.");
+            TurnNews.TellLine("sliders", "Your studio maintenance payment plan has ended. Costs have returned to normal.");
         }
         return 0.5;
     }

@@ -12,7 +12,7 @@ internal sealed class ToursFeature : Feature
 
         TurnNews.Opens(TourReport.Kind, entry => TourReport.Open(entry.Id, entry.Title, entry.Text));
 
-        HomeScreen.Add(Tab.Lifestyle, 10, "Home", "Where you live, and where you could", "house", UIMaster.ShowHomeModal);
+        HomeScreen.Add(Tab.Lifestyle, 10, "Homes", "Where you live, and where you could", "house", UIMaster.ShowHomeModal);
         HomeScreen.Add(Tab.Lifestyle, 20, "Shop", "Clothes, instruments and jewellery", "bag-shopping", UIMaster.ShowCashShop);
 
         OutcomesManager.Add("cancelTour", "Tour Cancelled", OutcomesManager.CancelTour, EffectText.NameAlone);

@@ -24,7 +24,12 @@ public partial class Item
     }
 
     /// <summary>Draws what an activity's tag has to tell; there may be nothing.</summary>
-    private static void QueueEvent(string tag, bool final = false, bool first = false) => TurnNews.Tell(GameManager.NewEventDetails(tag, final, first));
+    private void QueueEvent(string tag, bool final = false, bool first = false)
+    {
+        var details = GameManager.NewEventDetails(tag, final, first);
+        if (details is { requiresInput: false, eventText: { Length: > 0 } text }) TurnNews.TellLine(ActivityItemViewModel.IconOf(ItemTag), GameManager.dynamicTextCheck(text));
+        else TurnNews.Tell(details);
+    }
 
     /// <param name="isInput">It asks for something: a song, a record.</param>
     private void TellResult(bool isInput)

@@ -15,7 +15,7 @@ public partial class Item
         Log.Info($"Ageism Roll: {roll} Ageism: {Attributes.ageism}");
         if (roll <= Attributes.ageism && Attributes.ageism != 0) return;
         if (PettyLabel.IsInTheWay(40, RecordDeal.Current().Label))
-            TurnNews.TellMessage("Petty Label", "Your record label blocked a promo opportunity because of your poor relationship with them.");
+            TurnNews.TellLine("bullhorn", "Your record label blocked a promo opportunity because of your poor relationship with them.");
         else QueueEvent("Promo");
     }
 

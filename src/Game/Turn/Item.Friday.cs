@@ -56,7 +56,7 @@ public partial class Item
         foreach (var video in due)
             TurnTable.Settle("week.videoRelease", () =>
             {
-                if (PlayerActions.checkMusicVideoReleases(video) is { Length: > 0 } news) TurnNews.TellMessage("Music Video Release", news);
+                if (PlayerActions.checkMusicVideoReleases(video) is { Length: > 0 } news) TurnNews.TellLine("video", news);
             });
     }
 

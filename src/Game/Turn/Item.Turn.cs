@@ -11,6 +11,17 @@ public partial class Item
 {
     private readonly Stopwatch turnWatch = new();
 
+    /// <summary>The calendar has moved on, but the player still reads what the day before has brought.</summary>
+    private static bool isDayOver;
+
+    static Item() => GameManager.OnLeaveCareer(() => isDayOver = false);
+
+    /// <summary>The day that the player sees.</summary>
+    internal static DateTime DayInSight => GameCalendar.Today.AddDays(isDayOver ? -1 : 0);
+
+    /// <summary>Whole weeks of the activity that follow this one.</summary>
+    private int WeeksToCome => (GameManager.finalEventDay - LoopCount - 1) / 7;
+
     /// <summary>A loaded career was left in the middle of an activity: its days go on.</summary>
     internal static void GoOn(RunningActivity activity)
     {
@@ -64,6 +75,7 @@ public partial class Item
             GameManager.HoldSaves = true;
             yield return TurnTable.Run(Place.EveryDay, Place.Monday + (GameManager.day - 1));
 
+            isDayOver = true;
             GameManager.day++;
             GameManager.hasDay = false;
             LoopCount++;
@@ -76,6 +88,7 @@ public partial class Item
             SaveDay();
             if (isTestSimulation) TurnNews.List.Clear();
             else using (TurnProfiler.Measure("daily.eventCheck")) yield return TurnNews.Show();
+            isDayOver = false;
             UIMaster.RequestHeaderRefresh("advanceGame-day-loop");
             UIMaster.UpdateDateTextOnly("advanceGame-day-loop");
             using (TurnProfiler.Measure("daily.pacingWait")) yield return pacing;
@@ -117,6 +130,7 @@ public partial class Item
     /// <summary>The activity's effects, once; then the menus are the player's again.</summary>
     private void FinishTurn()
     {
+        isDayOver = false;
         StatsHooks.Tell(new ActivityEnded(ItemTag, ItemDescription, Running.Choice, DaysToIncrease));
         var stats = AchievementManager.playerStats;
         GameManager.HoldSaves = true;

@@ -34,7 +34,9 @@ public partial class Item
     internal static void PayRoyalties()
     {
         if (!IsGuardFree("IntegrityCheck2")) return;
+        var before = Attributes.money;
         Releases.calculateRoyaltiesv3();
+        if (Attributes.money - before is >= 1 and var earned) TurnNews.TellLine("dollar-sign", $"Your music earned ${earned:N0} this week.");
         SetGuard("IntegrityCheck2", 1);
     }
 

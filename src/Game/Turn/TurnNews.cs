@@ -24,7 +24,7 @@ public static partial class TurnNews
 
     public static void Tell(NewsEntry entry)
     {
-        entry.Day = UIMaster.DayOfWeek(GameManager.day)[..3];
+        entry.Day = $"{Item.DayInSight:ddd}";
         List.Add(entry);
         ShowSoon();
     }

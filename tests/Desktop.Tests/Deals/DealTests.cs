@@ -63,7 +63,10 @@ public class DealTests
 
     internal static void Sign(Player player)
     {
-        var pad = player.Window.GetVisualDescendants().OfType<SignaturePad>().First(pad => pad.IsEffectivelyVisible);
+        // The sheet comes with its scene, which is loaded beside the game.
+        player.WaitFor(() => Sheet() is not null, "the sheet to sign");
+        var pad = Sheet()!;
+        player.Rest();
         for (var stroke = 0; stroke < 3; stroke++)
         {
             player.Window.MouseDown(At(stroke * 0.3, 0), MouseButton.Left);
@@ -71,6 +74,8 @@ public class DealTests
             player.Window.MouseUp(At(stroke * 0.3, 24), MouseButton.Left);
         }
         player.Rest();
+
+        SignaturePad? Sheet() => player.Window.GetVisualDescendants().OfType<SignaturePad>().FirstOrDefault(pad => pad.IsEffectivelyVisible && pad.Bounds.Width > 0);
 
         // The sheet may lie at an angle.
         Point At(double from, int step) =>

@@ -43,13 +43,21 @@ public class ReleaseTests
         player.Press("Choose regions");
         player.Press("Africa");
         player.Window.Save("release-2");
+        Attributes.money = 175;
+        player.Press("Back");
+        player.Press("Choose regions");
+        Assert.True(player.IsOffered("Choose the date"));  // nothing can be paid
+        Attributes.money = 250_000;
+        player.Press("Back");
+        player.Press("Choose regions");
         player.Press("Choose marketing");
+        Assert.False(player.Sees("Join the digital store"));
+        player.Press("More marketing", index: 2);
         player.Window.Save("release-3-store");
         player.Press("Join the digital store");
         player.Press("Join now");
         player.Press("Back");
         Assert.False(player.Sees("Join the digital store"));
-        player.Press("More marketing", index: 2);
         player.Window.Save("release-3");
         player.Press("Less marketing");  // only this region can have less
         player.Press("Choose the date");

@@ -11,7 +11,7 @@ public class HomesTests
         player.StartCareer();
         PlayerActions.MoveTo("Studio");
         player.Press("Lifestyle");
-        player.Press("Home", 1);
+        player.Press("Homes");
         player.Window.Save("homes");
         player.Press("Apartment");
         player.Window.Save("homes-rent");

@@ -111,6 +111,7 @@ public sealed class GoalTests : IDisposable
     [Fact]
     public void Nobody_asks_for_what_can_t_be_done()
     {
+        GameManager.webstoreLevelsUnlocked = 1;
         foreach (var (taste, budget) in new[] { ("Indie", "Frugal"), ("Commercial", "Lavish") })
         {
             TestCareer.Save.Execute("UPDATE recordlabels SET Artistic = ?, Budget = ?", taste, budget);
@@ -121,7 +122,7 @@ public sealed class GoalTests : IDisposable
                 TestCareer.Save.Execute("UPDATE AssignedGoals SET IsActive = 0");
             }
         }
-        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals WHERE Tag IN ('Vinyl', 'Hoodie', 'Shirt', 'Cassette', 'WatchAd', 'HitCover', 'ObscureCover', 'BrowseVediza', 'BrowseDuvAvozi', 'NoAwards')"));
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals WHERE Tag IN ('Vinyl', 'Hoodie', 'WatchAd', 'HitCover', 'ObscureCover', 'BrowseVediza', 'BrowseDuvAvozi', 'NoAwards')"));
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals WHERE GoalType = 'Long Term' AND (TimeRemaining % 4 <> 0 OR TimeRemaining NOT BETWEEN 24 AND 48)"));
     }
 

@@ -25,8 +25,8 @@ public sealed class ChangeName : SceneComponent
     protected override void Created()
     {
         var member = Career.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", BandScreen.currentMember);
-        FirstName = new UiInput(nameof(FirstName), Object) { Text = member?.firstname ?? "" };
-        LastName = new UiInput(nameof(LastName), Object) { Text = member?.lastname ?? "" };
+        FirstName = new UiInput(nameof(FirstName), Object) { Text = member?.firstname ?? "", MaxLength = 30 };
+        LastName = new UiInput(nameof(LastName), Object) { Text = member?.lastname ?? "", MaxLength = 30 };
         Confirm = new UiButton(nameof(Confirm), Object) { Text = "Rename" };
         Confirm.Clicked.Add(ChangeNameConfirm);
         Cancel = new UiButton(nameof(Cancel), Object) { Text = "Cancel" };

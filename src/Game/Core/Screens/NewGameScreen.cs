@@ -91,9 +91,9 @@ public class NewGameScreen : SceneComponent
     {
         instance ??= this;
         NewGamePanel = new UiElement("NewGamePanel", Object);
-        FirstNameInputField = new UiInput("FirstNameInputField", NewGamePanel);
-        LastNameInputField = new UiInput("LastNameInputField", NewGamePanel);
-        BandNameInputField = new UiInput("BandNameInputField", new UiElement("Band Name", NewGamePanel));
+        FirstNameInputField = new UiInput("FirstNameInputField", NewGamePanel) { MaxLength = 30 };
+        LastNameInputField = new UiInput("LastNameInputField", NewGamePanel) { MaxLength = 30 };
+        BandNameInputField = new UiInput("BandNameInputField", new UiElement("Band Name", NewGamePanel)) { MaxLength = 60 };
         Male = new UiToggle("Male", NewGamePanel) { Group = this, IsOn = true };
         Female = new UiToggle("Female", NewGamePanel) { Group = this };
         GenreDropdown = new UiDropDown("Genre Dropdown", NewGamePanel);

@@ -65,6 +65,8 @@ public class ProgressBarControllerUpgradeDb : SceneComponent
         Exception? failure = null;
         yield return Wait.Try(OpenCareer(), e => failure = e);
         moving.Stop();
+        // The menu fades behind it.
+        if (failure is null && GameManager.isGameActive) yield return Wait.Until(() => Views.IsHidden("Main", "MainMenu"));
         progressBarPanel.Active = isLoading = false;
         XamlManager.HoldLegacyInput(false);
         if (failure is not null) GameManager.GiveUpLoading(failure);

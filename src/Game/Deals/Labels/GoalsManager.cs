@@ -8,10 +8,12 @@ public static partial class GoalsManager
 
     /// <summary>Nobody can do these yet, so no label asks for them. Whoever builds what they need takes them off.</summary>
     private static readonly string[] notPossibleYet =
-        ["ObscureCover", "HitCover", "Vinyl", "Cassette", "Shirt", "Hoodie", "BrowseVediza", "BrowseDuvAvozi", "NoAwards"];
+        ["ObscureCover", "HitCover", "BrowseVediza", "BrowseDuvAvozi", "NoAwards"];
 
-    private static readonly string matching = $"""
+    /// <summary>Merch is asked for once a plan of the web store that the player may choose offers it.</summary>
+    private static string matching => $"""
         SELECT * FROM goals WHERE GoalType = ? AND LabelTrait IN (?, ?, ?, ?, ?) AND Tag NOT IN ('{string.Join("', '", notPossibleYet)}')
+            AND Tag NOT IN (SELECT ProductType FROM merchinventory WHERE isProductLine = true AND StoreLevel > {GameManager.webstoreLevelsUnlocked})
         """;
 
     /// <summary>A label has asked for something that the player hasn't looked at.</summary>

@@ -84,7 +84,14 @@ public sealed class MarketingCampaign : WizardRow
         : LabelCost == 0 ? Text($"${PlayerCost:N0}")
         : Text($"${PlayerCost:N0} (+${LabelCost:N0} label)");
 
-    private int Total => BaseCosts[CampaignLevelIndex] * (SelectedFormat == "Album" ? 2 : 1);
+    /// <summary>Before anything is chosen: where the prices begin.</summary>
+    public string PriceNote => CanShrink || LabelLevel > 0 ? CostDisplay : Text($"From ${FirstPrice(Region, SelectedFormat):N0}");
+
+    private int Total => TotalOf(CampaignLevelIndex, SelectedFormat);
+
+    internal static int FirstPrice(MarketingRegion region, string format) => region.Rate * TotalOf(1, format);
+
+    private static int TotalOf(int level, string format) => BaseCosts[level] * (format == "Album" ? 2 : 1);
 
     private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 }

@@ -29,11 +29,22 @@ public sealed partial class ReleaseWizardPopupViewModel
     public string MoneyDisplay => Text($"You have ${(long)Attributes.money:N0}");
 
     /// <summary>What is advertised is sold only once the player has joined the digital store.</summary>
-    public bool IsStoreMissing => !GameManager.hasVorirOvavo();
+    public bool IsStoreMissing => !GameManager.hasVorirOvavo() && MarketingCampaigns.Any(campaign => campaign.CanShrink);
 
     public DelegateCommand JoinStoreCommand => new(() => KEL.Show.ShowVorirOvavo(onJoined: Refresh));
 
     private long MarketingTotal => MarketingCampaigns.Sum(campaign => (long)campaign.PlayerCost);
+
+    /// <summary>The player or the label can pay for something in a chosen region.</summary>
+    private bool IsMarketingInReach
+    {
+        get
+        {
+            var label = RecordDeal.Current().Label;
+            return DistributionRegions.Any(row => row.IsSelected
+                && (label is not null && row.Region.LabelLevel(label) > 0 || MarketingCampaign.FirstPrice(row.Region, SelectedFormat) <= Attributes.money));
+        }
+    }
 
     private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 

@@ -43,7 +43,11 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
         MoveTrackUpCommand = new DelegateCommand<ReleaseTrack>(track => Move(track, -1));
         MoveTrackDownCommand = new DelegateCommand<ReleaseTrack>(track => Move(track, 1));
         GenerateRandomTitleCommand = new DelegateCommand(GenerateRandomTitle);
-        ToggleRegionCommand = new DelegateCommand<ReleaseRegion>(region => region.IsSelected = !region.IsSelected);
+        ToggleRegionCommand = new DelegateCommand<ReleaseRegion>(region =>
+        {
+            region.IsSelected = !region.IsSelected;
+            OnPropertyChanged(nameof(NextDisplay));
+        });
         TogglePlatformCommand = new DelegateCommand<StreamingPlatform>(platform => platform.IsEnabled = platform.CanToggle ? !platform.IsEnabled : platform.IsEnabled);
         IncreaseCampaignCommand = new DelegateCommand<MarketingCampaign>(campaign => ChangeLevel(campaign, 1));
         DecreaseCampaignCommand = new DelegateCommand<MarketingCampaign>(campaign => ChangeLevel(campaign, -1));
@@ -110,7 +114,7 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
     public bool IsStep3Visible => CurrentStep == 3;
     public bool IsStep4Visible => CurrentStep == 4;
     public bool IsBeforeLastStep => CurrentStep < LastStep;
-    public string NextDisplay => CurrentStep switch { 1 => "Choose regions", 2 => "Choose marketing", _ => "Choose the date" };
+    public string NextDisplay => CurrentStep switch { 1 => "Choose regions", 2 when IsMarketingInReach => "Choose marketing", _ => "Choose the date" };
 
     /// <summary>The next press on "next" leads to the last step at once.</summary>
     public bool AutoSkipToFinal { get; set; }
@@ -193,7 +197,8 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
             return;
         }
         if (CurrentStep == 2) LoadMarketingCampaigns();
-        CurrentStep++;
+        // Nobody is led past prices that can't be paid.
+        CurrentStep += CurrentStep == 2 && !IsMarketingInReach ? 2 : 1;
     }
 
     /// <summary>Most of what is shown hangs together, so a change tells of everything.</summary>

@@ -17,7 +17,7 @@ public sealed class ChangeAIName : SceneComponent
 
     protected override void Created()
     {
-        NewName = new UiInput(nameof(NewName), Object) { Text = UIMaster.currentAI, MaxLength = 80 };
+        NewName = new UiInput(nameof(NewName), Object) { Text = UIMaster.currentAI, MaxLength = 60 };
         Confirm = new UiButton(nameof(Confirm), Object) { Text = "Rename" };
         Confirm.Clicked.Add(ChangeNameConfirm);
         Cancel = new UiButton(nameof(Cancel), Object) { Text = "Cancel" };

@@ -21,7 +21,10 @@ public sealed class Activity(menulevels row)
     public bool IsFree => Price < 1;
     public string PriceText => IsFree ? "" : Price.ToString("$#,0", CultureInfo.InvariantCulture);
 
-    public string DurationText => (row.DaysToIncrease, row.DaysToIncrease / 7) switch
+    public string DurationText => row is { Tag: "Prepare Tour", DaysToIncrease: > 0, tVar: > 0 }
+        ? $"{row.DaysToIncrease / 7 + row.tVar} weeks with rehearsals" : LengthText;
+
+    private string LengthText => (row.DaysToIncrease, row.DaysToIncrease / 7) switch
     {
         ( < 1, _) => "",
         (1, _) => "1 day",

@@ -7,23 +7,7 @@ namespace KEL;
 public sealed class ActivityItemViewModel(Activity activity, ICommand click)
 {
     public string Title => activity.Title;
-    public string Icon => IsHighlighted ? "\uf0ec" : ActivityTag switch
-    {
-        "Gift" => "\uf06b",
-        "Music Videos" => "\uf03d",
-        "Writing" => "\uf303",
-        "Holiday" => "\uf072",
-        "Tour" => "\uf0b1",
-        "Relax" => "\uf236",
-        "Recording" => "\uf130",
-        "Practice" => "\uf44b",
-        "Band Retreat" => "\uf6bb",
-        "Prepare Tour" => "\uf3c5",
-        "Music Video" => "\uf03d",
-        "Buy Song" => "\uf290",
-        "Personal Studio" => "\uf1de",
-        _ => "\uf0c1",
-    };
+    public string Icon => IsHighlighted ? "\uf0ec" : IconOf(ActivityTag);
 
     public bool IsEnabled => activity.Obstacle is null;
 
@@ -60,4 +44,22 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     internal Activity Activity => activity;
 
     private static string Signed(float change) => change == 0 ? "" : change.ToString("+0;-0", CultureInfo.InvariantCulture);
+
+    internal static string IconOf(string tag) => tag switch
+    {
+        "Gift" => "\uf06b",
+        "Music Videos" => "\uf03d",
+        "Writing" => "\uf303",
+        "Holiday" => "\uf072",
+        "Tour" => "\uf0b1",
+        "Relax" => "\uf236",
+        "Recording" => "\uf130",
+        "Practice" => "\uf44b",
+        "Band Retreat" => "\uf6bb",
+        "Prepare Tour" => "\uf3c5",
+        "Music Video" => "\uf03d",
+        "Buy Song" => "\uf290",
+        "Personal Studio" => "\uf1de",
+        _ => "\uf0c1",
+    };
 }

@@ -23,9 +23,10 @@ public sealed partial class HeaderBar
 
     public void ShowDate()
     {
-        WeekText.Text = $"Week: <color=#FFA500>{GameManager.week}</color> {UIMaster.ConvertToDate(GameManager.week, GameManager.year, GameManager.day)}";
-        DayText.Text = UIMaster.DayOfWeek(GameManager.day);
-        Today = GameCalendar.Today;
+        Today = Item.DayInSight;
+        var (week, year, day) = GameCalendar.DayOf(Today);
+        WeekText.Text = $"Week: <color=#FFA500>{week}</color> {UIMaster.ConvertToDate(week, year, day)}";
+        DayText.Text = UIMaster.DayOfWeek(day);
     }
 
     private void ShowHypeAndPrestige()

@@ -148,7 +148,8 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         SelectedGenre = new[] { lastUsedGenre, Attributes.genre }.FirstOrDefault(Genres.Contains) ?? NoGenre;
         RandomizeTitle();
         PickRandomTheme();
-        RandomizeEnergy();
+        if (ShowEnergyPreference) SelectedEnergyLevel = RecommendedEnergy;
+        else RandomizeEnergy();
         RandomizeSongLength();
     }
 

@@ -100,7 +100,7 @@ public sealed class TourBooking
         row.Add("VenueSize", VenueSize);
         row.Add("Location", Location);
         var shares = ShowMoney.Shares(VenueSize);
-        for (var tier = 0; tier < shares.Length; tier++) row.Add($"Ticket{tier + 1}", shares[tier] > 0 ? Math.Round((decimal)Prices[tier], 4) : 0);
+        for (var tier = 0; tier < shares.Length; tier++) row.Add($"Ticket{tier + 1}", shares[tier] > 0 ? Math.Round((double)Prices[tier], 4) : 0);
         row.Add("PresaleWeek", presale.Week);
         row.Add("PresaleYear", presale.Year);
         row.Add("GeneralWeek", general.Week);

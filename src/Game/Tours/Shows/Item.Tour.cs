@@ -69,8 +69,7 @@ public partial class Item
         if (GameManager.tourTrigger > 0) yield break;
 
         PlayerActions.SetLocationPhoto(IsBookedTour ? "Tour" : "Small Tour");
-        var weeks = (GameManager.finalEventDay - LoopCount) / 7;
-        UIMaster.SetStatus("On Tour... " + weeks switch { 0 => "last week", 1 => "1 more week left", _ => $"{weeks} weeks left" });
+        UIMaster.SetStatus("On Tour... " + WeeksToCome switch { < 1 => "last week", 1 => "1 more week left", var weeks => $"{weeks} weeks left" });
         UIMaster.ShowTour();
         if (IsBookedTour) yield return PlayShows();
         else if (!IsTourOver) yield return PlayGig();

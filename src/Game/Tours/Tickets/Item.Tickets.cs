@@ -5,11 +5,11 @@ public partial class Item
 {
     internal static void BeginPresale()
     {
-        if (PlayerActions.PresaleTourSwitchOn()) TurnNews.TellMessage("Presale Begins", "The presale for your tour begins today!");
+        if (PlayerActions.PresaleTourSwitchOn()) TurnNews.TellLine("ticket", "The presale for your tour begins today!");
     }
 
     internal static void BeginSale()
     {
-        if (PlayerActions.GeneralTourSwitchOn()) TurnNews.TellMessage("Tickets Available", "Tickets for your tour are now available for purchase.");
+        if (PlayerActions.GeneralTourSwitchOn()) TurnNews.TellLine("ticket", "Tickets for your tour are now available for purchase.");
     }
 }

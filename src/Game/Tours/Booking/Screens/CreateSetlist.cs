@@ -81,7 +81,7 @@ public sealed class CreateSetlist : SceneComponent
 
     protected override void Created()
     {
-        setName = new UiInput(nameof(setName), Object) { Placeholder = "A name for the setlist" };
+        setName = new UiInput(nameof(setName), Object) { MaxLength = 60, Placeholder = "A name for the setlist" };
         Count = new UiText(nameof(Count), Object);
         setlist = new UiElement(nameof(setlist), Object);
         tFilter = new UiDropDown(nameof(tFilter), Object);

@@ -125,7 +125,7 @@ public sealed partial class ZuvadaVazi
     private void AddPage1()
     {
         Page1 = new UiElement(nameof(Page1), Object);
-        TourName = new UiInput(nameof(TourName), Page1) { Placeholder = "What the posters will say" };
+        TourName = new UiInput(nameof(TourName), Page1) { MaxLength = 60, Placeholder = "What the posters will say" };
         Setlists = new UiDropDown(nameof(Setlists), Page1);
         NewSetlist = Page1.AddButton(nameof(NewSetlist), "New setlist", UIMaster.ShowCreateSetlist);
         Region = new UiDropDown(nameof(Region), Page1) { Options = TourNames.Places };

@@ -1,0 +1,126 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>A new product of the chosen line.</summary>
+[PopupTemplate("AddProduct", Layer = "Foremost")]
+public sealed class AddProduct : SceneComponent
+{
+    private const string NoAlbum = "None Selected";
+    private const float FriendlyPrice = 0.85f, PriceStep = 0.5f;
+
+    /// <summary>Who launches so many products in so many weeks is a businessman.</summary>
+    private const int ManyLaunches = 4, LaunchWeeks = 12;
+
+    private MerchData line = null!;
+    private List<Discs> albums = [];
+    private int launchCost;
+
+    public UiInput ProductName { get; private set; } = null!;
+    public UiText ProductType { get; private set; } = null!;
+    public UiText LaunchCost { get; private set; } = null!;
+    public UiText PricePerUnit { get; private set; } = null!;
+    public UiInput SellPrice { get; private set; } = null!;
+    public UiButton Plus { get; private set; } = null!;
+    public UiButton Minus { get; private set; } = null!;
+
+    /// <summary>Which record a CD, cassette or vinyl holds.</summary>
+    public UiDropDown SelectAlbum { get; private set; } = null!;
+
+    /// <summary>Where it is sold; there is a choice once the player is on Didazoz.</summary>
+    public UiElement Distribution { get; private set; } = null!;
+
+    public UiToggle RevuduzeToggle { get; private set; } = null!;
+    public UiToggle DidazozToggle { get; private set; } = null!;
+    public UiButton Launch { get; private set; } = null!;
+    public UiButton Back { get; private set; } = null!;
+    public string Icon { get; private set; } = "";
+
+    private float Price
+    {
+        get => float.TryParse(SellPrice.Text.Replace("$", ""), CultureInfo.InvariantCulture, out var price) && float.IsFinite(price) ? Math.Max(0, price) : 0;
+        set => SellPrice.Text = "$" + Math.Max(PriceStep, value).ToString("0.##", CultureInfo.InvariantCulture);
+    }
+
+    public void AddProductButton()
+    {
+        var name = ProductName.Text;
+        if (string.IsNullOrWhiteSpace(name)) UIMaster.ShowPopupNoPause("Product Name", "Your product needs a name.");
+        else if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchinventory WHERE isProduct = true AND ProductName = ?", name) > 0)
+            UIMaster.ShowPopup("Duplicate Product Name", "Your product needs a unique name.");
+        else if (line.isRelease && SelectAlbum.Selected < 1) UIMaster.ShowPopup("Select Album", "You must select an album for this product");
+        else
+        {
+            Insert(name);
+            MerchRules.Pay(launchCost);
+            if (line.ProductType is "Vinyl" or "Cassette" or "Shirt" or "Hoodie") GoalsManager.MarkGoalAsCompleted(line.ProductType);
+            CountLaunch(name);
+            GameManager.SaveGame();
+            CloseButton();
+            ShopUI.instance?.RefreshMerch();
+        }
+    }
+
+    public void CloseButton() => Shell.Leave(this);
+
+    protected override void Created()
+    {
+        line = MerchRules.LineOf(UIMaster.SelectedProductLine);
+        launchCost = Attributes.GetManagerTraits().Contains("Knows a Guy") ? (int)(line.LaunchCost * FriendlyPrice) : line.LaunchCost;
+        Icon = MerchRules.IconOf(line.ProductType);
+        ProductName = new UiInput(nameof(ProductName), Object) { MaxLength = 40, Placeholder = $"{GameManager.bandName} {line.ProductType}" };
+        ProductType = new UiText(nameof(ProductType), Object) { Text = line.ProductType ?? "" };
+        LaunchCost = new UiText(nameof(LaunchCost), Object) { Text = MerchAdapter.Dollars(launchCost) };
+        PricePerUnit = new UiText(nameof(PricePerUnit), Object) { Text = "$" + line.SetPrice.ToString("0.##", CultureInfo.InvariantCulture) };
+        SellPrice = new UiInput(nameof(SellPrice), Object);
+        Price = MathF.Round(MarketValue / PriceStep) * PriceStep;
+        Minus = Object.AddButton(nameof(Minus), "Less", () => Price -= PriceStep);
+        Plus = Object.AddButton(nameof(Plus), "More", () => Price += PriceStep);
+        if (line.isRelease) albums = Db.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = ? AND isApproved = true AND Artist = ?", "Album", GameManager.bandName).ToList();
+        SelectAlbum = new UiDropDown(nameof(SelectAlbum), Object) { Options = [NoAlbum, .. albums.Select(album => album.Title ?? "")], Active = line.isRelease };
+        AddDistribution();
+        Launch = Object.AddButton(nameof(Launch), "Launch Product", AddProductButton);
+        Back = Object.AddButton(nameof(Back), "", CloseButton);
+    }
+
+    private void AddDistribution()
+    {
+        var hasDidazoz = ContractManager.hasDidazozMerch();
+        Distribution = new UiElement(nameof(Distribution), Object) { Active = hasDidazoz };
+        RevuduzeToggle = new UiToggle(nameof(RevuduzeToggle), Distribution) { Text = "Revuduze", Group = Distribution, IsOn = !hasDidazoz };
+        DidazozToggle = new UiToggle(nameof(DidazozToggle), Distribution) { Text = "Didazoz", Group = Distribution, IsOn = hasDidazoz };
+    }
+
+    /// <summary>The strongest region counts as much as the other three together.</summary>
+    private static float Popularity
+    {
+        get
+        {
+            float[] regions = [.. ((string[])["USA", "Local", "UK", "EU"]).Select(Attributes.PopularityIn)];
+            return 0.5f * regions.Max() + 0.5f * (regions.Sum() - regions.Max()) / 3;
+        }
+    }
+
+    private float MarketValue => line.MarketValue * Popularity / 100;
+
+    private void Insert(string name)
+    {
+        var demand = Rand.Real(Math.Max(Popularity - 15, 0), Math.Min(Popularity + 15, 100)) / 100;
+        Db.Execute("""
+            INSERT INTO merchinventory (ProductName, ProductType, isProductLine, TotalCost, Price, SetPrice, UnitsSold, PurchasedInventory, RemainingInventory, isUnlocked, isProduct,
+                isSpecialEdition, StoreLevel, Popularity, Demand, hasTourSales, MarketValue, isActive, LaunchCost, isRelease, hasLogo, DiscRowid, isDidazozExclusive)
+            VALUES (?, ?, false, ?, ?, ?, 0, 100, 100, true, true, false, ?, ?, ?, ?, ?, true, ?, ?, false, ?, ?)
+            """, name, line.ProductType, launchCost, (decimal)line.SetPrice, (decimal)Price, line.StoreLevel, (decimal)line.Popularity, (decimal)demand, line.hasTourSales,
+            (decimal)MarketValue, launchCost, line.isRelease, line.isRelease ? albums[SelectAlbum.Selected - 1].DiscID : null, DidazozToggle.IsOn);
+    }
+
+    private static void CountLaunch(string name)
+    {
+        var launches = PublicOpinionsManager.opinionData.launchProductEvents;
+        launches.Add(new LaunchProductEvent(name, GameManager.weekTotal));
+        var recent = launches.Where(launch => launch.week > GameManager.weekTotal - LaunchWeeks).Select(launch => launch.product).Distinct().Count();
+        if (recent < ManyLaunches || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled) return;
+        PublicOpinionsManager.AddOpinion(new EntrepreneurOpinion());
+        launches.Clear();
+    }
+}

@@ -1,0 +1,139 @@
+namespace KEL;
+
+/// <summary>The plans of the web store.</summary>
+[PopupTemplate("Upgrade", Layer = "Foremost")]
+public sealed class UpgradeWebstore : SceneComponent
+{
+    private static readonly string[] names = ["Basic Plan", "Premium Package", "Elite Package"];
+
+    public static UpgradeWebstore? instance { get => field.OrNone(); private set; }
+
+    /// <summary>Holds a <see cref="StorePlan"/> for each level.</summary>
+    public UiElement ToggleGroup { get; private set; } = null!;
+
+    public UiText TitleText { get; private set; } = null!;
+    public UiButton CancelButton { get; private set; } = null!;
+    public UiButton CheckoutButton { get; private set; } = null!;
+    public UiButton Back { get; private set; } = null!;
+
+    private IEnumerable<StorePlan> Plans => ToggleGroup.Children.OfType<StorePlan>();
+
+    public void OpenUpgrade()
+    {
+        var level = GameManager.currentWebstoreLevel;
+        TitleText.Text = level > 0 ? "Upgrade" : "Sign Up";
+        CancelButton.Active = level > 0;
+        foreach (var plan in Plans)
+        {
+            plan.IsLocked = plan.Level > 1 && GameManager.webstoreLevelsUnlocked < plan.Level;
+            plan.Set(plan.Level == level, quietly: true);
+        }
+    }
+
+    public void CheckOut()
+    {
+        if (Plans.FirstOrDefault(plan => plan.IsOn) is not { } chosen) UIMaster.ShowPopupNoPause("Select a plan", "You haven't selected a plan.");
+        else if (chosen.Level == GameManager.currentWebstoreLevel) UIMaster.ShowPopupNoPause("Current Plan", "Your current plan is already active.");
+        else Purchase(chosen);
+    }
+
+    public void CancelPurchase() => OpenUpgrade();
+
+    public void CancelAccount()
+    {
+        if (MerchRules.ActiveProducts > MerchRules.MostProducts(0))
+            UIMaster.ShowPopupNoPause("Cancel Account", "You can only maintain one active product without a webstore. You must retire products before you can cancel your webstore account.");
+        else UIMaster.ShowPopupTwoButtonsHome("Cancel Account?", "Are you sure wish to cancel your account? You will lose access to the webstore.", new UiEvent(ConfirmCancelAccount), new UiEvent());
+    }
+
+    public void ConfirmCancelAccount()
+    {
+        GameManager.currentWebstoreLevel = 0;
+        UIMaster.ShowPopupNoPause("Cancel Account", "Your account was canceled.");
+        Close();
+    }
+
+    public void LockLevel2() => UIMaster.ShowPopupNoPause("Level 2 - Locked", "To unlock this webstore level, you must: <br> <br>Sell 50,000 T-Shirts <br> Sell 10,000 CD's");
+
+    public void LockLevel3() => UIMaster.ShowPopupNoPause("Level 3 - Locked",
+        "To unlock this webstore level, you must: <br> <br>Sell 100,000 Hoodies <br> Sell 100,000 Posters <br> Sell 100,000 Vinyl Records");
+
+    public void Close()
+    {
+        Shell.Leave(this);
+        if (GameManager.currentWebstoreLevel > 0) UIMaster.ShowRevuDuze();
+    }
+
+    protected override void Created()
+    {
+        instance ??= this;
+        TitleText = new UiText(nameof(TitleText), Object);
+        ToggleGroup = new UiElement(nameof(ToggleGroup), Object);
+        for (var level = 1; level <= names.Length; level++)
+        {
+            var plan = new StorePlan(names[level - 1], level, ToggleGroup);
+            plan.Clicked.Add(() => Choose(plan));
+        }
+        CancelButton = Object.AddButton(nameof(CancelButton), "Cancel Account", CancelAccount);
+        CheckoutButton = Object.AddButton(nameof(CheckoutButton), "Checkout", CheckOut);
+        Back = Object.AddButton(nameof(Back), "", Close);
+        OpenUpgrade();
+    }
+
+    private void Choose(StorePlan plan)
+    {
+        if (!plan.IsLocked) return;
+        OpenUpgrade();
+        if (plan.Level == 2) LockLevel2();
+        else LockLevel3();
+    }
+
+    private void Purchase(StorePlan plan)
+    {
+        var name = plan.Text.ToLowerInvariant();
+        var most = MerchRules.MostProducts(plan.Level);
+        if (plan.Price > Attributes.money) Refuse("Not Enough Cash", $"You don't have enough money for the {name}.");
+        else if (MerchRules.ActiveProducts > most)
+            Refuse("Product Limit", $"You can only maintain {most} active products with this webstore plan. You must retire products before you can switch to this plan. ");
+        else
+        {
+            var price = MerchAdapter.Dollars(plan.Price);
+            UIMaster.ShowPopupTwoButtonsHome($"Webstore - {plan.Text}?", $"Are you sure wish to purchase the {name}? It will cost {price} upfront and then {price} each week.",
+                new UiEvent(() => ConfirmPurchase(plan)), new UiEvent(CancelPurchase));
+        }
+    }
+
+    private void Refuse(string title, string text)
+    {
+        UIMaster.ShowPopupNoPause(title, text);
+        OpenUpgrade();
+    }
+
+    private void ConfirmPurchase(StorePlan plan)
+    {
+        if (plan.Level == 1) UIMaster.webHasColor = false;
+        GameManager.currentWebstoreLevel = plan.Level;
+        MerchRules.Pay(plan.Price);
+        UIMaster.ShowPopupNoPause("Plan Active", $"Your {plan.Text} plan is now active.");
+        OpenUpgrade();
+    }
+}
+
+public sealed class StorePlan : UiToggle
+{
+    public StorePlan(string name, int level, SceneObject list) : base(name, list)
+    {
+        (Text, Level, Price, Group) = (name, level, Webstore.FeeOf(level), list);
+        Cost = MerchAdapter.Dollars(Price);
+        Offer = $"Up to {MerchRules.MostProducts(level)} products";
+    }
+
+    public int Level { get; }
+
+    /// <summary>Upfront, and of each week.</summary>
+    public int Price { get; }
+
+    public string Cost { get; }
+    public string Offer { get; }
+    public bool IsLocked { get; set => Change(ref field, value); }
+}

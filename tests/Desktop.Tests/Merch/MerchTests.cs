@@ -1,0 +1,64 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+
+public class MerchTests
+{
+    /// <summary>From the first sticker to a web store of one's own, and a product that is taken off sale.</summary>
+    [AvaloniaFact]
+    public void MerchIsLaunchedOrderedSoldAndRetired()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        Attributes.money = 10_000;
+        Db.Execute("UPDATE bandmembers SET USAPop = 40, LocalPop = 40, UKPop = 40, EUPop = 40");
+        player.Press("Lifestyle");
+        player.Press("Merch");
+        player.Window.Save("merch-lines");
+        player.Press("Unlock ($250)");
+        player.Press("Add Product Line");
+        player.Window.Save("merch-new");
+        player.Press("Launch Product");
+        player.Press("OK");
+        player.Type("Name", "Moon Stickers");
+        player.Press("Launch Product");
+        Assert.Equal((9_650f, -350f), (Attributes.money, Finances.merchExpenses));
+        player.Press("Add Product Line");
+        player.Press("OK");
+        player.Press("Your Products");
+        player.Window.Save("merch-stock");
+        player.Press("$50");
+        Assert.Equal((9_600f, 200), (Attributes.money, Db.ExecuteScalar<int>("SELECT RemainingInventory FROM merchinventory")));
+        player.Press("Back");
+
+        player.Press("Web Store");
+        player.Press("Premium Package");
+        player.Press("OK");
+        player.Press("Basic Plan");
+        player.Window.Save("merch-plans");
+        player.Press("Checkout");
+        player.Press("Yes");
+        player.Press("OK");
+        Assert.Equal((1, 9_501f), (GameManager.currentWebstoreLevel, Attributes.money));
+        player.Press("Back");
+        player.Window.Save("merch-store");
+        player.Press("Moon Stickers");
+        player.Window.Save("merch-product");
+        player.Press("Retire");
+        player.Press("Yes");
+        player.Press("Close");
+        Assert.True(player.Sees("Stickers (Retired Product)"));
+        Assert.Equal(0, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchinventory WHERE isActive = true"));
+
+        player.Press("Back");
+        GameManager.currentWebstoreLevel = 2;
+        player.Press("Web Store");
+        player.Press("Choose Color");
+        player.Press("Colour 1FA8A0");
+        player.Window.Save("merch-colour");
+        player.Press("Choose");
+        player.Window.Save("merch-store-colour");
+        Assert.Equal((true, HexColor.Read("1FA8A0")), (UIMaster.webHasColor, UIMaster.webColor));
+        Assert.Empty(player.Errors);
+    }
+}
