@@ -17,6 +17,9 @@ public static class Place
     /// <summary>How far the picture goes on left of a phone's.</summary>
     public const float Left = 412.5f;
 
+    /// <summary>Where a lone figure's feet are, and how far it reaches above them.</summary>
+    public const float FigureFeet = 650, FigureHeight = 420;
+
     const string Folder = "places/", Sets = "sets/", Unknown = "home1";
 
     static readonly IReadOnlyCollection<string> layers = Resources.Names(Sets, ".svg");

@@ -14,11 +14,11 @@ public class Column : Decorator
     private const double WideFrom = 1000;
     private const double Edge = 16;
 
-    /// <summary>
-    /// How much larger than on a telephone a scene is drawn. With one figure it comes nearer still, and lower, which keeps
-    /// the head free of what stands above it.
-    /// </summary>
-    private const double Near = 1.25, Nearer = 1.34, Lower = 0.018;
+    /// <summary>How much larger than on a telephone a scene is drawn. With one figure it comes nearer still.</summary>
+    private const double Near = 1.25, Nearer = 1.34;
+
+    /// <summary>A lone figure's feet stand at this share of the height, and its head below the career's figures.</summary>
+    private const double Feet = 0.92, Head = 182;
 
     /// <summary>As much as is shown of a place's floor above a page.</summary>
     private const double Floor = 715;
@@ -41,9 +41,16 @@ public class Column : Decorator
     /// <summary>Where the whole picture of a place lies in a wide window: its middle is the middle of what the column leaves free.</summary>
     public static Rect Stage(Size window, bool isSet)
     {
-        var middle = In(window).Left / 2;
-        var scale = Math.Max(middle * 2 / Art.Place.Width, window.Height / Art.Place.Height * (isSet ? Near : Nearer));
-        return Picture(middle, (window.Height - Art.Place.Height * scale) / 2 + (isSet ? 0 : Lower * window.Height), scale);
+        var (middle, phone) = (In(window).Left / 2, window.Height / Art.Place.Height);
+        var least = middle * 2 / Art.Place.Width;
+        if (isSet)
+        {
+            var near = Math.Max(least, phone * Near);
+            return Picture(middle, (window.Height - Art.Place.Height * near) / 2, near);
+        }
+        var feet = window.Height * Feet;
+        var scale = Math.Max(least, Math.Min(phone * Nearer, (feet - Head) / Art.Place.FigureHeight));
+        return Picture(middle, feet - Art.Place.FigureFeet * scale, scale);
     }
 
     /// <summary>Behind everything in a narrow window; lifted where a card covers its lower part.</summary>
