@@ -65,11 +65,13 @@ public class ProgressBarControllerUpgradeDb : SceneComponent
         Exception? failure = null;
         yield return Wait.Try(OpenCareer(), e => failure = e);
         moving.Stop();
-        // The menu fades behind it.
-        if (failure is null && GameManager.isGameActive) yield return Wait.Until(() => Views.IsHidden("Main", "MainMenu"));
-        progressBarPanel.Active = isLoading = false;
+        isLoading = false;
         XamlManager.HoldLegacyInput(false);
         if (failure is not null) GameManager.GiveUpLoading(failure);
+
+        // The menu fades behind it.
+        yield return Wait.Until(() => !GameManager.isGameActive || Views.IsHidden("Main", "MainMenu"));
+        progressBarPanel.Active = isLoading;
     }
 
     private IEnumerator OpenCareer()
