@@ -24,7 +24,8 @@ internal sealed partial class EventCards
     {
         ["careerType"] = "career", ["careerTypeAny"] = "career", ["gender"] = "gender", ["bandName"] = "band",
         ["bandChemistryMax"] = "chemistry", ["week"] = "week", ["year"] = "year", ["day"] = "day", ["healthMax"] = "health",
-        ["cashMin"] = "cash", ["careerStageMin"] = "stage", ["labelRelationshipMin"] = "label", ["labelRelationshipMax"] = "label",
+        ["cashMin"] = "cash", ["careerStageMin"] = "stage", ["releasesMin"] = "releases", ["salesMin"] = "sales",
+        ["labelRelationshipMin"] = "label", ["labelRelationshipMax"] = "label",
         ["creativityMin"] = "creativity", ["creativityMax"] = "creativity", ["happinessMin"] = "happiness", ["happinessMax"] = "happiness",
         ["activeFlags"] = "flags", ["dontLaunchIfFlagActive"] = "no flags",
     };

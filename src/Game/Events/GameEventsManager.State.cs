@@ -3,11 +3,17 @@ namespace KEL;
 /// <summary>The snapshot of the player's state that requirements are compared with.</summary>
 public static partial class GameEventsManager
 {
+    private static readonly string unitsSold = $"""
+        SELECT CAST(COALESCE(SUM({Market.Sum(r => $"COALESCE(TotalSales{r}, 0) + COALESCE(PhysicalTotal{r}, 0) + COALESCE(TotalStreams{r}, 0) / {Market.StreamsPerSingle}")}), 0) AS INTEGER)
+        FROM Discs WHERE Player = true AND Released = true
+        """;
+
     /// <summary>Refreshes the snapshot. Answers with the conditions that requirements may hold, in the order of the format.</summary>
     public static List<StateCheck> GetStateChecks()
     {
         var stats = AchievementManager.playerStats;
         var level = LevelsManager.levelValue;
+        var stage = Math.Max(level, Math.Max(SongwriterLevelsManager.instance.levelValue, ProducerLevelsManager.instance.levelValue));
         var label = Attributes.recordLabel == "" ? "Independent" : Attributes.recordLabel;
         StateCheck[] conditions =
         [
@@ -20,7 +26,9 @@ public static partial class GameEventsManager
             new("$.day", "day", ComparisonType.Equal, () => GameManager.day),
             new("$.healthMax", "health", ComparisonType.LessThanOrEqual, () => Attributes.health),
             new("$.cashMin", "cash", ComparisonType.GreaterThanOrEqual, () => Attributes.money),
-            new("$.careerStageMin", "careerStage", ComparisonType.GreaterThanOrEqual, () => level),
+            new("$.careerStageMin", "careerStage", ComparisonType.GreaterThanOrEqual, () => stage),
+            new("$.releasesMin", "releases", ComparisonType.GreaterThanOrEqual, () => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Player = true AND Released = true")),
+            new("$.salesMin", "sales", ComparisonType.GreaterThanOrEqual, () => Db.ExecuteScalar<long>(unitsSold)),
             new("$.labelRelationshipMin", "labelRelationship", ComparisonType.GreaterThanOrEqual, () => ContractManager.GetCurrentLabelRelationship()),
             new("$.labelRelationshipMax", "labelRelationship", ComparisonType.LessThanOrEqual, () => ContractManager.GetCurrentLabelRelationship()),
             new("$.creativityMax", "creativity", ComparisonType.LessThanOrEqual, () => Attributes.creativity),

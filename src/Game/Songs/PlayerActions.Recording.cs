@@ -50,6 +50,7 @@ public static partial class PlayerActions
         }
 
         var total = 0f;
+        (int SongID, SongTrait Trait)? rarest = null;
         for (var i = 0; i < songs.Count; i++)
         {
             var song = songs[i];
@@ -72,9 +73,14 @@ public static partial class PlayerActions
             StoreSession(song, format, DiscTitle, quality, i + 1, songs.Count);
             if (format == DeluxeAlbum) continue;
 
-            RevealTraitAtRecording(song.SongID, (int)quality);
+            if (RevealTraitAtRecording(song.SongID, (int)quality) is { } trait
+                && (rarest is null || DecayModel.RarityRank(trait.Rarity) > DecayModel.RarityRank(rarest.Value.Trait.Rarity)))
+                rarest = (song.SongID, trait);
             if (song.ProducerID > 0) UpdateProducerRelationship(song.ProducerID, quality);
         }
+
+        // One story for a session: the other traits stand with their songs.
+        if (rarest is { } found) TellOfRecording(found.SongID, found.Trait);
 
         var average = total / songs.Count;
         if (float.IsFinite(average)) return average;
@@ -150,9 +156,10 @@ public static partial class PlayerActions
         return Rand.Real(0, most) / 100;
     }
 
-    private static void RevealTraitAtRecording(int songID, int quality)
+    /// <summary>The trait that this recording brought to light.</summary>
+    private static SongTrait? RevealTraitAtRecording(int songID, int quality)
     {
-        if (DecayModel.RollTraitAtRecording(songID, quality) is not { RevealStage: "recording" } trait) return;
+        if (DecayModel.RollTraitAtRecording(songID, quality) is not { RevealStage: "recording" } trait) return null;
         try
         {
             Career.Execute("UPDATE PlayerSongTraits SET IsRevealed = 1, RevealedWeek = ? WHERE SongID = ? AND SongTraitID = ?",
@@ -162,6 +169,11 @@ public static partial class PlayerActions
         {
             Log.Warn($"[PlayerActions] Could not mark recording trait revealed for song {songID}: {e.Message}");
         }
+        return trait;
+    }
+
+    private static void TellOfRecording(int songID, SongTrait trait)
+    {
         var kind = trait.ConditionType is "single" or "video" ? "Neutral" : trait.IsPositive ? "Positive" : "Negative";
         DecayModel.TellOfTrait("traitRevealRecording" + kind, trait, Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", songID) ?? "", atOnce: true);
     }
