@@ -94,7 +94,7 @@ public static partial class PlayerActions
         if (genre == Attributes.genre || GameManager.genreLearnedThisWeek || getGenreProgress(genre)) return false;
         updateGenreProgress(genre, Rand.Int(10, 51));
         if (!getGenreProgress(genre)) return false;
-        TurnNews.TellMessage("New Genre", $"You acquired the {genre} genre through your experience working in the genre's field.");
+        TurnNews.TellLine("music", $"You acquired the {genre} genre through your experience working in the genre's field.");
         return true;
     }
 

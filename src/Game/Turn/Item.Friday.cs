@@ -70,6 +70,6 @@ public partial class Item
         var spam = due.Count > MostReleases;
         foreach (var disc in due) TurnTable.Settle("week.release", () => Releases.checkReleases(disc, spam, due.Count));
         if (spam)
-            TurnNews.TellMessage("Too Many Releases", "You have released too many releases in the same week! Your fans become overwhelmed by so much new material all at once. This may harm your popularity and image");
+            TurnNews.TellLine("compact-disc", "You have released too many releases in the same week! Your fans become overwhelmed by so much new material all at once. This may harm your popularity and image");
     }
 }

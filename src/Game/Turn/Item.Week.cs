@@ -40,6 +40,26 @@ public partial class Item
         SetGuard("IntegrityCheck2", 1);
     }
 
+    internal static void PayCosts(Action pay)
+    {
+        var before = Attributes.money;
+        pay();
+        GameManager.Career.weekCosts += before - Attributes.money;
+    }
+
+    /// <summary>The week's followers and costs, in one line.</summary>
+    internal static void TellOfWeek()
+    {
+        var followers = Attributes.Followers;
+        var gained = followers - (GameManager.Career.followersLastWeek ?? followers);
+        var costs = GameManager.Career.weekCosts;
+        (GameManager.Career.followersLastWeek, GameManager.Career.weekCosts) = (followers, 0);
+        var news = new List<string>();
+        if (gained != 0) news.Add($"{(gained > 0 ? "won" : "lost")} {Math.Abs(gained):N0} follower{(Math.Abs(gained) == 1 ? "" : "s")}");
+        if (costs >= 1) news.Add($"paid ${costs:N0} for rent, upkeep and salaries");
+        if (news.Count > 0) TurnNews.TellLine("calendar-days", $"You {string.Join(" and ", news)} this week.");
+    }
+
     internal static void LosePopularity()
     {
         if (!GameManager.tourActive) Attributes.popularityChange();

@@ -40,11 +40,11 @@ public static partial class TurnTable
 
         new(Place.Market, "week.endOfWeekDbTask", Item.EndOfWeekDbTask),
 
-        new(Place.Business, "week.manager", ManagerHub.PayManagerMonthly),
+        new(Place.Business, "week.manager", () => Item.PayCosts(ManagerHub.PayManagerMonthly)),
 
         // The week that has just ended is paid for.
         new(Place.Business, "week.advertising", () => ActiveAdvertisingManager.UpdateAllCampaigns(GameManager.weekTotal - 1)),
-        new(Place.Business, "week.studio", PersonalStudioManager.ProcessWeeklyMaintenance),
+        new(Place.Business, "week.studio", () => Item.PayCosts(PersonalStudioManager.ProcessWeeklyMaintenance)),
         new(Place.Business, "week.albumCampaign", AlbumCampaignManager.UpdateWeeklyHype),
         new(Place.Business, "week.demos", DemoManager.CheckKOffers),
         new(Place.Business, "week.goals", GoalsManager.EndWeek),
@@ -63,11 +63,12 @@ public static partial class TurnTable
         new(Place.Business, "week.opinions", PublicOpinionsManager.WeeklyOpinionCheck),
         new(Place.Business, "week.recentEvents", Item.AgeRecentEvents),
         new(Place.Business, "week.royalties", Item.PayRoyalties),
-        new(Place.Business, "week.bills", PlayerActions.Inventory),
+        new(Place.Business, "week.bills", () => Item.PayCosts(PlayerActions.Inventory)),
         new(Place.Business, "week.popularity", Item.LosePopularity),
         new(Place.Business, "week.labelActs", Attributes.NPCPopularityChange),
         new(Place.Business, "week.hype", Attributes.HypePrestigeChanges),
         new(Place.Business, "week.declines", PlayerActions.UpdateRecentDeclines),
+        new(Place.Business, "week.summary", Item.TellOfWeek),
 
         new(Place.YearEnd, "year.finances", Finances.yearReset),
         new(Place.YearEnd, "year.releases", Releases.EndOfYearReleaseCheck),

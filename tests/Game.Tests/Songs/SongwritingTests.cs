@@ -11,6 +11,24 @@ public sealed class SongwritingTests : IDisposable
         new() { Title = title, Theme = theme, Topic = "Rain", Genre = "Pop", Songwriter = songwriter };
 
     [Fact]
+    public void The_energy_follows_the_genre_until_the_player_chooses_one()
+    {
+        using var wizard = new SongwritingPopupViewModel();
+        var others = wizard.AvailableGenres.ToList();
+        foreach (var genre in others)
+        {
+            wizard.SelectGenreCommand.Execute(genre);
+            if (wizard.ShowEnergyPreference) Assert.Equal(wizard.RecommendedEnergy, wizard.SelectedEnergyLevel);
+        }
+        wizard.SelectEnergyCommand.Execute("Rage");
+        foreach (var genre in others)
+        {
+            wizard.SelectGenreCommand.Execute(genre);
+            Assert.Equal(EnergyLevel.Rage, wizard.SelectedEnergyLevel);
+        }
+    }
+
+    [Fact]
     public void A_written_song_waits_to_be_recorded()
     {
         TestCareer.Save.Execute("INSERT INTO ThemeTrends (ThemeID, Theme, ThemeRating) SELECT ?, ?, 91",

@@ -86,6 +86,20 @@ public sealed class TurnNewsTests : IDisposable
     }
 
     [Fact]
+    public void A_weeks_followers_and_costs_are_one_line()
+    {
+        GameManager.Career.followersLastWeek = Attributes.Followers;
+        Attributes.AddToCoreFollowersLocal(1200);
+        Item.PayCosts(() => Attributes.AddToMoney(-300));
+        Item.PayCosts(() => Attributes.AddToMoney(-150));
+        Item.TellOfWeek();
+        Assert.Equal("You won 1,200 followers and paid $450 for rent, upkeep and salaries this week.", TurnNews.List.Last().Text);
+        var told = TurnNews.List.Count;
+        Item.TellOfWeek();
+        Assert.Equal(told, TurnNews.List.Count);
+    }
+
+    [Fact]
     public void A_failing_step_is_undone_and_costs_only_itself()
     {
         TurnTable.Settle("test", () =>

@@ -141,6 +141,12 @@ public sealed class Save
     /// <summary>What the day view shows of it.</summary>
     public List<NewsEntry> dayLines { get; set; } = [];
 
+    /// <summary>What rent, upkeep and salaries have taken since the last week's end.</summary>
+    public float weekCosts { get; set; }
+
+    /// <summary>None before the career's first week has ended.</summary>
+    public long? followersLastWeek { get; set; }
+
     /// <summary>What the days are being spent on; none between turns.</summary>
     public RunningActivity? activity { get; set; }
 

@@ -7,6 +7,9 @@ public sealed partial class SongwritingPopupViewModel
     private int preferredMin, preferredMax;
     private bool generateLyricsWithAI;
 
+    /// <summary>From then on it stays when the genre changes.</summary>
+    private bool isEnergyChosen;
+
     public SongLengthOption SelectedSongLength { get; set => SetProperty(ref field, value); } = SongLengthOption.Medium;
 
     public EnergyLevel SelectedEnergyLevel
@@ -21,7 +24,7 @@ public sealed partial class SongwritingPopupViewModel
     /// <summary>How well the writer handles the song's energy.</summary>
     public string EnergySkillNote => $"{SelectedEnergyLevel} {GetStarRating(energySkills[(int)SelectedEnergyLevel]).PadRight(5, '☆')}";
 
-    /// <summary>What the genre likes best; only shown, never chosen for the player.</summary>
+    /// <summary>What the genre likes best; the song takes it until the player chooses another.</summary>
     public EnergyLevel RecommendedEnergy { get; private set => SetProperty(ref field, value); } = EnergyLevel.Balanced;
 
     public bool ShowEnergyPreference => preferredMin >= 1 || preferredMax > 0;
@@ -48,7 +51,7 @@ public sealed partial class SongwritingPopupViewModel
 
     private void SelectEnergy(object? parameter)
     {
-        if (parameter is string name && Enum.GetNames<EnergyLevel>().Contains(name)) SelectedEnergyLevel = Enum.Parse<EnergyLevel>(name);
+        if (parameter is string name && Enum.GetNames<EnergyLevel>().Contains(name)) (isEnergyChosen, SelectedEnergyLevel) = (true, Enum.Parse<EnergyLevel>(name));
     }
 
     private void SelectSongLength(object? parameter)
@@ -72,6 +75,7 @@ public sealed partial class SongwritingPopupViewModel
             >= 60 => EnergyLevel.Lowkey,
             _ => EnergyLevel.Chill,
         };
+        if (ShowEnergyPreference && !isEnergyChosen) SelectedEnergyLevel = RecommendedEnergy;
         foreach (var name in (string[])[nameof(ShowEnergyPreference), nameof(PreferredEnergyName), nameof(PreferredEnergyRange), nameof(EnergyNote)]) OnPropertyChanged(name);
     }
 

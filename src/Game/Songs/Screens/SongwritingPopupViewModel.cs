@@ -148,15 +148,14 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         SelectedGenre = new[] { lastUsedGenre, Attributes.genre }.FirstOrDefault(Genres.Contains) ?? NoGenre;
         RandomizeTitle();
         PickRandomTheme();
-        if (ShowEnergyPreference) SelectedEnergyLevel = RecommendedEnergy;
-        else RandomizeEnergy();
+        if (!ShowEnergyPreference) RandomizeEnergy();
         RandomizeSongLength();
     }
 
     private void Take(SongwritingMetadata defaults)
     {
         SongTitle = defaults.Title ?? "";
-        (SelectedSongLength, SelectedEnergyLevel) = (defaults.SongLength, defaults.Energy);
+        (SelectedSongLength, SelectedEnergyLevel, isEnergyChosen) = (defaults.SongLength, defaults.Energy, true);
         SelectedTheme = Resolve(defaults.Theme, ThemeCategories, NoTheme);
         SelectedTopic = Resolve(defaults.Topic, Topics, NoTopic);
         SelectedGenre = Resolve(defaults.Genre, Genres, NoGenre);
