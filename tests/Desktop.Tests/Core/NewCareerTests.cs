@@ -90,9 +90,9 @@ public class NewCareerTests
         (player.Window.Width, player.Window.Height) = (375, 812);
         player.Press("Plan your week");
         player.Press("Relax for Awhile");
-        player.WaitFor(() => player.Sees("OK") || player.Sees("Yes"), "what Monday brings");
         player.Rest();
         player.Window.Save("week");
+        player.PlayUntilHome();
         Assert.Empty(player.Errors);
     }
 
