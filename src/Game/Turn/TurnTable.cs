@@ -39,6 +39,8 @@ public static partial class TurnTable
         new(Place.SaturdayMorning, "week.day6.verification", Item.VerifyAccount),
         new(Place.SaturdayMorning, "week.day6.radioLogic", Item.RunDay6RadioLogic),
 
+        new(Place.WeekEnd, "week.label", () => PlayerLabelManager.Instance.ProcessWeeklyMaintenance()),
+
         new(Place.Market, "week.endOfWeekDbTask", Item.EndOfWeekDbTask),
 
         new(Place.Business, "week.manager", () => Item.PayCosts(ManagerHub.PayManagerMonthly)),
