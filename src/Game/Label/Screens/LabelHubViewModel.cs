@@ -5,23 +5,18 @@ namespace KEL;
 /// <summary>The own label at a glance, and the way to everything in it.</summary>
 public sealed class LabelHubViewModel : ViewModelBase
 {
-    private const int DaysOfWarning = 30, MostCounted = 99;
+    private const int DaysOfWarning = 30, MostInOffice = 5;
 
     private readonly MainViewModel? main;
+    private readonly LabelDoor inbox = new("Inbox", "envelope", XamlManager.NavigateToLabelInbox);
 
     public LabelHubViewModel(MainViewModel? main)
     {
         this.main = main;
         GoBackCommand = new RelayCommand(GoHome);
         NavBar = LabelHubNavBarViewModel.ConfigureForLabelHub(GoHome);
-        Doors =
-        [
-            new("Artists", "users", XamlManager.NavigateToManageArtists),
-            new("Scouting", "magnifying-glass", XamlManager.NavigateToScouting),
-            new("Inbox", "envelope", XamlManager.NavigateToLabelInbox),
-            new("Proposals", "music", XamlManager.NavigateToSongProposals),
-            new("Finances", "dollar-sign", XamlManager.NavigateToLabelFinances)
-        ];
+        Doors = [.. new[] { new("Artists", "users", XamlManager.NavigateToManageArtists), new("Scouting", "magnifying-glass", XamlManager.NavigateToScouting),
+            inbox, new("Proposals", "music", XamlManager.NavigateToSongProposals), new LabelDoor("Finances", "dollar-sign", XamlManager.NavigateToLabelFinances) }.Where(door => door.IsThere)];
         Load();
         PlayerLabelManager.OnFinancialTransaction += ShowBalance;
         PlayerLabelManager.OnLabelDataChanged += ShowLabel;
@@ -31,8 +26,10 @@ public sealed class LabelHubViewModel : ViewModelBase
     public string LabelName { get; private set; } = "My Label";
     public string LogoId { get; private set; } = "";
     public string LabelLevel { get; private set; } = "";
-    public string Size { get; private set; } = "";
-    public string Location { get; private set; } = "";
+
+    /// <summary>How large the label is, and where.</summary>
+    public string Place { get; private set; } = "";
+
     public string RevenueText { get; private set; } = "";
     public int ArtistsCount { get; private set; }
     public int ReleasesCount { get; private set; }
@@ -48,13 +45,20 @@ public sealed class LabelHubViewModel : ViewModelBase
     public bool HasExpiringContracts => ExpiringContracts.Count > 0;
     public string ExpiringText => ExpiringContracts.Count == 1 ? "1 contract ends within 30 days" : $"{ExpiringContracts.Count} contracts end within 30 days";
 
+    public ExpiringContract? NextToLeave => ExpiringContracts.ElementAtOrDefault(0);
+    public ExpiringContract? SecondToLeave => ExpiringContracts.ElementAtOrDefault(1);
+
+    /// <summary>The acts that stand in the office; in front those who wait for an answer.</summary>
+    public IReadOnlyList<string> People { get; private set; } = [];
+    public string OfficeStep => People.Count == 0 ? "" : $"{People.Count}";
+
     public IReadOnlyList<LabelDoor> Doors { get; }
     public LabelHubNavBarViewModel NavBar { get; }
 
-    public IReadOnlyList<LabelThemeChoice> Themes { get; } = [.. LabelTheme.All.Select(theme => new LabelThemeChoice(theme))];
-
     public ICommand GoBackCommand { get; }
     public ICommand ManageArtistsCommand { get; } = new RelayCommand(XamlManager.NavigateToManageArtists);
+    public ICommand ThemeCommand { get; } = new RelayCommand(() => Shell.Open(new LabelThemesViewModel()));
+    public bool CanRelease => !LaterAttribute.Marks(XamlManager.NavigateToLabelReleaseWizard);
     public ICommand ReleaseMusicCommand { get; } = new RelayCommand(XamlManager.NavigateToLabelReleaseWizard);
     public ICommand ShowLevelRequirementsCommand => new RelayCommand(() => main?.ShowLevelRequirementsDialog());
 
@@ -66,17 +70,19 @@ public sealed class LabelHubViewModel : ViewModelBase
     {
         if (LabelManagerHelper.CurrentLabelFromDatabase is not { } label) return;
         var manager = PlayerLabelManager.Instance;
-        (LabelName, LogoId, Location, LabelReputation) = (label.Name, label.LogoId, Regions.Name(label.HeadquartersLocation), label.Reputation);
+        (LabelName, LogoId, LabelReputation) = (label.Name, label.LogoId, label.Reputation);
         LabelLevel = LabelsLevelManager.instance.GetLevelString() ?? "";
-        Size = manager.GetCurrentLabelSize().ToString();
+        Place = $"{manager.GetCurrentLabelSize()} • {Regions.Name(label.HeadquartersLocation)}";
         RevenueText = ShortNumber.Balance((long)label.Balance);
         var reached = label.Level > 1 ? LabelProgressionSystem.GetXPForNextLevel(label.Level - 1) : 0;
         MaxXP = Math.Max(1, LabelProgressionSystem.GetXPForNextLevel(Math.Max(label.Level, 1)) - reached);
         CurrentXP = Math.Max(0, label.XP - reached);
-        ArtistsCount = manager.GetSignedArtists().Count + (manager.IsPlayerBandSelfSigned() ? 1 : 0);
+        var acts = manager.GetSignedArtists().Keys;
+        ArtistsCount = acts.Count + (manager.IsPlayerBandSelfSigned() ? 1 : 0);
         ReleasesCount = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerLabelReleases WHERE Status = 'Released'");
         ExpiringContracts = FindExpiringContracts();
-        Doors.First(door => door.Text == "Inbox").Count = InboxManager.Instance.GetUnreadCount() switch { 0 => "", > MostCounted => $"{MostCounted}+", var count => $"{count}" };
+        People = [.. ExpiringContracts.Select(contract => contract.Act).Union(acts).Take(MostInOffice)];
+        inbox.Count = InboxManager.Instance.GetUnreadCount();
         OnPropertyChanged("");
     }
 
@@ -119,14 +125,6 @@ public sealed class LabelDoor(string text, string icon, Action open) : ViewModel
     public string Text => text;
     public string Icon => icon;
     public bool IsThere => !LaterAttribute.Marks(open);
-    public string Count { get; set => SetProperty(ref field, value); } = "";
+    public int Count { get; set => SetProperty(ref field, value); }
     public ICommand Command { get; } = new RelayCommand(open);
-}
-
-/// <summary>One of the colours that the label's screens can have.</summary>
-public sealed class LabelThemeChoice(LabelTheme theme)
-{
-    public string Name => theme.Name;
-    public string Accent => theme.Accent;
-    public ICommand Command { get; } = new RelayCommand(() => LabelTheme.Current = theme);
 }

@@ -15,7 +15,8 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
         CloseCommand = new RelayCommand(() => Shell.Leave(this));
         var all = RequirementItem.Read(Ladder.GetNextLevelRequirements());
         RequirementItems = [.. all.Where(item => !LabelsLevelManager.IsWaived(item.Text)).Select(WithProgress)];
-        WaivedItems = [.. all.Where(item => LabelsLevelManager.IsWaived(item.Text)).Select(item => item.Text)];
+        WaivedText = "Suits the next level, but nobody checks: "
+            + string.Join(", ", all.Where(item => LabelsLevelManager.IsWaived(item.Text)).Select(item => char.ToLowerInvariant(item.Text[0]) + item.Text[1..])) + ".";
         var regions = RegionReputation.All();
         ShowViewAllRegionsButton = Ladder.CurrentLevel < Worldwide;
         ReputationItems = ShowViewAllRegionsButton ? [.. regions.Where(region => region.IsHomeRegion)] : regions;
@@ -28,8 +29,8 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
     public bool IsAtMaxLevel => RequirementItems.Count == 0;
     public IReadOnlyList<RequirementItem> RequirementItems { get; }
 
-    /// <summary>What labels of the next level are known for; nobody waits for it.</summary>
-    public IReadOnlyList<string> WaivedItems { get; }
+    /// <summary>What nobody checks.</summary>
+    public string WaivedText { get; }
 
     public IReadOnlyList<RegionReputation> ReputationItems { get; }
     public bool ShowViewAllRegionsButton { get; }
@@ -51,6 +52,11 @@ public sealed class DetailedReputationDialogViewModel : ViewModelBase, IDialog
 
     public IReadOnlyList<RegionReputation> ReputationItems { get; } = RegionReputation.All();
     public string CurrentLabelSize { get; } = PlayerLabelManager.Instance.GetCurrentLabelSize().ToString();
+
+    /// <summary>Whose opinion makes the label's reputation.</summary>
+    public string Explanation => ReputationItems.All(item => item.IsRelevantForCalculation) ? "Every region counts for your label's reputation."
+        : $"So far only {ReputationItems.FirstOrDefault(item => item.IsHomeRegion)?.RegionName} counts for your label's reputation.";
+
     public float TotalReputation => ReputationItems.Sum(item => item.Reputation);
     public float AverageReputation => TotalReputation / Regions.Codes.Count;
     public ICommand CloseCommand { get; }
