@@ -38,6 +38,7 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
             "SELECT ContractID FROM Contracts WHERE RecordLabel = ? AND Active = true LIMIT 1", name);
         var terms = ContractManager.playerContract;
         return new RecordDeal(label, Attributes.recordLabelID, contract, own is not null,
-            label is not null && (own is not null || terms.ReleaseControl), own is not null || terms.CatalogueRights, Math.Max(Attributes.labelReputation, 10));
+            label is not null && (own is not null || terms.ReleaseControl), own is not null || terms.CatalogueRights,
+            Math.Max(own is null ? Attributes.labelReputation : PlayerLabelManager.Instance.GetReputation(), 10));
     }
 }

@@ -93,13 +93,13 @@ internal sealed class RivalDraft
         disc.Add("isDeluxe", 0);
         disc.Add("hasDeluxe", 0);
         disc.Add("RecordCompanyId", Label?.Recid ?? 0);
-        disc.Add("AlbumCoverId", Cover());
+        disc.Add("AlbumCoverId", CoverFor(Genre.genre, Act.gender));
         disc.Add("top40Radio", radio.Length == Regions.Codes.Count);
-        disc.Add("peakWeek", PeakWeek());
+        disc.Add("peakWeek", RollPeakWeek(Format));
         foreach (var region in Regions.Codes)
         {
             disc.Add("max" + region, In(region).Sales);
-            disc.Add("Peak" + region, PeakWeek());
+            disc.Add("Peak" + region, RollPeakWeek(Format));
             disc.Add("Pop" + region, Act.PopIn(region));
             disc.Add("Top40Radio" + region, radio.Contains(region));
             disc.Add("Review" + region, reviews[region]);
@@ -119,17 +119,22 @@ internal sealed class RivalDraft
     private static string[] RadioByReputation(RecordLabels label) =>
         label.Reputation <= KnownReputation || Attributes.ageism > 0 && Rand.Real(0, 100) <= Attributes.ageism ? [] : [.. Regions.Codes];
 
+    /// <summary>However well the own label is known, its level limits what it can do for an act.</summary>
+    private static float BestOwnPromotion => LabelsLevelManager.instance.LevelValue switch { >= 10 => 85, >= 8 => 80, >= 6 => 75, _ => 70 };
+
     private static float ReputationOf(RecordLabels? label, bool isOwnLabel) => label switch
     {
         null => 70,
-        _ when isOwnLabel => Math.Clamp(MathF.Round(label.Reputation), 50, 70),
+        _ when isOwnLabel => Math.Clamp(MathF.Round(PlayerLabelManager.Instance.GetReputation()), 50, BestOwnPromotion),
         _ => label.Reputation
     };
 
-    private int PeakWeek() => Rand.Int(1, IsSingle ? 13 : 6);
+    /// <summary>The week in which a record sells best.</summary>
+    public static int RollPeakWeek(string format) => Rand.Int(1, format == "Single" ? 13 : 6);
 
-    private int Cover() => Catalogue.ExecuteScalar<int>("""
+    /// <summary>A cover of the catalogue that goes with an act's music.</summary>
+    public static int CoverFor(string genre, string? gender) => Catalogue.ExecuteScalar<int>("""
         SELECT recId FROM albumcovers WHERE (name LIKE ? AND name LIKE '%AnyGender%') OR (name LIKE '%AnyGenre%' AND name LIKE ?)
             OR (name LIKE '%AnyGenre%' AND name LIKE '%AnyGender%') ORDER BY RANDOM() LIMIT 1
-        """, $"%{Genre.genre}%", $"%{Act.gender}%");
+        """, $"%{genre}%", $"%{gender}%");
 }

@@ -39,6 +39,7 @@ public static partial class TurnTable
         new(Place.SaturdayMorning, "week.day6.verification", Item.VerifyAccount),
         new(Place.SaturdayMorning, "week.day6.radioLogic", Item.RunDay6RadioLogic),
 
+        new(Place.WeekEnd, "week.labelSongs", ProposedSongsManager.ProcessWeeklyTasks),
         new(Place.WeekEnd, "week.label", () => PlayerLabelManager.Instance.ProcessWeeklyMaintenance()),
 
         new(Place.Market, "week.endOfWeekDbTask", Item.EndOfWeekDbTask),
@@ -71,6 +72,7 @@ public static partial class TurnTable
         new(Place.Business, "week.bills", () => Item.PayCosts(PlayerActions.Inventory)),
         new(Place.Business, "week.popularity", Item.LosePopularity),
         new(Place.Business, "week.labelActs", Attributes.NPCPopularityChange),
+        new(Place.Business, "week.labelCharts", Releases.TellOfLabelCharts),
         new(Place.Business, "week.hype", Attributes.HypePrestigeChanges),
         new(Place.Business, "week.declines", PlayerActions.UpdateRecentDeclines),
         new(Place.Business, "week.summary", Item.TellOfWeek),
