@@ -9,10 +9,13 @@ internal sealed class RivalDraft
     private readonly Dictionary<string, float> reviews = [];
     private readonly string[] radio = [];
     private readonly float[] modifiers = Market.Platforms.Select(_ => Rand.Int(50, 126) / 100f).ToArray();
+    private readonly bool isPromoted;
 
     /// <param name="isPlanned">A release that was agreed on goes as far as the act's label is known; the weekly ones need luck.</param>
-    public RivalDraft(Bands act, string format, float quality, bool isPlanned = false)
+    /// <param name="promotion">What is done for the release decides its reach, whoever the label is.</param>
+    public RivalDraft(Bands act, string format, float quality, bool isPlanned = false, float? promotion = null)
     {
+        isPromoted = promotion != null;
         Act = act;
         Format = format;
         Quality = quality;
@@ -21,11 +24,11 @@ internal sealed class RivalDraft
         if (Label is null) Log.Info("Company does not exist: " + act.company);
         else if (IsSingle) radio = isPlanned ? RadioByReputation(Label) : RadioOf(Label);
         Genre = Releases.GetNPCReleaseGenreData(act.genre);
-        var reach = isPlanned ? ReputationOf(Label, own != null) / 100 : Rand.Int(1, 6) switch { 1 => 1f, 2 => 0.95f, _ => 0.85f };
+        var reach = promotion ?? (isPlanned ? ReputationOf(Label, own != null) / 100 : Rand.Int(1, 6) switch { 1 => 1f, 2 => 0.95f, _ => 0.85f });
         foreach (var region in Regions.Codes)
         {
             var projection = RegionProjection.Of(Regions.Name(region), format, Genre.PopIn(region) / 100f, Genre.StreamsIn(region) / 100f, reach, quality / 100f, false);
-            projection.ApplyLabel(Label, region, Label != null && own is null, own != null);
+            if (!isPromoted) projection.ApplyLabel(Label, region, Label != null && own is null, own != null);
             projections[region] = projection;
         }
         DrawReviews(quality);
@@ -49,16 +52,22 @@ internal sealed class RivalDraft
         foreach (var region in Regions.Codes) reviews[region] = MathF.Round(PlayerActions.ProbablisticReviews(quality));
     }
 
-    /// <summary>The columns that let a song stream. Dudo plays singles only.</summary>
+    /// <summary>The press of the world has one opinion, of the disc written next.</summary>
+    public void AgreeOnReviews(float quality)
+    {
+        foreach (var region in Regions.Codes) reviews[region] = quality;
+    }
+
+    /// <summary>The columns that let a song stream. Dudo plays singles, and whatever is promoted.</summary>
     public void AddMarket(RowValues song)
     {
-        var platforms = Market.Platforms.Where(platform => IsSingle || platform.Name != "Dudo").ToList();
+        var platforms = Market.Platforms.Where(platform => IsSingle || isPromoted || platform.Name != "Dudo").ToList();
         foreach (var region in Regions.Codes)
         {
             song.Add("maxStreams" + region, In(region).Streams);
             song.Add("Pop" + region, Act.PopIn(region));
             song.Add("Review" + region, reviews[region]);
-            song.Add("Hype" + region, IsSingle ? 1 : Rand.Real(0.5f, 1));
+            song.Add("Hype" + region, IsSingle || isPromoted ? 1 : Rand.Real(0.5f, 1));
             for (var i = 0; i < platforms.Count; i++) song.Add(platforms[i].Ceiling(region), In(region).Platforms[i]);
         }
         foreach (var platform in platforms) song.Add(platform.Listed, 1);

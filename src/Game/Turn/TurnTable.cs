@@ -11,6 +11,7 @@ public static partial class TurnTable
     private static readonly Line[] Lines =
     [
         new(Place.EveryDay, "daily.contractOffer", ContractManager.RollForOffer),
+        new(Place.Friday, "week.day5.plannedActs", PlannedNpcLaunchProcessor.ProcessDueLaunchesAndReleases),
         new(Place.Friday, "week.day5.npcReleases", Item.ProcessFridayNpcReleases),
         new(Place.Friday, "week.day5.npcAlbums", Releases.ProcessPendingNPCAlbums),
         new(Place.Friday, "week.day5.releases", () => Running.FridayReleases()),
@@ -50,6 +51,8 @@ public static partial class TurnTable
         new(Place.Business, "week.studio", () => Item.PayCosts(PersonalStudioManager.ProcessWeeklyMaintenance)),
         new(Place.Business, "week.albumCampaign", AlbumCampaignManager.UpdateWeeklyHype),
         new(Place.Business, "week.demos", DemoManager.CheckKOffers),
+        new(Place.Business, "week.workRequestReviews", WorkRequestManager.ProcessPendingWorkRequestReviews),
+        new(Place.Business, "week.workRequests", WorkRequestManager.RunEndOfWeekWorkRequests),
         new(Place.Business, "week.goals", GoalsManager.EndWeek),
         new(Place.Business, "week.seasonsStart", ThemesManager.CheckForSeasonalTrendsStarting),
         new(Place.Business, "week.seasonsEnd", ThemesManager.CheckForSeasonalTrendsEnding),
