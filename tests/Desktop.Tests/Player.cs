@@ -17,9 +17,11 @@ public sealed class Player : Hand, IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("backline").FullName;
     private readonly string before = Folders.Data;
 
-    public Player(double width = 375, double height = 812)
+    /// <param name="from">A data folder to begin with; the game plays on a copy of it.</param>
+    public Player(double width = 375, double height = 812, string? from = null)
     {
         Loop.Reset();
+        foreach (var file in from is null ? [] : Directory.GetFiles(from)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
         Folders.Data = folder;
         Log.On = true;
         Listen();
@@ -37,6 +39,8 @@ public sealed class Player : Hand, IDisposable
     public void Slide(string name, double share)
     {
         var slider = Window.GetVisualDescendants().OfType<Slider>().First(slider => slider.IsEffectivelyVisible && AutomationProperties.GetName(slider) == name);
+        slider.BringIntoView();
+        Rest();
         var knob = slider.GetVisualDescendants().OfType<Thumb>().First();
         var isUpright = slider.Orientation == Orientation.Vertical;
         var from = knob.TranslatePoint(new Point(knob.Bounds.Width / 2, knob.Bounds.Height / 2), Window)!.Value;

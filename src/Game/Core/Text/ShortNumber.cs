@@ -51,6 +51,9 @@ public static class ShortNumber
         return value.ToString(step == 0 ? "N0" : "N" + decimals, CultureInfo.InvariantCulture) + steps[step];
     }
 
+    /// <summary>$999, $1K, $1.3M, -$4.0T.</summary>
+    public static string Balance(long value) => (value < 0 ? "-$" : "$") + Write(Math.Abs((decimal)value), "F1", "0", thousands: "F0", largest: 1_000_000_000_000);
+
     /// <param name="pattern">What stands before a unit.</param>
     /// <param name="whole">What is written without one.</param>
     private static string Write<T>(T value, string pattern, string whole, string? thousands = null, long smallest = Thousand, long largest = long.MaxValue) where T : INumber<T>
