@@ -6,15 +6,14 @@ namespace KEL;
 /// <summary>An act of the label: what it does, and on what terms.</summary>
 public sealed class ArtistItemViewModel : ViewModelBase
 {
-    private const int DaysOfWarning = 30, MostInFront = 3;
+    private const int MostInFront = 3;
 
-    private readonly PlayerNPCContracts? contract;
     private readonly ArtistWorkStatusRecord? work;
     private bool isSelected;
 
     public ArtistItemViewModel(Bands band, PlayerNPCContracts? contract, ArtistWorkStatusRecord? work, Action<ArtistItemViewModel> select)
     {
-        (Band, this.contract, this.work) = (band, contract, work);
+        (Band, Contract, this.work) = (band, contract, work);
         SelectCommand = new RelayCommand(() => select(this));
         Members = band.members < 2 ? [Name] : [Name, .. Db.Query<string>("SELECT name FROM artists WHERE band = ? ORDER BY recId LIMIT ? OFFSET 1", Name, MostInFront - 1)];
     }
@@ -55,18 +54,16 @@ public sealed class ArtistItemViewModel : ViewModelBase
     public string StatusIcon => Status switch { "Working on Material" => "pen", "Resting" => "bed", "Idle" => "mug-hot", _ => "microphone" };
     public bool IsIdle => IsAct && Status == "Idle";
 
-    public bool HasContract => contract is not null;
-    public string Advance => $"${contract?.AdvanceAmount:N0}";
-    public string Royalty => $"{100 * contract?.RoyaltyRate:F1}%";
-    public string Albums => $"{contract?.ReleasesCompleted} of {contract?.AlbumCommitment}";
+    public PlayerNPCContracts? Contract { get; }
+    public bool HasContract => Contract is not null;
+    public string Advance => $"${Contract?.AdvanceAmount:N0}";
+    public string Royalty => $"{100 * Contract?.RoyaltyRate:F1}%";
+    public string Albums => $"{Contract?.ReleasesCompleted} of {Contract?.AlbumCommitment}";
 
     /// <summary>In its last days a contract can be renewed.</summary>
-    public bool IsEnding => DaysLeft is > 0 and <= DaysOfWarning;
+    public bool IsEnding => Contract is not null && LabelMode.ContractManager.CanRenew(Contract);
     public string EndingText => DaysLeft == 1 ? "Contract ends tomorrow" : $"Contract ends in {DaysLeft} days";
 
-    private int? DaysLeft => Days(contract?.EndDate);
-    private int? WeeksLeft => Days(work?.EstimatedCompletionDate) is { } days ? (days + 6) / 7 : null;
-
-    private static int? Days(string? date) =>
-        DateTime.TryParse(date, CultureInfo.InvariantCulture, out var end) ? (int)(end - GameCalendar.Today).TotalDays : null;
+    private int DaysLeft => Contract is null ? 0 : LabelMode.ContractManager.DaysLeft(Contract);
+    private int? WeeksLeft => DateTime.TryParse(work?.EstimatedCompletionDate, CultureInfo.InvariantCulture, out var end) ? ((int)(end - GameCalendar.Today).TotalDays + 6) / 7 : null;
 }

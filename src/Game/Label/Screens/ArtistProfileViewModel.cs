@@ -9,11 +9,12 @@ public sealed class ArtistProfileViewModel : ViewModelBase
 
     private readonly Bands band;
 
-    public ArtistProfileViewModel(ArtistItemViewModel artist)
+    public ArtistProfileViewModel(MainViewModel? main, ArtistItemViewModel artist)
     {
         band = artist.Band;
         CloseCommand = new RelayCommand(() => Shell.Leave(this));
-        OpenContractReviewCommand = new RelayCommand(() => XamlManager.ShowContractReview(band.BandId));
+        HasContract = artist.HasContract;
+        OpenContractReviewCommand = new RelayCommand(() => Shell.Open(new ContractReviewViewModel(main, artist.Contract!, band.name, () => Shell.Leave(this))));
         Stats =
         [
             new("Talent", band.talent, "F1"), new("Creativity", band.creativity), new("Morale", Morale), new("Mainstream", band.commercial),
@@ -33,6 +34,7 @@ public sealed class ArtistProfileViewModel : ViewModelBase
     public IReadOnlyList<string> BandMembers { get; }
     public bool HasMembers => BandMembers.Count > 0;
 
+    public bool HasContract { get; }
     public ICommand CloseCommand { get; }
     public ICommand OpenContractReviewCommand { get; }
 }

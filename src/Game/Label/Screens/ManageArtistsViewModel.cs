@@ -14,7 +14,7 @@ public sealed class ManageArtistsViewModel : ViewModelBase
         this.main = main;
         GoBackCommand = new RelayCommand(() => Shell.Leave(this));
         ArtistOptionsCommand = new RelayCommand(() => Shell.Open(new CoreActionsDialogViewModel(main, Selected!)));
-        ViewArtistProfileCommand = new RelayCommand(() => Shell.Open(new ArtistProfileViewModel(Selected!)));
+        ViewArtistProfileCommand = new RelayCommand(() => Shell.Open(new ArtistProfileViewModel(main, Selected!)));
         MainCommand = new RelayCommand(Act);
         LoadArtistData();
         PlayerLabelManager.OnLabelDataChanged += Reload;
@@ -91,7 +91,7 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     private void Act()
     {
         if (Selected!.IsOwnBand) HandlePlayerBandAction();
-        else if (Selected.IsEnding) XamlManager.ShowContractReview(Selected.BandId);
+        else if (Selected.IsEnding) Shell.Open(new ContractReviewViewModel(main, Selected.Contract!, Selected.Name, LoadArtistData));
         else new CoreActionsDialogViewModel(main, Selected).WorkOnMaterialCommand.Execute(null);
     }
 

@@ -7,12 +7,12 @@ public partial class XamlManager
     public static void NavigateToLabelHub() => Shell.Open(main => new LabelHubViewModel(main));
     public static void NavigateToScouting() => Shell.Open(main => new ScoutingViewModel(main));
 
-    [Later] public static void NavigateToManageArtists() { }
-    [Later] public static void NavigateToLabelInbox() { }
-    [Later] public static void NavigateToSongProposals() { }
-    [Later] public static void NavigateToLabelFinances() { }
-    [Later] public static void NavigateToLabelReleaseWizard() { }
-    [Later] public static void NavigateToLabelReleases() { }
+    public static void NavigateToManageArtists() => Shell.Open(main => new ManageArtistsViewModel(main));
+    public static void NavigateToLabelInbox() => Shell.Open(main => new InboxViewModel(main));
+    public static void NavigateToSongProposals() => Shell.Open(new SongProposalsViewModel());
+    public static void NavigateToLabelFinances() => Shell.Open(main => new LabelFinancesViewModel(main));
+    public static void NavigateToLabelReleaseWizard() => Shell.Open(main => new LabelReleasesViewModel(main));
+    public static void NavigateToLabelReleases() => Shell.Open(new LabelReleasesSimpleViewModel());
 }
 
 public partial class MainViewModel
