@@ -99,6 +99,6 @@ public sealed partial class ZeroRiziChartsViewModel
         WeeklyRadioAudienceChangeMillions = row.tRadioAudience,
         TotalSales = (long)row.tTotal,
         IsPlayerEntry = row.Artist == GameManager.bandName || row.PlayerAppearsOn,
-        AlbumArtDisplay = row.Artist == GameManager.bandName && GridUtil.GetDiscCoverPath(row.DiscID) is var path && File.Exists(path) ? ResourceImageConverter.Convert(path) : null
+        AlbumArtDisplay = row.Artist == GameManager.bandName ? GridUtil.ChosenCover(row.DiscID) : null
     })];
 }

@@ -11,8 +11,6 @@ public sealed class ReleaseCover(SceneObject screen) : UiImage("CoverImage_Main"
 
     public void setCoverImage(Discs disc)
     {
-        (Disc, Year) = (disc, GameCalendar.RealYear(disc.yearRelease));
-        var path = GridUtil.GetDiscCoverPath(disc.DiscID);
-        Chosen = File.Exists(path) ? ResourceImageConverter.Convert(path) : null;
+        (Disc, Year, Chosen) = (disc, GameCalendar.RealYear(disc.yearRelease), GridUtil.ChosenCover(disc.DiscID));
     }
 }

@@ -32,7 +32,7 @@ public abstract class ReleaseModel(DiscographyRow row, ChartStanding? standing)
     public string Detail => $"{(Artist == GameManager.bandName ? Format : Artist)} • {(row.Released ? Year : $"out in week {ReleaseWeek}")}";
 
     /// <summary>The picture that the player chose; none where the cover is drawn from the title.</summary>
-    public ImageSource? Cover => File.Exists(CoverPath) ? ResourceImageConverter.Convert(CoverPath) : null;
+    public ImageSource? Cover => GridUtil.ChosenCover(DiscID);
 
     protected string CoverPath => GridUtil.GetDiscCoverPath(DiscID);
 }
