@@ -25,7 +25,7 @@ public static partial class PlayerActions
     }
 
     /// <summary>The Friday of that week, the next one that comes.</summary>
-    public static DateTime ReleaseOfVideo(int week) => GameCalendar.DateOf(week, YearOfVideo(week), Friday);
+    public static DateTime ReleaseOfVideo(int week) => GameCalendar.DateOf(week, YearOfVideo(week), 5);
 
     /// <summary>Pays for the video and has it made. Answers with its row id, or 0 when a message says why there is none.</summary>
     public static int FilmVideo(VideoPlan plan)

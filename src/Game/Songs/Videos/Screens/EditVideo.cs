@@ -32,7 +32,8 @@ public sealed class EditVideo : UiElement
     public static EditVideo? instance { get => field.OrNone(); private set; }
 
     public string VideoType => plan.VideoType;
-    public string tSong => plan.Song;
+    public string tSong { get; private set => Change(ref field, value); } = "";
+    public string Band => GameManager.bandName;
 
     /// <summary>A <see cref="VideoTypeButton"/> for each kind of video.</summary>
     public UiElement Types { get; }
@@ -63,6 +64,9 @@ public sealed class EditVideo : UiElement
     /// <summary>Who directs, if anybody does.</summary>
     public IReadOnlyList<string> Crew { get; private set => Change(ref field, value); } = [];
 
+    /// <summary>Empty while nobody is hired.</summary>
+    public string FeeText { get; private set => Change(ref field, value); } = "";
+
     public string DirectorSkill { get; private set => Change(ref field, value); } = "";
     public string ReleaseDate { get; private set => Change(ref field, value); } = "";
 
@@ -71,6 +75,11 @@ public sealed class EditVideo : UiElement
 
     public string CostText { get; private set => Change(ref field, value); } = "";
     public string CostLabel => plan.IsFilmed ? "Budget and director" : "Budget";
+
+    /// <summary>Itself while it is open: the film set comes and goes with it.</summary>
+    public EditVideo? Opened { get; private set => Change(ref field, value); }
+
+    public bool IsOpen { get => Opened is not null; internal set => Opened = (Active = value) ? this : null; }
 
     /// <summary>Begins anew with a kind of video.</summary>
     public void Reset(string videoType)
@@ -123,7 +132,7 @@ public sealed class EditVideo : UiElement
     private void ChooseType(string videoType)
     {
         plan = plan with { VideoType = videoType };
-        if (!PlayerActions.SongsForVideo(videoType).Contains(tSong)) plan = plan with { Song = "" };
+        if (!PlayerActions.SongsForVideo(videoType).Contains(plan.Song)) plan = plan with { Song = "" };
         Canceled();
         Show();
     }
@@ -138,14 +147,16 @@ public sealed class EditVideo : UiElement
     private void Show()
     {
         foreach (var type in Types.Children.OfType<VideoTypeButton>()) type.Set(type.Text == VideoType, quietly: true);
+        tSong = plan.Song;
         SelectedSong.Text = tSong == "" ? NoSong : $"{tSong} - {VideoType}";
         SelectedTheme.Text = plan.Theme == "" ? NoTheme : plan.Theme;
         SelectedDirector.Text = plan.Director == "" ? NoDirector : plan.Director;
         SelectedRelease.Text = plan.ReleaseWeek == 0 ? NoWeek : WeekText(plan.ReleaseWeek);
         SelectedBudget.Text = plan.Budget == 0 ? NoBudget : DollarText(plan.Budget);
         DirectorCost.Text = DollarText(plan.DirectorCost);
+        FeeText = plan.Director == "" ? "" : DirectorCost.Text;
         SelectedTheme.Active = SelectedDirector.Active = plan.IsFilmed;
-        ReleaseDate = plan.ReleaseWeek == 0 ? "" : PlayerActions.ReleaseOfVideo(plan.ReleaseWeek).ToString("MMMM d, yyyy", CultureInfo.InvariantCulture);
+        ReleaseDate = plan.ReleaseWeek == 0 ? "Release week" : PlayerActions.ReleaseOfVideo(plan.ReleaseWeek).ToString("MMMM d, yyyy", CultureInfo.InvariantCulture);
         Backdrop = plan.Picture;
         Crew = plan.IsFilmed && plan.Director != "" ? [plan.Director] : [];
         Budgets = [.. VideoPlan.Budgets.Select((budget, i) => new VideoBudget(DollarText(budget.Dollars), i, budget.Dollars <= plan.Budget))];

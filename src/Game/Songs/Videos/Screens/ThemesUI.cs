@@ -59,7 +59,7 @@ public sealed class ThemesModel(string theme, int fit, mvtrends? now)
 {
     private readonly int liked = now is null ? 0 : (now.LocalPop + now.USAPop + now.UKPop + now.EUPop) / 4;
 
-    public string theme => theme;
+    public string theme { get; } = theme;
 
     /// <summary>A theme that nobody has heard of yet is on neither way.</summary>
     public string trend => now is null ? "" : now.trend != 0 ? "Rising" : "Falling";
