@@ -2,6 +2,7 @@ namespace KEL.Desktop;
 
 using System.Globalization;
 using Avalonia;
+using Avalonia.Controls.Documents;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
 
@@ -37,7 +38,7 @@ public sealed class MonthBlocks : Podium
             context.FillRectangle(isMarked || Marked < 0 ? Face(0.8) : new ImmutableLinearGradientBrush(
                 [new(0, hue), new(1, Mix(hue, Color.Parse("#0C0A13"), 0.6))], startPoint: RelativePoint.TopLeft, endPoint: new RelativePoint(0, 1, RelativeUnit.Relative)), block);
             Write(context, Label(month, block.Width), new Point(block.Center.X, Bounds.Height - Labels / 2), block.Width > 60 ? 13 : 11, isMarked ? Colors.White : Color.Parse("#B0FFFFFF"), isMarked);
-            if (isMarked)
+            if (isMarked && block.Width > 34)
                 Write(context, $"{Math.Floor(Values![month])}M", new Point(block.Center.X, block.Top + block.Width * 0.4), Math.Clamp(block.Width * 0.32, 10, 30), Color.Parse("#0C2A2C"), isStrong: true);
         }
     }
@@ -69,9 +70,9 @@ public sealed class MonthBlocks : Podium
         context.DrawGeometry(brush, null, shape);
     }
 
-    private static void Write(DrawingContext context, string text, Point middle, double size, Color colour, bool isStrong)
+    private void Write(DrawingContext context, string text, Point middle, double size, Color colour, bool isStrong)
     {
-        var line = new FormattedText(text, CultureInfo.InvariantCulture, FlowDirection.LeftToRight, new Typeface(FontFamily.Default, weight: isStrong ? FontWeight.Bold : FontWeight.Normal), size, new ImmutableSolidColorBrush(colour));
+        var line = new FormattedText(text, CultureInfo.InvariantCulture, FlowDirection.LeftToRight, new Typeface(TextElement.GetFontFamily(this), weight: isStrong ? FontWeight.Bold : FontWeight.Normal), size, new ImmutableSolidColorBrush(colour));
         context.DrawText(line, middle - new Point(line.Width / 2, line.Height / 2));
     }
 }

@@ -6,8 +6,8 @@ using Avalonia.Media;
 using Avalonia.Media.Immutable;
 using KEL.Art;
 
-/// <summary>Something solid that the career's artist stands or sits on.</summary>
-public abstract class Podium : Decorator
+/// <summary>The career's artist, cheering; what derives from it puts something solid below.</summary>
+public class Podium : Decorator
 {
     public static readonly StyledProperty<Color> HueProperty = AvaloniaProperty.Register<Podium, Color>(nameof(Hue), Color.Parse("#F7A765"));
 
@@ -23,6 +23,12 @@ public abstract class Podium : Decorator
 
     /// <summary>Of the lit faces; the sides are darker.</summary>
     public Color Hue { get => GetValue(HueProperty); set => SetValue(HueProperty, value); }
+
+    protected override Size ArrangeOverride(Size size)
+    {
+        Place(new Point(size.Width / 2, size.Height), size.Height, "cheering");
+        return size;
+    }
 
     /// <param name="feet">Where a standing figure's feet are, or a sitting one's would be on the floor.</param>
     protected void Place(Point feet, double height, string pose)

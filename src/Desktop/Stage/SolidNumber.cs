@@ -2,6 +2,7 @@ namespace KEL.Desktop;
 
 using System.Globalization;
 using Avalonia;
+using Avalonia.Controls.Documents;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
 
@@ -14,7 +15,7 @@ public sealed class SolidNumber : Podium
     private const string Flat = "57BMK";
 
     /// <summary>Where a sitting figure's seat is, as a share of its height from below.</summary>
-    private const double Seat = 0.43;
+    private const double Seat = 0.28;
 
     private const double Em = 100, Deep = 0.05;
 
@@ -50,7 +51,7 @@ public sealed class SolidNumber : Podium
             return size;
         var place = Fit(letters.Bounds, size);
         var scale = place.Width / letters.Bounds.Width;
-        var height = Math.Min(place.Height * 1.15, place.Top * 1.6);
+        var height = Math.Min(place.Height * 1.2, place.Top * 1.5);
         var seat = Text.LastIndexOfAny([.. Flat]);
         if (seat >= 0)
         {
@@ -74,6 +75,6 @@ public sealed class SolidNumber : Podium
     private static Matrix Onto(Rect from, Rect to) =>
         Matrix.CreateTranslation(-from.X, -from.Y) * Matrix.CreateScale(to.Width / from.Width, to.Height / from.Height) * Matrix.CreateTranslation(to.X, to.Y);
 
-    private static Geometry? Letters(string text) =>
-        new FormattedText(text, CultureInfo.InvariantCulture, FlowDirection.LeftToRight, new Typeface(FontFamily.Default, weight: FontWeight.Black), Em, null).BuildGeometry(default);
+    private Geometry? Letters(string text) =>
+        new FormattedText(text, CultureInfo.InvariantCulture, FlowDirection.LeftToRight, new Typeface(TextElement.GetFontFamily(this), weight: FontWeight.Black), Em, Brushes.White).BuildGeometry(default);
 }

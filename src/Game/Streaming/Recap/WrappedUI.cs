@@ -33,7 +33,7 @@ public sealed class WrappedUI : SceneComponent
 
     protected override void Created()
     {
-        var streams = YearRecap.Streams;
+        var (streams, countries) = (YearRecap.Streams, YearRecap.CalcuateCountriesRepresentedBasedOnArtistPopularity());
         ArtistText = new UiText(nameof(ArtistText), Object) { Text = GameManager.bandName };
         Year = $"Ruveveriv {GameCalendar.RealYear(GameManager.year)}";
         BanNotice = new UiText(nameof(BanNotice), Object)
@@ -45,7 +45,7 @@ public sealed class WrappedUI : SceneComponent
         [
             new(ShortNumber.Headline(streams), "Streams", "this year", "#F7A765"), new(ShortNumber.Headline(streams / 20), "Listeners", "at least once", "#FF7FA8"),
             new(ShortNumber.Headline(YearRecap.CalculateSongLength()), "Hours", "of your music", "#7FD6C2"),
-            new(YearRecap.CalcuateCountriesRepresentedBasedOnArtistPopularity().ToString("N0", CultureInfo.InvariantCulture), "Countries", "know your name", "#9FB2FF")
+            countries == 1 ? new("1", "Country", "knows your name", "#9FB2FF") : new(countries.ToString("N0", CultureInfo.InvariantCulture), "Countries", "know your name", "#9FB2FF")
         ]);
         var milestones = YearRecap.CheckMilestones();
         ArtistMilestoneText = new UiText(nameof(ArtistMilestoneText), Object) { Text = GameManager.bandName + "'s\nMilestones" };
