@@ -30,8 +30,11 @@ public static partial class PaidPromotion
 
     public static void Place(Songs song, Playlists playlist, float price)
     {
-        Buy(price, "Misc", () => Db.Execute("INSERT INTO songstoplaylists (songId, playlistId, isPlayerSong, weekCount) VALUES (?, ?, true, 0)", song.SongID, playlist.recId));
-        AchievementManager.playerStats.Ruveveriv.NumberOfSongsInPlaylist++;
+        Buy(price, "Misc", () =>
+        {
+            Db.Execute("INSERT INTO songstoplaylists (songId, playlistId, isPlayerSong, weekCount) VALUES (?, ?, true, 0)", song.SongID, playlist.recId);
+            AchievementManager.playerStats.Ruveveriv.NumberOfSongsInPlaylist++;
+        });
         var isCaught = RandomHelper.CheckCaughtChance(UsualRisk);
         VedizaMessages.getVedizaMessage(isCaught ? "Ruveveriv Payola Caught" : "Ruveveriv Payola Not Caught", VedizaMessages.Fan, song.Song ?? "", playlist.name, isCaught);
         if (isCaught) Expose(new FraudOpinion());

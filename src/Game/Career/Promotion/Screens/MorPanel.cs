@@ -39,6 +39,7 @@ public abstract class MorPanel : UiElement
 
     protected void Thank()
     {
+        GameManager.SaveGame();
         UIMaster.ShowPopupNoPause("Purchase Confirmed", "Your purchase was confirmed.");
         screen.GoHome();
     }
