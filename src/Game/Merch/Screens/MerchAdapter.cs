@@ -42,7 +42,7 @@ public sealed class MerchAdapter : UiElement
         foreach (var line in Catalogue.Query<MerchData>("SELECT * FROM merchinventory WHERE isProductLine = true AND StoreLevel <= ?", GameManager.currentWebstoreLevel))
         {
             var isUnlocked = unlocked.Contains(line.ProductType ?? "");
-            Add(line.ProductName, ProductPicture.OfKind(line.ProductType), "", isUnlocked ? "Add Product Line" : $"Unlock ({Dollars(line.Price)})", line.Price, () =>
+            Add(line.ProductName, ProductLook.OfKind(line.ProductType), "", isUnlocked ? "Add Product Line" : $"Unlock ({Dollars(line.Price)})", line.Price, () =>
             {
                 if (isUnlocked) Launch(line);
                 else Unlock(line);
@@ -56,11 +56,11 @@ public sealed class MerchAdapter : UiElement
             foreach (var units in (int[])[getUnits(1), getUnits(10)])
             {
                 var cost = product.Price * units;
-                Add($"{product.ProductName} x{units}", ProductPicture.Of(product), product.RemainingInventory + " in stock", Dollars(cost), cost, () => Order(product, units, cost));
+                Add($"{product.ProductName} x{units}", ProductLook.Of(product), product.RemainingInventory + " in stock", Dollars(cost), cost, () => Order(product, units, cost));
             }
     }
 
-    private void Add(string? title, ImageSource? picture, string stock, string caption, float price, Action buy) =>
+    private void Add(string? title, ProductLook picture, string stock, string caption, float price, Action buy) =>
         _ = new MerchCell(title ?? "", picture, stock, caption, () =>
         {
             if (price > 0 && price > Attributes.money) UIMaster.ShowPopup("Not Enough Cash", "You don't have enough money to purchase this item.");
@@ -98,14 +98,14 @@ public sealed class MerchAdapter : UiElement
 
 public sealed class MerchCell : UiElement
 {
-    public MerchCell(string title, ImageSource? picture, string stock, string caption, Action buy, SceneObject list) : base(title, list)
+    public MerchCell(string title, ProductLook picture, string stock, string caption, Action buy, SceneObject list) : base(title, list)
     {
         (Title, ItemImage, StockText) = (title, picture, stock);
         BuyButton = this.AddButton(nameof(BuyButton), caption, buy);
     }
 
     public string Title { get; }
-    public ImageSource? ItemImage { get; }
+    public ProductLook ItemImage { get; }
     public string StockText { get; }
     public UiButton BuyButton { get; }
 }

@@ -81,14 +81,14 @@ public sealed class ProductDesign : UiElement
         ImageController.createMerchDirectories();
         if (Logo is not null) File.WriteAllBytes(ImageController.PathOf($"Merch/Logo {product}.png"), Pictures.EncodePng(Logo));
         if (Picture is null) return;
-        File.WriteAllBytes(ProductPicture.PathOf(product), Pictures.EncodePng(Picture));
-        ResourceImageConverter.InvalidateFileCache(ProductPicture.PathOf(product));
+        File.WriteAllBytes(ProductLook.PathOf(product), Pictures.EncodePng(Picture));
+        ResourceImageConverter.InvalidateFileCache(ProductLook.PathOf(product));
     }
 
     private void Draw()
     {
         Cloth = clothes.TryGetValue(type, out var own) ? Colour ?? HexColor.Read(own) : null;
-        Picture = ProductPicture.Design(type, Colour, Logo);
+        Picture = ProductLook.Design(type, Colour, Logo);
         Notify(nameof(OnChest));
         Notify(nameof(OnTable));
     }

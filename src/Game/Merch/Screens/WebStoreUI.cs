@@ -109,13 +109,13 @@ public sealed class StoreProduct : UiButton
     public StoreProduct(MerchInventory product, SceneObject list) : base(product.ProductName ?? "", list)
     {
         Text = product.ProductName ?? "";
-        ItemImage = ProductPicture.Of(product);
+        ItemImage = ProductLook.Of(product);
         ProductType = TypeOf(product);
         Tint = UIMaster.webHasColor ? UIMaster.webColor : Rgba.White;
         Price = "$" + product.SetPrice.ToString(CultureInfo.InvariantCulture);
     }
 
-    public ImageSource? ItemImage { get; }
+    public ProductLook ItemImage { get; }
     public string ProductType { get; }
     public string Price { get; }
 

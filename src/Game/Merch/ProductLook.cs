@@ -1,19 +1,28 @@
 namespace KEL;
 
 /// <summary>How a product looks: as all of its kind, or in the player's colour and with their logo.</summary>
-internal static class ProductPicture
+public sealed class ProductLook
 {
+    private ProductLook(string? key) => Picture = ResourceImageConverter.Convert(key, "nullonerror");
+
+    public ImageSource? Picture { get; }
+
+    /// <summary>The record whose cover is on its sleeve.</summary>
+    public Discs? Album { get; private init; }
+
     /// <summary>As the shops show it.</summary>
-    public static ImageSource? Of(MerchInventory product) =>
-        product.hasLogo && PathOf(product.rowid) is var path && File.Exists(path) ? ResourceImageConverter.Convert(path, "nullonerror") : OfKind(product.ProductType);
+    public static ProductLook Of(MerchInventory product) => product.hasLogo && PathOf(product.rowid) is var path && File.Exists(path) ? new(path) : new("Merch/" + product.ProductType)
+    {
+        Album = product.ProductType is "CD" or "Vinyl" ? Db.QueryFirstRecord<Discs>("SELECT * FROM AllDiscs WHERE DiscID = ?", product.DiscRowid) : null
+    };
 
-    public static ImageSource? OfKind(string? type) => ResourceImageConverter.Convert("Merch/" + type, "nullonerror");
+    public static ProductLook OfKind(string? type) => new("Merch/" + type);
 
-    public static string PathOf(int rowid) => ImageController.PathOf($"Merch/Merch {rowid}.png");
+    internal static string PathOf(int rowid) => ImageController.PathOf($"Merch/Merch {rowid}.png");
 
     /// <param name="colour">None leaves the kind's own.</param>
     /// <returns>None for a kind that has no picture.</returns>
-    public static Picture? Design(string? type, Rgba? colour, Picture? logo)
+    internal static Picture? Design(string? type, Rgba? colour, Picture? logo)
     {
         if (Assets.Picture($"Merch/{type}{(colour is { } chosen ? " #" + HexColor.Write(chosen) : "")}") is not { } plain) return null;
         var picture = new Picture(plain.Width, plain.Height, [.. plain.Pixels]);
