@@ -17,9 +17,11 @@ public sealed class Player : Hand, IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("backline").FullName;
     private readonly string before = Folders.Data;
 
-    public Player(double width = 375, double height = 812)
+    /// <param name="from">A data folder to begin with; the game plays on a copy of it.</param>
+    public Player(double width = 375, double height = 812, string? from = null)
     {
         Loop.Reset();
+        foreach (var file in from is null ? [] : Directory.GetFiles(from)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
         Folders.Data = folder;
         Log.On = true;
         Listen();

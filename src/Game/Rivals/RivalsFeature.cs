@@ -11,6 +11,9 @@ internal sealed class RivalsFeature : Feature
         OutcomesManager.Add("producerPopBonus", "Producer Popularity", OutcomesManager.Adding(WorkRequestManager.ApplyProducerPopularityDelta));
 
         ChangeAIName.AddPlaces("Bands", "name");
+        ChangeAIName.AddPlaces("artists", "band");
+        ChangeAIName.AddPlaces("NpcArtistBios", "BandName");
+        ChangeAIName.AddPlaces("PlannedNpcArtists", "BandName");
         ChangeAIName.AddPlaces("PendingNPCSongsQueue", "Band");
         ChangeAIName.AddPlaces("PendingNPCDiscsQueue", "Band");
         GameManager.OnLeaveCareer(Releases.ForgetRivalArtists);

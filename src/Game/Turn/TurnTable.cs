@@ -11,6 +11,7 @@ public static partial class TurnTable
     private static readonly Line[] Lines =
     [
         new(Place.EveryDay, "daily.contractOffer", ContractManager.RollForOffer),
+        new(Place.Friday, "week.day5.plannedActs", PlannedNpcLaunchProcessor.ProcessDueLaunchesAndReleases),
         new(Place.Friday, "week.day5.npcReleases", Item.ProcessFridayNpcReleases),
         new(Place.Friday, "week.day5.npcAlbums", Releases.ProcessPendingNPCAlbums),
         new(Place.Friday, "week.day5.releases", () => Running.FridayReleases()),
@@ -37,6 +38,9 @@ public static partial class TurnTable
         new(Place.ThursdayMorning, "week.day4.tickets", PlayerActions.GeneralTickets),
         new(Place.SaturdayMorning, "week.day6.verification", Item.VerifyAccount),
         new(Place.SaturdayMorning, "week.day6.radioLogic", Item.RunDay6RadioLogic),
+
+        new(Place.WeekEnd, "week.labelSongs", ProposedSongsManager.ProcessWeeklyTasks),
+        new(Place.WeekEnd, "week.label", () => PlayerLabelManager.Instance.ProcessWeeklyMaintenance()),
 
         new(Place.Market, "week.endOfWeekDbTask", Item.EndOfWeekDbTask),
 
@@ -66,6 +70,7 @@ public static partial class TurnTable
         new(Place.Business, "week.bills", () => Item.PayCosts(PlayerActions.Inventory)),
         new(Place.Business, "week.popularity", Item.LosePopularity),
         new(Place.Business, "week.labelActs", Attributes.NPCPopularityChange),
+        new(Place.Business, "week.labelCharts", Releases.TellOfLabelCharts),
         new(Place.Business, "week.hype", Attributes.HypePrestigeChanges),
         new(Place.Business, "week.declines", PlayerActions.UpdateRecentDeclines),
         new(Place.Business, "week.summary", Item.TellOfWeek),

@@ -90,6 +90,7 @@ public partial class GameManager
         isGameActive = true;
         CheckPlatformLocks();
         LoadSideCareers();
+        LabelDatabaseFixer.CheckAndFixLabelSynchronization();
         Log.Info("Game Week: " + weekTotal);
         ShowHome("MainMenu");
         SyncBandWithBackend();

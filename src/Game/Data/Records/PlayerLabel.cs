@@ -218,6 +218,27 @@ public partial class SignedArtistHistory
     public int LabelID { get; set; }
 }
 
+public partial class InboxMessage
+{
+    public int InboxID { get; set; }
+    public string MessageType { get; set; } = "";
+    public string Title { get; set; } = "";
+    public string Message { get; set; } = "";
+    public int Priority { get; set; }
+    public bool IsRead { get; set; }
+    public bool IsArchived { get; set; }
+    public string? ActionType { get; set; }
+    public string? ActionData { get; set; }
+    public string? SenderName { get; set; }
+    public int? RelatedArtistID { get; set; }
+    public string? RelatedBandName { get; set; }
+    public decimal? Amount { get; set; }
+    public string DateCreated { get; set; } = "";
+    public int WeekCreated { get; set; }
+    public string? ExpiryDate { get; set; }
+    public string? IconType { get; set; } = "info";
+}
+
 public enum TransactionCategory
 {
     StreamRoyalties, SalesRoyalties, ChartBonuses, AwardBonuses, LicensingDeals, TourProfits, SponsorshipDeals,

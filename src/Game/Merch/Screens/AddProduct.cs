@@ -79,7 +79,7 @@ public sealed class AddProduct : SceneComponent
         Design = new ProductDesign(line.ProductType ?? "", Object);
         ProductName = new UiInput(nameof(ProductName), Object) { MaxLength = 40, Placeholder = $"{GameManager.bandName} {line.ProductType}" };
         ProductType = new UiText(nameof(ProductType), Object) { Text = line.ProductType ?? "" };
-        LaunchCost = new UiText(nameof(LaunchCost), Object) { Text = MerchAdapter.Dollars(launchCost) };
+        LaunchCost = new UiText(nameof(LaunchCost), Object) { Text = UIMaster.Dollars(launchCost) };
         PricePerUnit = new UiText(nameof(PricePerUnit), Object) { Text = "$" + line.SetPrice.ToString("0.##", CultureInfo.InvariantCulture) };
         SellPrice = new UiInput(nameof(SellPrice), Object);
         Price = MathF.Round(MarketValue / PriceStep) * PriceStep;

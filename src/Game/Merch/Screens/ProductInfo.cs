@@ -34,9 +34,9 @@ public sealed class ProductInfo : SceneComponent
         Add("Units Sold", Count(product.UnitsSold));
         Add("Purchased Inventory", Count(product.PurchasedInventory));
         Add("Remaining Inventory", Count(product.RemainingInventory));
-        Add("Cost", MerchAdapter.Dollars(product.TotalCost));
-        Add("Total Revenue", MerchAdapter.Dollars(revenue));
-        Add("Net Revenue", MerchAdapter.Dollars(revenue - product.TotalCost));
+        Add("Cost", UIMaster.Dollars(product.TotalCost));
+        Add("Total Revenue", UIMaster.Dollars(revenue));
+        Add("Net Revenue", UIMaster.Dollars(revenue - product.TotalCost));
     }
 
     public void RetireProduct() => UIMaster.ShowPopupTwoButtonsHome("Retire Product?",

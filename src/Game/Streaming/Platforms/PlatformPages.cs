@@ -7,7 +7,7 @@ public sealed class RuveverivUI() : PlatformPage("Ruveveriv")
     {
         AddPanel("Home").Add((page, panel) => new TopRuveverivArtists(page, panel)).AddPlaylists().Add("New Releases");
         AddPanel("Profile").AddHeader().AddPlaylists(isProfile: true).Add("Top Songs").Add("Most Popular Releases")
-            .Add((_, panel) => new DidazozMerchAdapter(panel)).Add("Appears On");
+            .Add((_, panel) => new DidazozMerchAdapter(panel)).Add("Featured On");
     }
 }
 
