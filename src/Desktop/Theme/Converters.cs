@@ -36,6 +36,9 @@ public static class Converters
     /// <summary>A colour's text as light.</summary>
     public static readonly IValueConverter Light = new FuncValueConverter<string?, Color>(text => Color.TryParse(text, out var color) ? Calm.Of(color) : default);
 
+    /// <summary>A colour that the player has chosen, as it is.</summary>
+    public static readonly IValueConverter Colour = new FuncValueConverter<Rgba?, Color?>(color => color is { } own ? new(Byte(own.A), Byte(own.R), Byte(own.G), Byte(own.B)) : null);
+
     /// <summary>The same light as a dark wall throws it back.</summary>
     public static readonly IValueConverter Wall = new FuncValueConverter<string?, Color>(text => Color.TryParse(text, out var color) ? Dim(Calm.Of(color)) : default);
 

@@ -20,7 +20,7 @@ public sealed class FeatureRequest
         Act = act;
         Popularity = CalculateBandPopularity(act);
         Song = Catalogue.ExecuteScalar<string>("SELECT Title FROM NewSingles ORDER BY RANDOM() LIMIT 1") ?? "Untitled Draft";
-        Fee = IsLabelmate ? 0 : CalculateFeatureCost(Popularity);
+        Fee = IsLabelmate ? 0 : AmongFriends(CalculateFeatureCost(Popularity));
         ExpectedQuality = Math.Clamp((int)MathF.Round(DrawQuality()), 0, 100);
     }
 
@@ -76,10 +76,14 @@ public sealed class FeatureRequest
         var gotOn = Rand.Int(0, 101) <= patience;
         PlayerActions.updateRelationship(gotOn ? Rand.Int(5, 13) : Rand.Int(-12, -6), Act.name);
         AchievementManager.playerStats.hasCollaboratedWithArtist = true;
-        PlayerActions.LearnGenreFrom(Act.genre);
+        if (PlayerActions.LearnGenreFrom(Act.genre)) PlayerStatsService.IncrementStat("songwriter.genresLearnedViaCollaborations", 1);
         StatsHooks.Tell(new FeatureGiven(Act.name, Popularity, title, Fee));
         return gotOn;
     }
+
+    /// <summary>An act who also writes, and whom the player has met as a songwriter, pays by how close they are.</summary>
+    private int AmongFriends(int fee) =>
+        Career.ExecuteScalar<int?>("SELECT SongwriterID FROM Songwriters WHERE hasMet = 1 AND FirstName || ' ' || LastName = ? LIMIT 1", Act.name) is { } writer ? PlayerActions.CalculateSongwriterFee(fee, writer) : fee;
 
     private static float Around(float talent) => Rand.Real(Math.Max(talent - 10, 0), Math.Min(talent + 40, 100));
 

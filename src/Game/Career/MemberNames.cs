@@ -17,6 +17,14 @@ internal static class MemberNames
         return (first, last);
     }
 
+    /// <param name="taken">Names that nobody else may bear; the new one joins them.</param>
+    public static (string First, string Last) Draw(string gender, ISet<string> taken)
+    {
+        var name = Draw(gender);
+        for (var draw = 1; !taken.Add($"{name.First} {name.Last}") && draw < MostDraws; draw++) name = Draw(gender);
+        return name;
+    }
+
     private static bool IsTaken(string name) =>
         Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM bandmembers WHERE name = ?)", name) == 1;
 

@@ -50,6 +50,7 @@ public static partial class OutcomesManager
     internal static bool FireBandMember(EffectData data)
     {
         if (Context.GetValue<string>("Member") is not ({ } member and not "No Member")) return false;
+        if (Db.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ? AND player = 0", member) is { } fired) TeamData.LeaveAll(fired);
         Db.Execute("DELETE FROM bandmembers WHERE name = ? AND player = 0", member);
         Attributes.getAbility();
         UIMaster.updateHeaderUI();
@@ -62,7 +63,14 @@ public static partial class OutcomesManager
     {
         if (data.value is < -1 or > 10) Log.Warn($"[MeetSongwriter] Invalid songwriter level: {data.value}. Using level 1.");
         var level = data.value switch { -1 or 0 => MeetProducerEvent.LevelOfStage(), >= 1 and <= 10 => data.value, _ => 1 };
-        return SongwriterGenerator.GenerateSongwriter(level) && GameManager.CreateNewFlag("hasMetSongwriter");
+        return HasRoom(ContactLimitHelper.CanAddSongwriter()) && SongwriterGenerator.GenerateSongwriter(level) && GameManager.CreateNewFlag("hasMetSongwriter");
+    }
+
+    /// <summary>Whoever has no room for a number is told how to make some.</summary>
+    internal static bool HasRoom(bool isThere)
+    {
+        if (!isThere) TurnNews.TellLine("address-book", "You met somebody, but your address book is full. Remove a contact to make room.");
+        return isThere;
     }
 
     /// <summary>A lesson, written as "lyrics:3".</summary>

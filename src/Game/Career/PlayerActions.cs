@@ -4,7 +4,5 @@ namespace KEL;
 public static partial class PlayerActions
 {
     private static DataService Career => Db;
-    [Later] public static void RefreshSongwriterRelationshipInUI(int songwriterID, float newRelationshipValue) { }
-    [Later] public static void RefreshProducerRelationshipInUI(int producerID, float newRelationshipValue) { }
     [Later] public static void ReceiveGift(string gift) { }
 }

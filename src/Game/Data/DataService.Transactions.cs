@@ -51,6 +51,22 @@ public sealed partial class DataService
         else EndLevel(1, keep: false);
     }
 
+    /// <summary>Does all of the work or, when it fails, none. Within somebody else's transaction it joins that one.</summary>
+    public void InTransaction(Action work)
+    {
+        var isOwn = BeginTransaction();
+        try
+        {
+            work();
+            if (isOwn) Commit();
+        }
+        catch
+        {
+            if (isOwn) Rollback();
+            throw;
+        }
+    }
+
     /// <summary>Writes everything since the last save into the file, whole or not at all.</summary>
     public void Save()
     {

@@ -10,7 +10,7 @@ public static partial class ContractManager
         var isOwnTransaction = Db.BeginTransaction();
         try
         {
-            Db.Execute("UPDATE demosubmissions SET SubmissionStatus = 'Void' WHERE SubmissionStatus = 'Pending'; UPDATE contractoffers SET isActive = false");
+            CloseOffers();
             Db.Execute("DELETE FROM AssignedGoals WHERE isActive = true; DELETE FROM AssignedLabelNotes");
             BeginRelationship(label.Recid, relationship);
             Begin(label, deal);
@@ -27,4 +27,8 @@ public static partial class ContractManager
         GoalsManager.CheckGoals();
         GameManager.SaveGame();
     }
+
+    /// <summary>Who has signed is no longer to be had: offers lapse, and demos get no answer.</summary>
+    internal static void CloseOffers() => Db.Execute(
+        "UPDATE demosubmissions SET SubmissionStatus = 'Void' WHERE SubmissionStatus = 'Pending'; UPDATE contractoffers SET isActive = false");
 }

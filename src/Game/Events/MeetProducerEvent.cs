@@ -25,7 +25,7 @@ public static class MeetProducerEvent
     }
 
     public static bool HandleIntroducedToProducer(EffectData data) => Meet(Rand.Int(2, 4), "hasIntroducedProducer", data.textValue);
-    public static bool HandleMeetLegendaryProducer(EffectData data) => Meet(Rand.Int(8, 11), "hasMetLegendaryProducer");
+    public static bool HandleMeetLegendaryProducer(EffectData data) => Meet(Rand.Int(8, 11), "hasMetLegendaryProducer", isLegend: true);
     public static bool HandleProducerOffersToRemix(EffectData data) => Meet(Rand.Int(4, 8), "producerOfferedRemix");
 
     public static bool HandleUnlockProductionTechnique(EffectData data) =>
@@ -61,6 +61,7 @@ public static class MeetProducerEvent
         _ => "Pop"
     };
 
-    private static bool Meet(int level, string flag, string? affiliation = null, string? gender = null, string? genre = null, string? name = null) =>
-        ProducerGenerator.GenerateProducer(level, name, affiliation: affiliation, gender: gender, genreSpecialty: genre) && GameManager.CreateNewFlag(flag);
+    /// <param name="isLegend">Nobody's address book is too full for a legend.</param>
+    private static bool Meet(int level, string flag, string? affiliation = null, string? gender = null, string? genre = null, string? name = null, bool isLegend = false) =>
+        OutcomesManager.HasRoom(ContactLimitHelper.CanAddProducer(isLegend)) && ProducerGenerator.GenerateProducer(level, name, affiliation: affiliation, gender: gender, genreSpecialty: genre) && GameManager.CreateNewFlag(flag);
 }

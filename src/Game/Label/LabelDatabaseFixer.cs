@@ -6,6 +6,7 @@ public static class LabelDatabaseFixer
     public static void CheckAndFixLabelSynchronization()
     {
         PlayerLabelManager.Instance.Initialize();
+        LabelsLevelManager.instance.LoadLevelFromDatabase();
         CheckForMisplacedLabels();
     }
 

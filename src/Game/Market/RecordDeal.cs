@@ -32,12 +32,13 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
         var name = Attributes.recordLabel;
         if (name == "") return independent;
 
-        var own = Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Name = ? AND isPlayerOwned = 1", name);
+        var own = PlayerLabelManager.Instance.IsPlayerBandSelfSigned() ? Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE isPlayerOwned = 1") : null;
         var label = own ?? Catalogue.QueryFirstRecord<RecordLabels>("SELECT * FROM RecordLabels WHERE Label = ?", name);
         var contract = Db.ExecuteScalar<int>(
             "SELECT ContractID FROM Contracts WHERE RecordLabel = ? AND Active = true LIMIT 1", name);
         var terms = ContractManager.playerContract;
         return new RecordDeal(label, Attributes.recordLabelID, contract, own is not null,
-            label is not null && (own is not null || terms.ReleaseControl), terms.CatalogueRights, Math.Max(Attributes.labelReputation, 10));
+            label is not null && (own is not null || terms.ReleaseControl), own is not null || terms.CatalogueRights,
+            Math.Max(own is null ? Attributes.labelReputation : PlayerLabelManager.Instance.GetReputation(), 10));
     }
 }

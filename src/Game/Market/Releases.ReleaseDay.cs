@@ -16,7 +16,7 @@ public static partial class Releases
             discData.Player ? "Player" : "AI");
         if (news is null) return "";
 
-        var ownLabel = Career.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Name = ? AND isPlayerOwned = 1", Attributes.recordLabel);
+        var ownLabel = RecordDeal.Current() is { IsOwnLabel: true } deal ? deal.Label : null;
         var isOnCurrentLabel = Attributes.recordLabel != "" && discData.RecordCompanyId == Attributes.recordLabelID;
         var label = ownLabel is not null && isOnCurrentLabel
             ? ownLabel

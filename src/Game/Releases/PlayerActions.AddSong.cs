@@ -56,10 +56,7 @@ public static partial class PlayerActions
     {
         try
         {
-            var used = Career.Query<Discs>("SELECT Title FROM Discs WHERE (DiscFormat = 'Album' OR DiscFormat = 'EP') AND Artist = ?", GameManager.bandName)
-                .Select(disc => disc.Title).ToHashSet();
-            var titles = Catalogue.Query<Discs>("SELECT Title FROM NewAlbums ORDER BY RANDOM() LIMIT 20").Select(row => row.Title).ToList();
-            return titles.Find(title => !used.Contains(title)) ?? titles.FirstOrDefault() ?? "Untitled Album";
+            return Releases.DrawRecordTitle(GameManager.bandName) ?? "Untitled Album";
         }
         catch (Exception e)
         {
@@ -106,7 +103,7 @@ public static partial class PlayerActions
             Type = type,
             Title = title,
             Date = date,
-            Week = GameManager.weekTotal + WeeksUntil(date),
+            Week = GameManager.weekTotal + GameCalendar.WeeksUntil(date),
             Cost = cost,
             LabelCost = order.Regions.Values.Sum(region => region.LabelCost),
             Deal = RecordDeal.Current(),
@@ -131,14 +128,6 @@ public static partial class PlayerActions
         var (type, record) = song.Album ? ("Single from Album", "album") : ("Single from EP", "EP");
         Log.Info($"[AddSong] The single '{song.Song}' is from the {record} '{song.AlbumTitle}'");
         return type;
-    }
-
-    private static int WeeksUntil(DateTime date)
-    {
-        var monday = GameCalendar.DateOf(GameManager.week, GameManager.year, 1);
-        var weeks = (int)Math.Floor((date - monday).TotalDays / 7);
-        Log.Info($"[AddSong] Calculated weeksToAdd: {weeks} (Current: Week {GameManager.week} Year {GameManager.year}, Release: {date:yyyy-MM-dd})");
-        return weeks;
     }
 
     private static void ChargeOwnLabel(int cost)

@@ -62,9 +62,14 @@ public static partial class Releases
             SELECT AlbumTitle FROM PendingNPCSongsQueue WHERE Band = ? AND Status = 'queued'
             GROUP BY AlbumTitle ORDER BY COUNT(*) DESC, MIN(QueuedYear * 100 + QueuedWeek) LIMIT 1
             """, band);
-        if (!string.IsNullOrWhiteSpace(filling)) return filling;
-        var used = Career.Query<string>("SELECT Title FROM Discs WHERE Artist = ? AND DiscFormat IN ('Album', 'EP')", band).ToHashSet();
+        return string.IsNullOrWhiteSpace(filling) ? DrawRecordTitle(band) ?? UntitledAlbum : filling;
+    }
+
+    /// <summary>A title for an album or EP that the act hasn't used yet; none when there are no titles at all.</summary>
+    internal static string? DrawRecordTitle(string artist)
+    {
+        var used = Career.Query<string>("SELECT Title FROM Discs WHERE Artist = ? AND DiscFormat IN ('Album', 'EP')", artist).ToHashSet();
         var titles = Catalogue.Query<string>("SELECT Title FROM NewAlbums ORDER BY RANDOM() LIMIT 20");
-        return titles.Find(title => !used.Contains(title)) ?? titles.FirstOrDefault() ?? UntitledAlbum;
+        return titles.Find(title => !used.Contains(title)) ?? titles.FirstOrDefault();
     }
 }

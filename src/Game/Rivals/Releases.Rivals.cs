@@ -61,7 +61,7 @@ public static partial class Releases
         return songs;
     }
 
-    private static RowValues RivalSong(RivalDraft draft, string title, SongTheme theme, float quality)
+    internal static RowValues RivalSong(RivalDraft draft, string title, SongTheme theme, float quality)
     {
         var song = new RowValues();
         song.Add("Band", draft.Act.name);

@@ -9,10 +9,13 @@ internal sealed class RivalDraft
     private readonly Dictionary<string, float> reviews = [];
     private readonly string[] radio = [];
     private readonly float[] modifiers = Market.Platforms.Select(_ => Rand.Int(50, 126) / 100f).ToArray();
+    private readonly bool isPromoted;
 
     /// <param name="isPlanned">A release that was agreed on goes as far as the act's label is known; the weekly ones need luck.</param>
-    public RivalDraft(Bands act, string format, float quality, bool isPlanned = false)
+    /// <param name="promotion">What is done for the release decides its reach, whoever the label is.</param>
+    public RivalDraft(Bands act, string format, float quality, bool isPlanned = false, float? promotion = null)
     {
+        isPromoted = promotion != null;
         Act = act;
         Format = format;
         Quality = quality;
@@ -21,11 +24,11 @@ internal sealed class RivalDraft
         if (Label is null) Log.Info("Company does not exist: " + act.company);
         else if (IsSingle) radio = isPlanned ? RadioByReputation(Label) : RadioOf(Label);
         Genre = Releases.GetNPCReleaseGenreData(act.genre);
-        var reach = isPlanned ? ReputationOf(Label, own != null) / 100 : Rand.Int(1, 6) switch { 1 => 1f, 2 => 0.95f, _ => 0.85f };
+        var reach = promotion ?? (isPlanned ? ReputationOf(Label, own != null) / 100 : Rand.Int(1, 6) switch { 1 => 1f, 2 => 0.95f, _ => 0.85f });
         foreach (var region in Regions.Codes)
         {
             var projection = RegionProjection.Of(Regions.Name(region), format, Genre.PopIn(region) / 100f, Genre.StreamsIn(region) / 100f, reach, quality / 100f, false);
-            projection.ApplyLabel(Label, region, Label != null && own is null, own != null);
+            if (!isPromoted) projection.ApplyLabel(Label, region, Label != null && own is null, own != null);
             projections[region] = projection;
         }
         DrawReviews(quality);
@@ -49,16 +52,22 @@ internal sealed class RivalDraft
         foreach (var region in Regions.Codes) reviews[region] = MathF.Round(PlayerActions.ProbablisticReviews(quality));
     }
 
-    /// <summary>The columns that let a song stream. Dudo plays singles only.</summary>
+    /// <summary>The press of the world has one opinion, of the disc written next.</summary>
+    public void AgreeOnReviews(float quality)
+    {
+        foreach (var region in Regions.Codes) reviews[region] = quality;
+    }
+
+    /// <summary>The columns that let a song stream. Dudo plays singles, and whatever is promoted.</summary>
     public void AddMarket(RowValues song)
     {
-        var platforms = Market.Platforms.Where(platform => IsSingle || platform.Name != "Dudo").ToList();
+        var platforms = Market.Platforms.Where(platform => IsSingle || isPromoted || platform.Name != "Dudo").ToList();
         foreach (var region in Regions.Codes)
         {
             song.Add("maxStreams" + region, In(region).Streams);
             song.Add("Pop" + region, Act.PopIn(region));
             song.Add("Review" + region, reviews[region]);
-            song.Add("Hype" + region, IsSingle ? 1 : Rand.Real(0.5f, 1));
+            song.Add("Hype" + region, IsSingle || isPromoted ? 1 : Rand.Real(0.5f, 1));
             for (var i = 0; i < platforms.Count; i++) song.Add(platforms[i].Ceiling(region), In(region).Platforms[i]);
         }
         foreach (var platform in platforms) song.Add(platform.Listed, 1);
@@ -84,13 +93,13 @@ internal sealed class RivalDraft
         disc.Add("isDeluxe", 0);
         disc.Add("hasDeluxe", 0);
         disc.Add("RecordCompanyId", Label?.Recid ?? 0);
-        disc.Add("AlbumCoverId", Cover());
+        disc.Add("AlbumCoverId", CoverFor(Genre.genre, Act.gender));
         disc.Add("top40Radio", radio.Length == Regions.Codes.Count);
-        disc.Add("peakWeek", PeakWeek());
+        disc.Add("peakWeek", RollPeakWeek(Format));
         foreach (var region in Regions.Codes)
         {
             disc.Add("max" + region, In(region).Sales);
-            disc.Add("Peak" + region, PeakWeek());
+            disc.Add("Peak" + region, RollPeakWeek(Format));
             disc.Add("Pop" + region, Act.PopIn(region));
             disc.Add("Top40Radio" + region, radio.Contains(region));
             disc.Add("Review" + region, reviews[region]);
@@ -110,17 +119,22 @@ internal sealed class RivalDraft
     private static string[] RadioByReputation(RecordLabels label) =>
         label.Reputation <= KnownReputation || Attributes.ageism > 0 && Rand.Real(0, 100) <= Attributes.ageism ? [] : [.. Regions.Codes];
 
+    /// <summary>However well the own label is known, its level limits what it can do for an act.</summary>
+    private static float BestOwnPromotion => LabelsLevelManager.instance.LevelValue switch { >= 10 => 85, >= 8 => 80, >= 6 => 75, _ => 70 };
+
     private static float ReputationOf(RecordLabels? label, bool isOwnLabel) => label switch
     {
         null => 70,
-        _ when isOwnLabel => Math.Clamp(MathF.Round(label.Reputation), 50, 70),
+        _ when isOwnLabel => Math.Clamp(MathF.Round(PlayerLabelManager.Instance.GetReputation()), 50, BestOwnPromotion),
         _ => label.Reputation
     };
 
-    private int PeakWeek() => Rand.Int(1, IsSingle ? 13 : 6);
+    /// <summary>The week in which a record sells best.</summary>
+    public static int RollPeakWeek(string format) => Rand.Int(1, format == "Single" ? 13 : 6);
 
-    private int Cover() => Catalogue.ExecuteScalar<int>("""
+    /// <summary>A cover of the catalogue that goes with an act's music.</summary>
+    public static int CoverFor(string genre, string? gender) => Catalogue.ExecuteScalar<int>("""
         SELECT recId FROM albumcovers WHERE (name LIKE ? AND name LIKE '%AnyGender%') OR (name LIKE '%AnyGenre%' AND name LIKE ?)
             OR (name LIKE '%AnyGenre%' AND name LIKE '%AnyGender%') ORDER BY RANDOM() LIMIT 1
-        """, $"%{Genre.genre}%", $"%{Act.gender}%");
+        """, $"%{genre}%", $"%{gender}%");
 }

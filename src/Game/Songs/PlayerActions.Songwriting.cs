@@ -116,7 +116,7 @@ public static partial class PlayerActions
         {
             var name = NormalizeSongwriterDisplayName(songwriter[..^SongwriterSuffix.Length]);
             var met = Career.QueryFirstRecord<SongwriterDetailsQuery>(
-                "SELECT * FROM Songwriters WHERE TRIM(FirstName || ' ' || LastName) = TRIM(?) COLLATE NOCASE AND hasMet = 1", name);
+                "SELECT * FROM Songwriters WHERE TRIM(FirstName || ' ' || LastName) = TRIM(?) COLLATE NOCASE AND hasMet = 1 AND COALESCE(isDeleted, 0) = 0", name);
             if (met is not null)
                 return new SongWriter(met.LyricsSkill, met.MelodySkill, met.SongwritingSkill, GetEnergySkillFromTypedObject(met, energy), false)
                 {
@@ -151,6 +151,7 @@ public static partial class PlayerActions
             SELECT s.* FROM TeamMembers tm JOIN Songwriters s ON s.SongwriterID = tm.MemberEntityID
             WHERE tm.TeamID = ? AND tm.MemberType = 'Songwriter'
             """, teamID);
+        if (members.Count == 0) members = TeamData.BandIn(teamID).ConvertAll(SongwriterDetailsQuery.Of);
         if (members.Count == 0)
         {
             missing = "Team has no members.";

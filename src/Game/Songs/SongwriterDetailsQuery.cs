@@ -14,4 +14,10 @@ public class SongwriterDetailsQuery
     public int skillBalanced { get; set; }
     public int skillHype { get; set; }
     public int skillRage { get; set; }
+
+    public static SongwriterDetailsQuery Of(BandMembers member) => new()
+    {
+        LyricsSkill = member.lyrics, MelodySkill = member.melody, SongwritingSkill = member.songwriting,
+        skillChill = member.skillChill, skillLowkey = member.skillLowkey, skillBalanced = member.skillBalanced, skillHype = member.skillHype, skillRage = member.skillRage
+    };
 }

@@ -5,13 +5,14 @@ namespace KEL;
 /// <summary>Friday's releases.</summary>
 public partial class Item
 {
-    private const int MostReleases = 3;
+    internal const int MostReleases = 3;
 
     internal IEnumerator FridayReleases()
     {
         tempRecordLabel = Attributes.recordLabel;
         if (!IsGuardFree("IntegrityCheck3")) yield break;
         SetGuard("IntegrityCheck3", 1);
+        Releases.CheckPlayerLabelReleases();
         yield return null;
         ReleasePlayerDiscs();
         foreach (var disc in Releases.RivalReleasesDue()) TurnTable.Settle("week.rivalRelease", () => ReleaseRival(disc));
@@ -69,7 +70,9 @@ public partial class Item
             GameManager.bandName, today);
         var spam = due.Count > MostReleases;
         foreach (var disc in due) TurnTable.Settle("week.release", () => Releases.checkReleases(disc, spam, due.Count));
-        if (spam)
-            TurnNews.TellLine("compact-disc", "You have released too many releases in the same week! Your fans become overwhelmed by so much new material all at once. This may harm your popularity and image");
+        if (spam) TellOfTooManyReleases();
     }
+
+    internal static void TellOfTooManyReleases() =>
+        TurnNews.TellLine("compact-disc", "You have released too many releases in the same week! Your fans become overwhelmed by so much new material all at once. This may harm your popularity and image");
 }

@@ -11,6 +11,7 @@ public static partial class TurnTable
     private static readonly Line[] Lines =
     [
         new(Place.EveryDay, "daily.contractOffer", ContractManager.RollForOffer),
+        new(Place.Friday, "week.day5.plannedActs", PlannedNpcLaunchProcessor.ProcessDueLaunchesAndReleases),
         new(Place.Friday, "week.day5.npcReleases", Item.ProcessFridayNpcReleases),
         new(Place.Friday, "week.day5.npcAlbums", Releases.ProcessPendingNPCAlbums),
         new(Place.Friday, "week.day5.releases", () => Running.FridayReleases()),
@@ -38,6 +39,9 @@ public static partial class TurnTable
         new(Place.SaturdayMorning, "week.day6.verification", Item.VerifyAccount),
         new(Place.SaturdayMorning, "week.day6.radioLogic", Item.RunDay6RadioLogic),
 
+        new(Place.WeekEnd, "week.labelSongs", ProposedSongsManager.ProcessWeeklyTasks),
+        new(Place.WeekEnd, "week.label", () => PlayerLabelManager.Instance.ProcessWeeklyMaintenance()),
+
         new(Place.Market, "week.endOfWeekDbTask", Item.EndOfWeekDbTask),
 
         new(Place.Business, "week.manager", () => Item.PayCosts(ManagerHub.PayManagerMonthly)),
@@ -47,6 +51,8 @@ public static partial class TurnTable
         new(Place.Business, "week.studio", () => Item.PayCosts(PersonalStudioManager.ProcessWeeklyMaintenance)),
         new(Place.Business, "week.albumCampaign", AlbumCampaignManager.UpdateWeeklyHype),
         new(Place.Business, "week.demos", DemoManager.CheckKOffers),
+        new(Place.Business, "week.workRequestReviews", WorkRequestManager.ProcessPendingWorkRequestReviews),
+        new(Place.Business, "week.workRequests", WorkRequestManager.RunEndOfWeekWorkRequests),
         new(Place.Business, "week.goals", GoalsManager.EndWeek),
         new(Place.Business, "week.seasonsStart", ThemesManager.CheckForSeasonalTrendsStarting),
         new(Place.Business, "week.seasonsEnd", ThemesManager.CheckForSeasonalTrendsEnding),
@@ -66,6 +72,7 @@ public static partial class TurnTable
         new(Place.Business, "week.bills", () => Item.PayCosts(PlayerActions.Inventory)),
         new(Place.Business, "week.popularity", Item.LosePopularity),
         new(Place.Business, "week.labelActs", Attributes.NPCPopularityChange),
+        new(Place.Business, "week.labelCharts", Releases.TellOfLabelCharts),
         new(Place.Business, "week.hype", Attributes.HypePrestigeChanges),
         new(Place.Business, "week.declines", PlayerActions.UpdateRecentDeclines),
         new(Place.Business, "week.summary", Item.TellOfWeek),

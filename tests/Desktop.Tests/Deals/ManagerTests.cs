@@ -1,6 +1,7 @@
 namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
+using KEL.Engine;
 
 public class ManagerTests
 {
@@ -10,15 +11,13 @@ public class ManagerTests
         using var player = new Player();
         player.StartCareer();
         player.Press("Profile");
-        player.Press("Relationships");
-        player.Save("relationships");
-        player.Press("Managers");
-        player.Save("managers-none");
+        player.Press("Contacts");
+        player.Save("contacts-none");
         player.Press("Look for a manager");
-        player.Save("managers-found");
-        player.Press("Hire " + RelationshipsUI()!.Managers.Data[0].ManagerName);
-        player.Save("managers-hired");
-        player.Press("OK");
+        player.Save("contacts-found");
+        player.Press("Hire");
+        player.Save("contacts-hired");
+        player.Press("Back");
         player.Press("Back");
         player.Press("Home");
         player.Press("Manager");
@@ -58,8 +57,8 @@ public class ManagerTests
             INSERT INTO relationships (bandRowid, relationValue) SELECT rowid, rowid * 7 % 200 - 100 FROM bands ORDER BY rowid LIMIT 60;
             INSERT INTO AlbumCampaigns (AlbumName, CampaignStartDate, TotalHype) VALUES ('Weather for Beginners', '2025-01-01', 45)
             """);
-        player.Press("Profile");
-        player.Press("Relationships");
+        Loop.Call(UIMaster.ShowRelationshipsModal);
+        player.Rest();
         player.Press("Value");
         player.Press("Value");
         player.Save("relationships-wide");
@@ -71,7 +70,6 @@ public class ManagerTests
         Media.InsertMediaBooking(new MediaOutlets { id = 1, media = "Coastline FM" }, GameCalendar.Today.AddDays(1), "Interview");
         CalendarService.OnManagerActionCompleted(CalendarService.CreateManagerLog("Scheduled Interview for 'Mind the Amp'.", "Media"));
         player.Press("Back");
-        player.Press("Home");
         player.Press("Manager");
         player.Save("manager-hub-wide");
         player.Press("Knows a Guy");

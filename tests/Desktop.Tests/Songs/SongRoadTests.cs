@@ -239,6 +239,12 @@ public class SongRoadTests
             player.Window.Save("levels-" + career.ToLowerInvariant());
             player.Press("Close");
         }
+        AchievementManager.playerStats.YearsAsMusician = 26;
+        UIMaster.ShowEligibleTrendsUI();
+        player.Rest();
+        player.Window.Save("trends-within-reach");
+        Assert.True(player.Sees("Legacy Artist"));
+        player.Press("Close");
         Assert.Empty(player.Errors);
     }
 

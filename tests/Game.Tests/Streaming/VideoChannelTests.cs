@@ -46,7 +46,7 @@ public sealed class VideoChannelTests : IDisposable
     [Fact]
     public void Another_kind_of_video_keeps_what_it_has_too()
     {
-        TestCareer.RecordedSong("Rain");
+        TestCareer.Save.Execute("UPDATE Songs SET ownsMasters = 1 WHERE SongID = ?", TestCareer.RecordedSong("Rain"));
         var editor = new EditVideo(new SceneObject()) { IsOpen = true };
         editor.Reset(VideoPlan.Visualizer);
         editor.SongSelected("Rain");

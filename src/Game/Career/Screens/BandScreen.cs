@@ -60,6 +60,7 @@ public sealed class BandScreen : SceneComponent
     public void FireButtonConfirmed()
     {
         if (Career.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", currentMember) is not { player: false } member) return;
+        TeamData.LeaveAll(member);
         Career.Execute("DELETE FROM bandmembers WHERE name = ?", member.name);
         Career.Execute("DELETE FROM charmodels WHERE CharID = ? AND CharID > 0", member.CharID);
         NoteFiring(member.name);

@@ -5,6 +5,7 @@ public partial class UIMaster
     public static void ShowBandScreenModal() => Shell.Open<BandScreen>();
     public static void ShowPopupNameChange() => Shell.Open<ChangeName>();
     public static void ShowPopupHire() => Shell.Open<Hire>();
+    public static void ShowEligibleTrendsUI() => Shell.Open<EligibleTrends>();
 
     /// <summary>The stage of the player's kind of career.</summary>
     public static void ShowLevelsUI()

@@ -28,6 +28,12 @@ public static class GameCalendar
     /// <summary>The game day of a date. Week and year belong together: 30 December may lie in week 1 of the next year.</summary>
     public static (int Week, int Year, int Day) DayOf(DateTime date) => (ISOWeek.GetWeekOfYear(date), GameYear(ISOWeek.GetYear(date)), ((int)date.DayOfWeek + 6) % 7 + 1);
 
+    /// <summary>Whole weeks from this one to a date's.</summary>
+    public static int WeeksUntil(DateTime date) => (int)Math.Floor((date - DateOf(GameManager.week, GameManager.year, 1)).TotalDays / 7);
+
+    /// <summary>When a record planned for a date comes out: on the Friday then or after it.</summary>
+    public static DateTime FridayFrom(DateTime date) => date.AddDays((DayOfWeek.Friday - date.DayOfWeek + 7) % 7);
+
     public static long ToSeconds(DateTime date) => (DateTime.SpecifyKind(date, DateTimeKind.Utc).Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
 
     public static DateTime FromSeconds(long seconds) => DateTime.SpecifyKind(DateTime.UnixEpoch.AddSeconds(seconds), DateTimeKind.Unspecified);

@@ -6,7 +6,6 @@ internal sealed class ManagerFeature : Feature
     public override void Join()
     {
         HeaderBar.Add(20, "Manager", "user-tie", Show.ShowManagerHub, Attributes.hasManager);
-        HomeScreen.Add(Tab.Profile, 60, "Relationships", "Acts you know, and managers for hire", "handshake", UIMaster.ShowRelationshipsModal);
         ActivityRules.Add("Market Analysis", new() { Opens = UIMaster.ShowMarketAnalysis, Beside = "Demo", Tag = "Recording", IsThere = () => MarketAnalysisUI.IsOffered });
 
         OutcomesManager.Add("addManager", "New Manager Relationship", OutcomesManager.AddManager, EffectText.NameAlone);

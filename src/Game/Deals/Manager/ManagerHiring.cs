@@ -8,7 +8,7 @@ public static class ManagerHiring
     private static DataService Career => Db;
 
     /// <summary>Nobody works for the player, and nobody is left whom a beginner could pay.</summary>
-    public static bool IsFirstOneMissing => Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Managers WHERE isHired = 1 OR Level = 1)") == 0;
+    public static bool IsFirstOneMissing => Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Managers WHERE isHired = 1 OR Level = 1 AND COALESCE(isDeleted, 0) = 0)") == 0;
 
     /// <summary>Takes the place of whoever had it. A manager with some experience brings work along.</summary>
     public static void Hire(int managerID)

@@ -29,7 +29,7 @@ public sealed class ChangeAIName : SceneComponent
         var name = NewName.Text.Trim();
         if (name == "") UIMaster.ShowPopup("Name Blank", "The name field cannot be left blank.");
         else if (name == GameManager.bandName) UIMaster.ShowPopup("Your Band Name", "This is already your band name.");
-        else if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Bands WHERE name = ?)", name) == 1)
+        else if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM Bands WHERE name = ?)", name) == 1 || PlannedNpcLaunchProcessor.IsTaken(name))
             UIMaster.ShowPopup("Duplicate Name", "There's already a band in the game with this name. Please choose another name.");
         else Rename(name);
     }

@@ -44,31 +44,40 @@ public sealed record SongwriterOption(string Name, string Kind, string? Gender, 
 
     private static IEnumerable<SongwriterOption> Members() =>
         Career.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
-            .Select(member => new SongwriterOption(member.name, member.player ? "You" : "Band member", member.gender,
-                [.. SongSkill.All.Select(skill => skill.OfMember(member))],
-                [member.skillChill, member.skillLowkey, member.skillBalanced, member.skillHype, member.skillRage]));
+            .Select(member => new SongwriterOption(member.name, member.player ? "You" : "Band member", member.gender, SkillsOf(member), EnergiesOf(member)));
 
     /// <summary>A team without members can't write anything.</summary>
     private static IEnumerable<SongwriterOption> Teams() =>
         Career.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Songwriter' AND TRIM(TeamName) <> '' ORDER BY TeamName ASC")
-            .Select(team => (team.TeamName, members: Career.Query<Songwriter>("""
-                SELECT s.* FROM TeamMembers tm JOIN Songwriters s ON tm.MemberEntityID = s.SongwriterID WHERE tm.TeamID = ? AND tm.MemberType = 'Songwriter'
-                """, team.TeamID)))
+            .Select(team => (team.TeamName, members: SkillsOfTeam(team.TeamID)))
             .Where(team => team.members.Count > 0)
-            .Select(team => new SongwriterOption(team.TeamName + TeamSuffix, "Team", null, Average(team.members, SkillsOf), Average(team.members, EnergiesOf)));
+            .Select(team => new SongwriterOption(team.TeamName + TeamSuffix, "Team", null, Average(team.members, of => of.Skills), Average(team.members, of => of.Energies)));
+
+    /// <summary>Its songwriters'; where it has none, those of the band's members in it.</summary>
+    private static List<(int[] Skills, int[] Energies)> SkillsOfTeam(int team)
+    {
+        var writers = Career.Query<Songwriter>("""
+            SELECT s.* FROM TeamMembers tm JOIN Songwriters s ON tm.MemberEntityID = s.SongwriterID WHERE tm.TeamID = ? AND tm.MemberType = 'Songwriter'
+            """, team);
+        return writers.Count > 0 ? writers.ConvertAll(writer => (SkillsOf(writer), EnergiesOf(writer))) : TeamData.BandIn(team).ConvertAll(member => (SkillsOf(member), EnergiesOf(member)));
+    }
 
     private static IEnumerable<SongwriterOption> Songwriters() =>
         Career.Query<Songwriter>("""
-            SELECT * FROM Songwriters WHERE hasMet = 1 AND TRIM(FirstName) <> '' AND TRIM(LastName) <> '' ORDER BY isFavorite DESC, LastName ASC, FirstName ASC
+            SELECT * FROM Songwriters WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND TRIM(FirstName) <> '' AND TRIM(LastName) <> '' ORDER BY isFavorite DESC, LastName ASC, FirstName ASC
             """)
             .Select(writer => new SongwriterOption($"{(writer.isFavorite ? "⭐ " : "")}{writer.FirstName} {writer.LastName}{SongwriterSuffix}", "Songwriter", writer.Gender,
                 SkillsOf(writer), EnergiesOf(writer)));
 
     private static int[] SkillsOf(Songwriter writer) => [.. SongSkill.All.Select(skill => skill.OfSongwriter?.Invoke(writer) ?? 0)];
 
+    private static int[] SkillsOf(BandMembers member) => [.. SongSkill.All.Select(skill => skill.OfMember(member))];
+
+    private static int[] EnergiesOf(BandMembers member) => [member.skillChill, member.skillLowkey, member.skillBalanced, member.skillHype, member.skillRage];
+
     private static int[] EnergiesOf(Songwriter writer) => [writer.skillChill, writer.skillLowkey, writer.skillBalanced, writer.skillHype, writer.skillRage];
 
-    private static int[] Average(List<Songwriter> members, Func<Songwriter, int[]> values)
+    private static int[] Average(List<(int[] Skills, int[] Energies)> members, Func<(int[] Skills, int[] Energies), int[]> values)
     {
         var each = members.ConvertAll(member => values(member));
         return [.. each[0].Select((_, i) => each.Sum(of => of[i]) / each.Count)];

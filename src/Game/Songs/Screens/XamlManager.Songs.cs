@@ -80,16 +80,17 @@ public partial class XamlManager
         Shell.Open(mixer);
     }
 
-    /// <summary>A team's average, a band member's or met producer's own skill; 50 for anybody else.</summary>
+    /// <summary>The average of a team's producers or, without any, of the band's members in it; a band member's or met producer's own skill; 50 for anybody else.</summary>
     public static int GetProducerSkill(string name)
     {
         var career = Db;
         try
         {
             var skill = name.EndsWith("(Team)")
-                ? career.ExecuteScalar<double?>("""
-                    SELECT AVG(p.ProducingSkill) FROM Teams t JOIN TeamMembers m ON m.TeamID = t.TeamID AND m.MemberType = 'Producer'
-                    JOIN Producers p ON p.ProducerID = m.MemberEntityID WHERE t.TeamName = ? AND t.TeamType = 'Producer'
+                ? career.ExecuteScalar<double?>($"""
+                    SELECT COALESCE(AVG(p.ProducingSkill), AVG(b.producing)) FROM Teams t JOIN TeamMembers m ON m.TeamID = t.TeamID
+                    LEFT JOIN Producers p ON m.MemberType = 'Producer' AND p.ProducerID = m.MemberEntityID
+                    LEFT JOIN bandmembers b ON m.MemberType = 'Artist' AND {TeamData.IsBandMember} WHERE t.TeamName = ? AND t.TeamType = 'Producer'
                     """, name[..^"(Team)".Length].Trim())
                 : career.ExecuteScalar<double?>("""
                     SELECT producing FROM bandmembers WHERE name = ?1

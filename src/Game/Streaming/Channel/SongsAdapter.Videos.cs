@@ -27,10 +27,13 @@ public sealed partial class SongsAdapter
     public void callMusicVideosFilter(string tFilter) => VideoFeed(tFilter);
 
     /// <summary>A press on a video's picture lets the player choose another.</summary>
-    public void OnButtonThumbnailClicked(VideoItemModel video) => ChannelPictures.Pick(ChannelPictures.Thumbnail(video.PictureId), 512, () =>
+    public void OnButtonThumbnailClicked(VideoItemModel video)
     {
-        if (IsAlive) Videos = [.. Videos.Select(shown => shown with { Version = shown.Version + (shown.PictureId == video.PictureId ? 1 : 0) })];
-    });
+        var picked = new UiImage("Thumbnail", this);
+        picked.PropertyChanged += (_, _) => Videos = [.. Videos.Select(shown => shown.PictureId == video.PictureId ? shown with { Chosen = picked.Picture } : shown)];
+        (ImageController.CurrImage, ImageController.CurrThumbnail, ImageController.Save) = ("DuvAvozi_Thumbnail", video.File, true);
+        ImageController.PickImage(512, picked);
+    }
 
     private void Show(string which, string tag = "")
     {

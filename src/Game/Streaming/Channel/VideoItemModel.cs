@@ -21,10 +21,13 @@ public sealed record VideoItemModel
     /// <summary>Whose picture it shows: a reaction has that of the video it is about.</summary>
     public int PictureId => video.Count > 0 ? video.Count : video.rowid;
 
-    /// <summary>Another one for each picture that was chosen anew.</summary>
-    public int Version { get; init; }
+    /// <summary>What the player has chosen just now.</summary>
+    public Picture? Chosen { get; init; }
 
-    public ImageSource? Picture => ChannelPictures.Load(ChannelPictures.Thumbnail(PictureId));
+    /// <summary>None while the player has chosen none.</summary>
+    public object? Picture => Chosen ?? (object?)PlatformPictures.Load("/DuvAvozi/" + File);
+
+    public string File => $"Music Video {PictureId}.png";
 
     public bool IsReaction => video.VideoType == "Reaction Video";
     public string Influencer => video.Influencer ?? "";

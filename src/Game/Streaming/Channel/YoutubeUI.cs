@@ -104,8 +104,8 @@ public sealed class VideoChannel : UiElement
     {
         MusicVideosOSA = new SongsAdapter(nameof(MusicVideosOSA), this);
         Subscribe = this.AddButton(nameof(Subscribe), "", changeSubscribed);
-        ProfileHeader = this.AddButton(nameof(ProfileHeader), "", () => ChannelPictures.Pick(ChannelPictures.Header, 1500, ShowPictures));
-        ProfilePhoto = this.AddButton(nameof(ProfilePhoto), "", () => ChannelPictures.Pick(ChannelPictures.Profile, 256, ShowPictures));
+        ProfileHeader = this.AddButton(nameof(ProfileHeader), "", () => Pick("DuvAvozi_Header", 1500, ProfileHeader!));
+        ProfilePhoto = this.AddButton(nameof(ProfilePhoto), "", () => Pick("DuvAvozi_Profile", 256, ProfilePhoto!));
     }
 
     /// <summary>The newest first.</summary>
@@ -113,15 +113,10 @@ public sealed class VideoChannel : UiElement
 
     public string BandName => GameManager.bandName;
 
-    /// <summary>A press changes the picture.</summary>
+    /// <summary>A press changes the picture. It has none while the player has chosen none.</summary>
     public UiButton ProfileHeader { get; }
 
     public UiButton ProfilePhoto { get; }
-
-    /// <summary>None while the player has chosen none.</summary>
-    public ImageSource? HeaderPicture { get; private set => Change(ref field, value); }
-
-    public ImageSource? ProfilePicture { get; private set => Change(ref field, value); }
     public string subscribersANDvideos { get; private set => Change(ref field, value); } = "";
     public string totalViews { get; private set => Change(ref field, value); } = "";
 
@@ -130,7 +125,8 @@ public sealed class VideoChannel : UiElement
 
     public void openYoutube()
     {
-        ShowPictures();
+        ImageController.LoadImage(ImageController.PathOf("DuvAvozi/header.png"), 1500, ProfileHeader);
+        ImageController.LoadImage(ImageController.PathOf("DuvAvozi/profile.png"), 256, ProfilePhoto);
         totalViews = Db.ExecuteScalar<long>("SELECT COALESCE(SUM(TotalViews), 0) FROM musicvideos WHERE Player = true").ToString("N0", CultureInfo.InvariantCulture) + " views";
         MusicVideosOSA.MusicVideos();
         subscribeLayout();
@@ -151,7 +147,11 @@ public sealed class VideoChannel : UiElement
         subscribersANDvideos = $"{ShortNumber.Exact(Attributes.subscribers + (IsSubscribed ? 1 : 0))} subscribers • {videos} {(videos == 1 ? "video" : "videos")}";
     }
 
-    private void ShowPictures() => (HeaderPicture, ProfilePicture) = (ChannelPictures.Load(ChannelPictures.Header), ChannelPictures.Load(ChannelPictures.Profile));
+    private static void Pick(string purpose, int side, UiImage shown)
+    {
+        (ImageController.CurrImage, ImageController.Save) = (purpose, true);
+        ImageController.PickImage(side, shown);
+    }
 }
 
 public partial class UIMaster

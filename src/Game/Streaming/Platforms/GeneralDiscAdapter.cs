@@ -24,6 +24,7 @@ public sealed partial class GeneralDiscAdapter : PlatformSection
         ["Popular Albums"] = new("Popular albums", true, list => list.getPopularReleases("'EP', 'Album'")),
         ["Popular Releases"] = new("Popular releases", true, list => list.getPopularReleases(AnyFormat)),
         ["Appears On"] = new("Appears on", true, list => list.getAppearsOn()),
+        ["Featured On"] = new("Appears on", true, list => list.RetrieveAppearsOn()),
         ["Top Songs"] = new("Popular songs", false, list => list.getTopSongs(list.Artist)),
         ["Latest Songs"] = new("Latest songs", false, list => list.getLatestSongs(list.Artist, false)),
         ["Insights"] = new("Milestones", false, list => list.getInsights()),

@@ -7,7 +7,7 @@ public sealed class RuveverivUI() : PlatformPage("Ruveveriv")
     {
         AddPanel("Home").Add((page, panel) => new TopRuveverivArtists(page, panel)).AddPlaylists().Add("New Releases");
         AddPanel("Profile").AddHeader().AddPlaylists(isProfile: true).Add("Top Songs").Add("Most Popular Releases")
-            .Add((_, panel) => new DidazozMerchAdapter(panel)).Add("Appears On");
+            .Add((_, panel) => new DidazozMerchAdapter(panel)).Add("Featured On");
     }
 }
 
@@ -30,7 +30,7 @@ public sealed class DidazozUI() : PlatformPage("DozuradIvudo")
 {
     protected override void AddPanels()
     {
-        AddPanel("Home").Add((page, panel) => new BannerAdapter(page, panel)).Add("New Releases").AddPlaylists();
+        AddPanel("Home").Add((page, panel) => new BannerAdapter(page, panel)).Add((page, panel) => new LatestRelease(page, panel, isOwn: false)).Add("New Releases").AddPlaylists();
         AddPanel("Profile").AddHeader().Add("Latest Songs").Add("Releases").AddPlaylists(isProfile: true);
         AddPanel("Charts").Add("Popular Releases").Add("Top Albums");
     }

@@ -17,24 +17,11 @@ public static class PlatformPictures
         place is { Length: > 0 } path && File.Exists(Folder + path) ? ResourceImageConverter.Convert(Folder + path, "nullonerror") : null;
 
     /// <summary>Asks the player for a picture and keeps a small copy. Answers with its path, later; never when none is chosen.</summary>
-    public static void Pick(string tag, Action<string> done) => Pick(() => $"/{tag.ToLowerInvariant()}/{Guid.NewGuid()}.png", Side, done);
-
-    /// <param name="place">Where the copy goes in the career's folder.</param>
-    /// <param name="side">What its longer side has at most.</param>
-    internal static void Pick(Func<string> place, int side, Action<string> done) => Machine.Device.PickImage("", chosen =>
+    public static void Pick(string tag, Action<string> done)
     {
-        if (chosen is null) return;
-        if (Pictures.Decode(File.ReadAllBytes(chosen), side) is not { } picture)
-        {
-            UIMaster.ShowPopupNoPause("Change Image", "This file holds no picture.");
-            return;
-        }
-        var path = place();
-        Directory.CreateDirectory(Path.GetDirectoryName(Folder + path)!);
-        File.WriteAllBytes(Folder + path, Pictures.EncodePng(picture));
-        ResourceImageConverter.InvalidateFileCache(Folder + path);
-        done(path);
-    });
+        (ImageController.CurrImage, ImageController.Save) = (tag.ToLowerInvariant(), true);
+        ImageController.PickImage(Side, null, path => done(path[Folder.Length..]));
+    }
 
     public static void Save(string tag, string path, bool overlayCharacter)
     {

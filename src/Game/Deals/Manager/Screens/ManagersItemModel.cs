@@ -32,24 +32,5 @@ public sealed class TraitButton(Trait trait)
 {
     public string Name => trait.Name;
     public string Icon { get; } = ManagerTraits.IconOf(trait.Name);
-    public DelegateCommand Open { get; } = new(() => Shell.Open<TraitPopup>(setUp: popup => popup.Show(trait)));
-}
-
-[PopupTemplate("Traits", Layer = "Foremost3")]
-public sealed class TraitPopup : MessagePopup
-{
-    public UiText Effects { get; private set; } = null!;
-    public string Icon { get; private set; } = "";
-
-    public void Show(Trait trait)
-    {
-        (Title.Text, Message.Text, Effects.Text) = (trait.Name, trait.Description ?? "", trait.EffectsDesc ?? "");
-        Icon = ManagerTraits.IconOf(trait.Name);
-    }
-
-    protected override void Created()
-    {
-        base.Created();
-        Effects = new UiText(nameof(Effects), Object);
-    }
+    public DelegateCommand Open { get; } = new(() => Shell.Open(new TraitDialogViewModel(trait.Name, trait.Description ?? "", trait.EffectsDesc ?? "", trait.IsPositive)));
 }

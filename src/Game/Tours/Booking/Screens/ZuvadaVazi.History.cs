@@ -61,13 +61,13 @@ public sealed partial class ZuvadaVazi
             AverageRating = getString("Average Rating:", MathF.Round(tour.AvgRating) + "%"),
             ProductionCosts = getString("Production Costs:", tProduction(tour.ProductionLevel)),
             PresaleSold = getString("Presale Sold:", Percent(tour.PresaleTickets, offered)),
-            PresaleRevenue = getString("Presale Revenue:", Money(tour.PresaleRevenue)),
+            PresaleRevenue = getString("Presale Revenue:", UIMaster.Dollars(tour.PresaleRevenue)),
             GATicketsSold = getString("GA Tickets Sold:", tour.isScalped ? "100%%" : Percent(tour.GATickets, seats)),
             TotalScalpedTickets = tour.isScalped ? getString("Total Scalped Tickets:", Count(resold)) : "",
             UnsoldScalpedTickets = tour.isScalped ? getString("Unsold Scalped Tickets:", Count(resold - tour.ScalpedSold)) : "",
-            ScalpedRevenue = tour.isScalped ? getString("Scalped Revenue:", Money(tour.ScalpedRevenue)) : "",
-            TotalCosts = getString("Total Costs:", Money(tour.TotalCost)),
-            TotalRevenue = getString(tour.PastTour ? "Total Revenue:" : "Estimated Revenue:", Money(revenue)),
+            ScalpedRevenue = tour.isScalped ? getString("Scalped Revenue:", UIMaster.Dollars(tour.ScalpedRevenue)) : "",
+            TotalCosts = getString("Total Costs:", UIMaster.Dollars(tour.TotalCost)),
+            TotalRevenue = getString(tour.PastTour ? "Total Revenue:" : "Estimated Revenue:", UIMaster.Dollars(revenue)),
             ArtistEarnings = getString(tour.PastTour ? "Artist Earnings:" : "Projected Earnings:", UIMaster.Dollars(ShowMoney.Payout((int)net, PlayerActions.TourShare()))),
             SetlistTitle = Db.ExecuteScalar<string>("SELECT Setlist FROM Setlists WHERE RecId = ?", tour.SetlistId) ?? "",
             SetlisContent = string.Join('\n', setlist.Select((song, number) => $"{number + 1}. {song}"))
@@ -75,7 +75,6 @@ public sealed partial class ZuvadaVazi
 
         static string Percent(long sold, double of) => (of <= 0 ? 0 : Math.Round(sold / of, 2) * 100).ToString("n0", CultureInfo.InvariantCulture) + "%";
         static string Count(long number) => number.ToString("n0", CultureInfo.InvariantCulture);
-        static string Money(float amount) => "$" + amount.ToString("n0", CultureInfo.InvariantCulture);
     }
 }
 

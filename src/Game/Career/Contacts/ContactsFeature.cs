@@ -1,0 +1,11 @@
+namespace KEL;
+
+/// <summary>How the player's contacts and teams join the game.</summary>
+internal sealed class ContactsFeature : Feature
+{
+    public override void Join()
+    {
+        HomeScreen.Add(Tab.Profile, 60, "Contacts", "Managers, producers, songwriters, acts", "address-book", XamlManager.NavigateToRelationships);
+        ChangeAIName.AddPlaces("PlayerTeams", "RequesterName");
+    }
+}

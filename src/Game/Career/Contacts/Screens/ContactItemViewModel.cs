@@ -1,0 +1,105 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+
+namespace KEL;
+
+/// <summary>One of the player's contacts, as the list and the details show them.</summary>
+public sealed class ContactItemViewModel : ViewModelBase
+{
+    private const string Good = "#22C55E", Bad = "#EF4444", Grey = "#9CA3AF";
+
+    public int Id { get; init; }
+    public string Name { get; init; } = "";
+    public ContactType Type { get; init; }
+
+    /// <summary>None for an act, whose people the career knows.</summary>
+    public string? Gender { get; init; }
+
+    public int Level { get; init; }
+
+    /// <summary>A week's salary, or the fee for a session.</summary>
+    public int Cost { get; init; }
+
+    public decimal CutPercentage { get; init; }
+    public string Region { get; init; } = "";
+    public IReadOnlyList<TraitButton> Traits { get; init; } = [];
+
+    public string Genre { get; set => SetProperty(ref field, value); } = "";
+
+    /// <summary>The genre, or a manager's region.</summary>
+    public string Subtitle { get; set => Change(ref field, value, [nameof(Detail)]); } = "";
+
+    /// <summary>0 to 100.</summary>
+    public float Closeness { get; set => Change(ref field, value, [nameof(ClosenessPercentage), nameof(ClosenessText), nameof(ClosenessColor)]); }
+
+    public bool IsHired
+    {
+        get;
+        set => Change(ref field, value, [nameof(StatusBadgeText), nameof(StatusBadgeColor), nameof(ShowHireButton), nameof(ShowFireButton), nameof(HireFireButtonText), nameof(ShowActionButton), nameof(ShowDeleteButton)]);
+    }
+
+    /// <summary>This manager works for the player.</summary>
+    public bool IsCurrentManager { get; set => Change(ref field, value, [nameof(ShowCurrentBadge), nameof(ShowActionButton)]); }
+
+    /// <summary>There is one manager at a time: while one works for the player, the others can't be hired.</summary>
+    public bool ManagerActionsEnabled { get; set => Change(ref field, value, [nameof(ShowActionButton), nameof(ShowHireButton), nameof(ShowFireButton)]); } = true;
+
+    public bool IsFavorite { get; set => Change(ref field, value, [nameof(StarIcon)]); }
+
+    /// <summary>The details show this one.</summary>
+    public bool IsInFront { get; set => SetProperty(ref field, value); }
+
+    public string TypeText => Type.ToString();
+    public string TypeIcon => Type switch { ContactType.Manager => "\uf0b1", ContactType.Producer => "\uf028", ContactType.Songwriter => "\uf303", _ => "\uf130" };
+    public string Detail => TypeText + " • " + Subtitle;
+
+    /// <summary>Where one meets people of this trade.</summary>
+    public string Place => Type switch { ContactType.Manager => "office", ContactType.Producer => "studio", ContactType.Songwriter => "home4", _ => "backstage" };
+
+    public int Stars => Math.Clamp(Level, 0, 5);
+    public string LevelText => Type == ContactType.Manager ? $"Level {Level} Manager" : $"Level {Level}";
+
+    public string CostFormatted => MoneyText(Cost);
+    public string CostUnit => Type == ContactType.Manager ? "a week" : "a session";
+    public bool ShowCost => Type != ContactType.Artist && Cost > 0;
+    public bool ShowCutPercentage => Type == ContactType.Manager && CutPercentage > 0;
+    public string CutPercentageFormatted => Math.Round(CutPercentage).ToString(CultureInfo.InvariantCulture) + "%";
+
+    public double ClosenessPercentage => Math.Clamp(Closeness, 0, 100);
+    public string ClosenessText => Closeness switch
+    {
+        >= 90 => "Best Friend", >= 75 => "Close Friend", >= 60 => "Good Friend", >= 40 => "Friend", >= 25 => "Acquaintance", >= 10 => "Distant", _ => "Stranger"
+    };
+    public string ClosenessColor => Closeness switch { >= 75 => Good, >= 50 => "#FBBF24", >= 25 => "#F59E0B", _ => Grey };
+
+    public string StatusBadgeText => IsHired ? "HIRED" : "AVAILABLE";
+    public string StatusBadgeColor => IsHired ? Good : Grey;
+    public bool ShowActionButton => Type == ContactType.Manager && (ManagerActionsEnabled || IsHired || IsCurrentManager);
+    public bool ShowHireButton => ShowActionButton && !IsHired;
+    public bool ShowFireButton => ShowActionButton && IsHired;
+    public string HireFireButtonText => IsHired ? "Fire" : "Hire";
+    public bool ShowCurrentBadge => Type == ContactType.Manager && IsCurrentManager;
+    public bool ShowStarButton => Type == ContactType.Songwriter;
+    public string StarIcon => IsFavorite ? "\uf005" : "\uf006";
+
+    /// <summary>Who works as the player's manager has to be fired first.</summary>
+    public bool ShowDeleteButton => Type != ContactType.Manager || !IsHired;
+
+    public bool CanChangeGenre => Type is ContactType.Songwriter or ContactType.Producer;
+    public bool HasTraits => Traits.Count > 0;
+
+    /// <summary>999, $13K, $2.5M: what people and teams cost.</summary>
+    public static string MoneyText(int cost) => cost switch
+    {
+        > 999_999 => string.Create(CultureInfo.InvariantCulture, $"${cost / 1_000_000f:F1}M"),
+        > 999 => string.Create(CultureInfo.InvariantCulture, $"${cost / 1_000f:F0}K"),
+        _ => "$" + cost.ToString("N0", CultureInfo.InvariantCulture)
+    };
+
+    /// <param name="shown">What is shown of it.</param>
+    private void Change<T>(ref T field, T value, ReadOnlySpan<string> shown, [CallerMemberName] string name = "")
+    {
+        if (!SetProperty(ref field, value, name)) return;
+        foreach (var part in shown) OnPropertyChanged(part);
+    }
+}

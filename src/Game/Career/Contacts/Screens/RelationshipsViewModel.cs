@@ -1,0 +1,203 @@
+namespace KEL;
+
+/// <summary>The player's contacts: managers, producers, songwriters and acts, found by kind and by search, and one of them in front.</summary>
+public sealed partial class RelationshipsViewModel : ViewModelBase
+{
+    private readonly MainViewModel? main;
+    private List<ContactItemViewModel> allContacts = [];
+    private ContactType? currentFilter;
+
+    public RelationshipsViewModel(MainViewModel? main)
+    {
+        this.main = main;
+        GoBackCommand = new DelegateCommand(GoBack);
+        ClearSearchCommand = new DelegateCommand(() => SearchText = "");
+        ClearTypeFilterCommand = new DelegateCommand(() => SetFilter(null));
+        FilterByTypeCommand = new DelegateCommand(FilterByType);
+        ViewDetailsCommand = new DelegateCommand<ContactItemViewModel>(OpenContactDetails);
+        CloseDetailsCommand = new DelegateCommand(() => IsDetailsPanelVisible = false);
+        ViewTeamsCommand = new DelegateCommand(() => Shell.Open(new TeamsViewModel(main)));
+        FindManagerCommand = new DelegateCommand(FindManager);
+        HireFireCommand = new DelegateCommand<ContactItemViewModel>(HireFireContact);
+        ContactContactCommand = new DelegateCommand(ContactSelectedContact);
+        ToggleFavoriteCommand = new DelegateCommand<ContactItemViewModel>(ToggleFavorite);
+        DeleteContactCommand = new DelegateCommand<ContactItemViewModel>(AskToDelete);
+        LoadContacts();
+    }
+
+    /// <summary>The player left the contacts.</summary>
+    public event EventHandler? Closed;
+
+    public string SearchText
+    {
+        get;
+        set
+        {
+            if (SetProperty(ref field, value ?? "")) ApplyFilter();
+        }
+    } = "";
+
+    /// <summary>Those that the filter and the search leave.</summary>
+    public IReadOnlyList<ContactItemViewModel> Contacts { get; private set => SetProperty(ref field, value); } = [];
+
+    public int TotalCount => allContacts.Count;
+    public int ManagersCount => CountOf(ContactType.Manager);
+    public int ProducersCount => CountOf(ContactType.Producer);
+    public int SongwritersCount => CountOf(ContactType.Songwriter);
+    public int ArtistsCount => CountOf(ContactType.Artist);
+
+    public bool IsAllFilterSelected => currentFilter is null;
+    public bool IsManagersFilterSelected => currentFilter is ContactType.Manager;
+    public bool IsProducersFilterSelected => currentFilter is ContactType.Producer;
+    public bool IsSongwritersFilterSelected => currentFilter is ContactType.Songwriter;
+    public bool IsArtistsFilterSelected => currentFilter is ContactType.Artist;
+
+    /// <summary>How much of the address book is used, of the kinds that it has only so much room for.</summary>
+    public string RoomText => currentFilter switch
+    {
+        ContactType.Songwriter => $"{SongwritersCount} of {ContactLimitHelper.GetSongwriterLimit()} songwriters",
+        ContactType.Producer => $"{ProducersCount} of {ContactLimitHelper.GetProducerLimit()} producers",
+        _ => ""
+    };
+
+    public bool IsEmpty => Contacts.Count == 0;
+    public bool KnowsNobody => TotalCount == 0;
+
+    /// <summary>Nobody works for the player, and nobody is left whom a beginner could pay.</summary>
+    public bool CanFindManager => currentFilter is null or ContactType.Manager && SearchText == "" && ManagerHiring.IsFirstOneMissing;
+
+    /// <summary>A narrow window shows the details in place of the list.</summary>
+    public bool IsDetailsPanelVisible { get; private set => SetProperty(ref field, value); }
+
+    /// <summary>Whom the details show; none only while the player knows nobody.</summary>
+    public ContactItemViewModel? SelectedContact
+    {
+        get;
+        private set
+        {
+            field?.IsInFront = false;
+            value?.IsInFront = true;
+            if (!SetProperty(ref field, value)) return;
+            SelectedGenreForChange = value?.Genre;
+        }
+    }
+
+    /// <summary>The genres that a songwriter or producer can turn to.</summary>
+    public IReadOnlyList<string> AvailableGenres { get; } = Catalogue.Query<string>("SELECT genre FROM genres WHERE genre <> '' ORDER BY genre");
+
+    /// <summary>Choosing another one changes the contact's genre.</summary>
+    public string? SelectedGenreForChange
+    {
+        get;
+        set
+        {
+            if (SetProperty(ref field, value)) ChangeGenre();
+        }
+    }
+
+    public DelegateCommand GoBackCommand { get; }
+    public DelegateCommand ClearSearchCommand { get; }
+    public DelegateCommand ClearTypeFilterCommand { get; }
+
+    /// <summary>Takes the name of a <see cref="ContactType"/>.</summary>
+    public DelegateCommand FilterByTypeCommand { get; }
+
+    public DelegateCommand<ContactItemViewModel> ViewDetailsCommand { get; }
+    public DelegateCommand CloseDetailsCommand { get; }
+    public DelegateCommand ViewTeamsCommand { get; }
+    public DelegateCommand FindManagerCommand { get; }
+    public DelegateCommand<ContactItemViewModel> HireFireCommand { get; }
+    public DelegateCommand ContactContactCommand { get; }
+    public DelegateCommand<ContactItemViewModel> ToggleFavoriteCommand { get; }
+    public DelegateCommand<ContactItemViewModel> DeleteContactCommand { get; }
+
+    public override void ComeBack() => LoadContacts();
+
+    /// <summary>Working together has brought somebody closer while this screen is open.</summary>
+    public void RefreshContactCloseness(ContactType type, int contactID, float newClosenessValue)
+    {
+        if (allContacts.Find(contact => contact.Type == type && contact.Id == contactID) is { } known) known.Closeness = Math.Clamp(newClosenessValue, 0, 100);
+        else LoadContacts();
+    }
+
+    private void GoBack()
+    {
+        Closed?.Invoke(this, EventArgs.Empty);
+        Shell.Leave(this);
+    }
+
+    private void LoadContacts()
+    {
+        allContacts = [];
+        Load(ContactType.Manager, ContactRow.Managers);
+        Load(ContactType.Songwriter, () => ContactRow.Professionals("Songwriter"));
+        Load(ContactType.Producer, () => ContactRow.Professionals("Producer"));
+        Load(ContactType.Artist, ContactRow.Acts);
+        ShowWhoCanBeHired();
+        ApplyFilter();
+    }
+
+    /// <summary>One kind that can't be read leaves the others.</summary>
+    private void Load(ContactType type, Func<List<ContactRow>> read)
+    {
+        try
+        {
+            allContacts.AddRange(read().Select(row => Show(type, row)));
+        }
+        catch (DatabaseException failure)
+        {
+            Log.Error($"[RelationshipsViewModel] Error loading {type.ToString().ToLowerInvariant()}s: {failure.Message}");
+        }
+    }
+
+    private static ContactItemViewModel Show(ContactType type, ContactRow row)
+    {
+        var region = type == ContactType.Artist ? ContactRow.GetRegionFromLocation(row.Region) : ContactRow.GetRegionName(row.Region);
+        var genre = string.IsNullOrEmpty(row.Genre) ? "Unknown" : row.Genre;
+        return new ContactItemViewModel
+        {
+            Id = row.Id, Name = row.Name, Type = type, Gender = row.Gender, Region = region, Closeness = Math.Clamp(row.Relation, 0, 100),
+            Genre = type == ContactType.Manager ? "" : genre, Subtitle = type == ContactType.Manager ? region : genre,
+            Level = type == ContactType.Artist ? Math.Clamp((int)MathF.Round(row.Talent / 20), 1, 5) : row.Level,
+            Cost = row.Cost, CutPercentage = row.CutPercentage, IsHired = row.IsHired, IsCurrentManager = type == ContactType.Manager && row.IsHired, IsFavorite = row.IsFavorite,
+            Traits = type == ContactType.Manager ? ManagerTraits.Of(row.Id).ConvertAll(trait => new TraitButton(trait)) : []
+        };
+    }
+
+    private int CountOf(ContactType type) => allContacts.Count(contact => contact.Type == type);
+
+    private void FilterByType(object? name)
+    {
+        if (Enum.TryParse<ContactType>(name as string, ignoreCase: true, out var type) && Enum.IsDefined(type)) SetFilter(type);
+    }
+
+    private void SetFilter(ContactType? type)
+    {
+        currentFilter = type;
+        ApplyFilter();
+    }
+
+    private void ApplyFilter()
+    {
+        var search = SearchText.Trim();
+        Contacts = [.. allContacts.Where(contact => (currentFilter is null || contact.Type == currentFilter) && (search == "" || Matches(contact)))];
+        SelectedContact = allContacts.Find(IsSelected) ?? Contacts.FirstOrDefault() ?? allContacts.FirstOrDefault();
+        // All that depends on who is there, and on the filter.
+        foreach (var name in (string[])
+            [
+                nameof(TotalCount), nameof(ManagersCount), nameof(ProducersCount), nameof(SongwritersCount), nameof(ArtistsCount), nameof(IsAllFilterSelected), nameof(IsManagersFilterSelected),
+                nameof(IsProducersFilterSelected), nameof(IsSongwritersFilterSelected), nameof(IsArtistsFilterSelected), nameof(RoomText), nameof(IsEmpty), nameof(KnowsNobody), nameof(CanFindManager)
+            ]) OnPropertyChanged(name);
+
+        bool Matches(ContactItemViewModel contact) =>
+            ((string[])[contact.Name, contact.Genre, contact.Subtitle, contact.Region]).Any(text => text.Contains(search, StringComparison.InvariantCultureIgnoreCase));
+
+        bool IsSelected(ContactItemViewModel contact) => contact.Type == SelectedContact?.Type && contact.Id == SelectedContact.Id;
+    }
+
+    private void OpenContactDetails(ContactItemViewModel contact)
+    {
+        SelectedContact = contact;
+        IsDetailsPanelVisible = true;
+    }
+}

@@ -1,0 +1,11 @@
+namespace KEL;
+
+public partial class XamlManager
+{
+    public static void NavigateToRelationships() => Shell.Open(main => new RelationshipsViewModel(main));
+}
+
+public partial class MainViewModel
+{
+    public void NavigateToRelationships() => XamlManager.NavigateToRelationships();
+}

@@ -1,0 +1,191 @@
+namespace KEL;
+
+public enum MemberSortOption { NameAscending, NameDescending, LevelAscending, LevelDescending, CostAscending, CostDescending, GenreAscending, GenreDescending }
+
+/// <summary>Puts a team together, or changes one: its name, what it is for, and who is in it.</summary>
+public sealed class CreateTeamViewModel : ViewModelBase
+{
+    private const int LeastMembers = 2;
+
+    private static readonly string[] sortNames =
+        ["Name (A-Z)", "Name (Z-A)", "Level (Low-High)", "Level (High-Low)", "Cost (Low-High)", "Cost (High-Low)", "Genre (A-Z)", "Genre (Z-A)"];
+
+    private readonly TeamsViewModel parent;
+    private readonly TeamItemViewModel? editing;
+
+    public CreateTeamViewModel(TeamsViewModel parent, TeamItemViewModel? editing)
+    {
+        (this.parent, this.editing) = (parent, editing);
+        CloseCommand = new DelegateCommand(Close);
+        CreateTeamCommand = new DelegateCommand(CreateOrUpdateTeam, CanCreateTeam);
+        SelectTypeCommand = new DelegateCommand(SelectType);
+        SortCommand = new DelegateCommand(SortMembers);
+        ClearSearchCommand = new DelegateCommand(() => SearchText = "");
+        ToggleSelectionCommand = new DelegateCommand<TeamMemberCandidateViewModel>(ToggleMemberSelection);
+        (TeamName, TeamType) = (editing?.TeamName ?? "", editing?.TeamType ?? ContactType.Songwriter);
+        LoadAvailableMembers();
+    }
+
+    public string TeamName
+    {
+        get;
+        set
+        {
+            if (SetProperty(ref field, value ?? "")) CreateTeamCommand.RaiseCanExecuteChanged();
+        }
+    }
+
+    /// <summary>Another kind of team asks other people: the choice begins anew.</summary>
+    public ContactType TeamType
+    {
+        get;
+        private set
+        {
+            if (!SetProperty(ref field, value)) return;
+            LoadAvailableMembers();
+            OnPropertyChanged(nameof(IsSongwritingType));
+            OnPropertyChanged(nameof(IsProductionType));
+        }
+    }
+
+    public string SearchText
+    {
+        get;
+        set
+        {
+            if (SetProperty(ref field, value ?? "")) ApplyFiltersAndSort();
+        }
+    } = "";
+
+    public MemberSortOption SortOption
+    {
+        get;
+        private set
+        {
+            if (SetProperty(ref field, value)) ApplyFiltersAndSort();
+        }
+    }
+
+    /// <summary>All who could join, chosen or not.</summary>
+    public IReadOnlyList<TeamMemberCandidateViewModel> AvailableMembers { get; private set; } = [];
+
+    /// <summary>Those that the search leaves, in order.</summary>
+    public IReadOnlyList<TeamMemberCandidateViewModel> FilteredAndSortedMembers { get; private set => SetProperty(ref field, value); } = [];
+
+    public int SelectedCount => Selected.Count();
+    public int TotalCost => Selected.Sum(member => member.Cost);
+    public string TotalCostFormatted => ContactItemViewModel.MoneyText(TotalCost);
+
+    /// <summary>The genres that the chosen ones bring.</summary>
+    public string PrimaryGenre =>
+        SelectedCount == 0 ? "Select members to see genres"
+        : string.Join(", ", Selected.Where(member => member.HasGenre).Select(member => member.Genre).Distinct().Order(StringComparer.InvariantCulture)) is { Length: > 0 } genres ? genres
+        : "No genres specified";
+
+    public bool IsSongwritingType => TeamType == ContactType.Songwriter;
+    public bool IsProductionType => TeamType == ContactType.Producer;
+    public bool IsEditMode => editing is not null;
+    public string DialogTitle => IsEditMode ? "Edit Team" : "Create New Team";
+    public string ActionButtonText => IsEditMode ? "Save Changes" : "Create Team";
+
+    /// <summary>One for each thing to sort by; the chosen one tells its direction.</summary>
+    public IReadOnlyList<SortChoice> SortChoices => [.. ((string[])["Name", "Level", "Cost", "Genre"]).Select((name, at) =>
+        (int)SortOption / 2 == at ? new SortChoice(sortNames[(int)SortOption], name + "Ascending", true) : new SortChoice(name, name + "Ascending", false))];
+
+    public DelegateCommand CloseCommand { get; }
+    public DelegateCommand CreateTeamCommand { get; }
+
+    /// <summary>Takes "Songwriter" or "Producer".</summary>
+    public DelegateCommand SelectTypeCommand { get; }
+
+    /// <summary>Takes the name of a <see cref="MemberSortOption"/>. The one that holds already turns round.</summary>
+    public DelegateCommand SortCommand { get; }
+
+    public DelegateCommand ClearSearchCommand { get; }
+    public DelegateCommand<TeamMemberCandidateViewModel> ToggleSelectionCommand { get; }
+
+    private IEnumerable<TeamMemberCandidateViewModel> Selected => AvailableMembers.Where(member => member.IsSelected);
+
+    public bool CanCreateTeam() => !string.IsNullOrWhiteSpace(TeamName) && SelectedCount >= LeastMembers;
+
+    private void Close() => Shell.Leave(this);
+
+    private void SelectType(object? name)
+    {
+        if (Enum.TryParse<ContactType>(name as string, ignoreCase: true, out var type) && type is ContactType.Songwriter or ContactType.Producer) TeamType = type;
+    }
+
+    private void SortMembers(object? name)
+    {
+        if (!Enum.TryParse<MemberSortOption>(name as string, ignoreCase: true, out var option)) return;
+        var isSame = (int)option / 2 == (int)SortOption / 2;
+        SortOption = isSame ? (MemberSortOption)((int)SortOption ^ 1) : option;
+    }
+
+    private void ToggleMemberSelection(TeamMemberCandidateViewModel member)
+    {
+        member.IsSelected = !member.IsSelected;
+        ShowTotals();
+    }
+
+    private void LoadAvailableMembers()
+    {
+        var team = editing?.TeamId ?? 0;
+        try
+        {
+            AvailableMembers =
+            [
+                .. TeamCandidate.Professionals(TeamType, team).Select(row => new TeamMemberCandidateViewModel(row, TeamType)),
+                .. TeamCandidate.Band(TeamType, team).Select(row => new TeamMemberCandidateViewModel(row, ContactType.Artist))
+            ];
+        }
+        catch (DatabaseException failure)
+        {
+            Log.Error("[CreateTeamViewModel] Error loading available members: " + failure.Message);
+            AvailableMembers = [];
+        }
+        ShowTotals();
+        ApplyFiltersAndSort();
+    }
+
+    private void ShowTotals()
+    {
+        foreach (var name in (string[])[nameof(TotalCost), nameof(TotalCostFormatted), nameof(SelectedCount), nameof(PrimaryGenre)]) OnPropertyChanged(name);
+        CreateTeamCommand.RaiseCanExecuteChanged();
+    }
+
+    private void ApplyFiltersAndSort()
+    {
+        var search = SearchText.Trim();
+        var members = AvailableMembers.Where(member => search == "" || member.Matches(search));
+        var names = StringComparer.InvariantCulture;
+        FilteredAndSortedMembers = [.. SortOption switch
+        {
+            MemberSortOption.NameDescending => members.OrderByDescending(member => member.Name, names),
+            MemberSortOption.LevelAscending => members.OrderBy(member => member.Level).ThenBy(member => member.Name, names),
+            MemberSortOption.LevelDescending => members.OrderByDescending(member => member.Level).ThenBy(member => member.Name, names),
+            MemberSortOption.CostAscending => members.OrderBy(member => member.Cost).ThenBy(member => member.Name, names),
+            MemberSortOption.CostDescending => members.OrderByDescending(member => member.Cost).ThenBy(member => member.Name, names),
+            MemberSortOption.GenreAscending => members.OrderBy(member => member.Genre, names).ThenBy(member => member.Name, names),
+            MemberSortOption.GenreDescending => members.OrderByDescending(member => member.Genre, names).ThenBy(member => member.Name, names),
+            _ => members.OrderBy(member => member.Name, names)
+        }];
+        OnPropertyChanged(nameof(SortChoices));
+    }
+
+    /// <summary>Stays open when the team can't be kept: the parent says why.</summary>
+    private void CreateOrUpdateTeam()
+    {
+        if (!CanCreateTeam()) return;
+        var members = Selected.ToList();
+        var team = new TeamItemViewModel
+        {
+            TeamId = editing?.TeamId ?? 0, TeamName = TeamName, TeamType = TeamType, TotalCost = TotalCost, AverageLevel = (int)Math.Round(members.Average(member => member.Level)),
+            PrimaryGenre = PrimaryGenre, IsActive = editing?.IsActive ?? true, MemberCount = members.Count, MemberNames = members.ConvertAll(member => member.Name)
+        };
+        if (IsEditMode ? parent.OnTeamUpdated(team, members) : parent.OnTeamCreated(team, members)) Close();
+    }
+}
+
+/// <param name="Option">What a press asks for.</param>
+public sealed record SortChoice(string Name, string Option, bool IsOn);

@@ -1,0 +1,44 @@
+namespace KEL;
+
+/// <summary>A team, in the lists and while it is being put together.</summary>
+public sealed class TeamItemViewModel : ViewModelBase
+{
+    public int TeamId { get; set; }
+    public string TeamName { get; init; } = "";
+    public ContactType TeamType { get; init; }
+    public int MemberCount { get; init; }
+
+    /// <summary>What its members cost together.</summary>
+    public int TotalCost { get; init; }
+
+    public int AverageLevel { get; init; }
+    public string PrimaryGenre { get; init; } = "";
+    public IReadOnlyList<string> MemberNames { get; init; } = [];
+
+    /// <summary>Another act's team, which the player belongs to.</summary>
+    public bool IsPlayerMember { get; init; }
+
+    public string RequesterName { get; init; } = "";
+
+    public bool IsActive
+    {
+        get;
+        set
+        {
+            if (!SetProperty(ref field, value)) return;
+            OnPropertyChanged(nameof(ActiveBadgeText));
+            OnPropertyChanged(nameof(ToggleText));
+        }
+    }
+
+    public string TypeIcon => TeamType == ContactType.Producer ? "\uf028" : "\uf303";
+    public string TypeText => TeamType == ContactType.Producer ? "Production Team" : "Songwriting Team";
+    public int Stars => Math.Clamp(AverageLevel, 0, 5);
+    public string TotalCostFormatted => ContactItemViewModel.MoneyText(TotalCost);
+    public string ActiveBadgeText => IsActive ? "ACTIVE" : "INACTIVE";
+    public string HireText => TotalCost > 0 ? "Hire • " + TotalCostFormatted : "Hire";
+    public string ToggleText => IsActive ? "Deactivate" : "Activate";
+    public string MemberBadgeText => "MEMBER";
+    public string Detail => $"{TypeText} • {(MemberCount == 1 ? "1 member" : $"{MemberCount} members")}";
+    public string Names => string.Join(", ", MemberNames);
+}

@@ -1,0 +1,40 @@
+namespace KEL;
+
+/// <summary>Somebody who can be chosen for a team.</summary>
+public sealed class TeamMemberCandidateViewModel : ViewModelBase
+{
+    private const string Unknown = "Unknown";
+
+    internal TeamMemberCandidateViewModel(TeamCandidate row, ContactType type)
+    {
+        (Id, Name, Gender, Type, IsSelected) = (row.Id, row.Name, row.Gender, type, row.IsMember);
+        Level = Math.Clamp(row.Level, 1, 5);
+        Cost = type == ContactType.Artist ? 0 : row.SessionFee > 0 ? row.SessionFee : TeamCandidate.GetSessionFeeByLevel(row.Level);
+        Genre = (type == ContactType.Artist ? Attributes.genre : row.Genre) ?? Unknown;
+        Region = (type == ContactType.Artist ? Attributes.location : row.Region) ?? Unknown;
+    }
+
+    public int Id { get; }
+    public string Name { get; }
+    public string? Gender { get; }
+
+    /// <summary>Members of the band are artists.</summary>
+    public ContactType Type { get; }
+
+    public string MemberType => Type.ToString();
+
+    /// <summary>1 to 5.</summary>
+    public int Level { get; }
+
+    public int Cost { get; }
+    public string Genre { get; }
+    public string Region { get; }
+    public bool HasGenre => !string.IsNullOrWhiteSpace(Genre) && Genre != Unknown;
+
+    public bool IsSelected { get; set => SetProperty(ref field, value); }
+    public string CostFormatted => Cost > 0 ? ContactItemViewModel.MoneyText(Cost) : "Free";
+    public string Detail => $"{(Type == ContactType.Artist ? "Your band" : MemberType)} • {Genre}";
+
+    public bool Matches(string search) =>
+        ((string[])[Name, Genre, Region, MemberType]).Any(text => text.Contains(search, StringComparison.InvariantCultureIgnoreCase));
+}

@@ -1,0 +1,121 @@
+namespace KEL;
+
+/// <summary>Reads and writes the teams.</summary>
+public sealed partial class TeamsViewModel
+{
+    private const string Good = "#22C55E", Bad = "#EF4444";
+
+    private static DataService Career => Db;
+
+    /// <summary>Keeps a new team, and tells whether it could.</summary>
+    public bool OnTeamCreated(TeamItemViewModel newTeam, IReadOnlyList<TeamMemberCandidateViewModel> members) => Store(newTeam, members, "created", () =>
+    {
+        Career.Execute("INSERT INTO Teams (TeamName, TeamType, PrimaryGenre, IsActive, TotalCost, AverageLevel) VALUES (?, ?, ?, ?, ?, ?)",
+            newTeam.TeamName, newTeam.TeamType.ToString(), newTeam.PrimaryGenre, newTeam.IsActive, newTeam.TotalCost, newTeam.AverageLevel);
+        newTeam.TeamId = (int)Career.getLastInsertRowId();
+    });
+
+    /// <summary>What the team is for, and whether it is active, stay as they were.</summary>
+    public bool OnTeamUpdated(TeamItemViewModel updatedTeam, IReadOnlyList<TeamMemberCandidateViewModel> members) => Store(updatedTeam, members, "updated", () =>
+    {
+        Career.Execute("UPDATE Teams SET TeamName = ?, PrimaryGenre = ?, TotalCost = ?, AverageLevel = ? WHERE TeamID = ?",
+            updatedTeam.TeamName, updatedTeam.PrimaryGenre, updatedTeam.TotalCost, updatedTeam.AverageLevel, updatedTeam.TeamId);
+        Career.Execute("DELETE FROM TeamMembers WHERE TeamID = ?", updatedTeam.TeamId);
+    });
+
+    private void LoadTeams()
+    {
+        Teams = Load(TeamData.OfPlayer, "teams");
+        ShowList();
+    }
+
+    private void LoadPlayerTeams()
+    {
+        PlayerTeams = Load(TeamData.OfOthers, "player teams");
+        ShowList();
+    }
+
+    private static List<TeamItemViewModel> Load(Func<List<TeamData>> read, string what)
+    {
+        try
+        {
+            var members = TeamData.Members();
+            return read().ConvertAll(team => new TeamItemViewModel
+            {
+                TeamId = team.TeamID, TeamName = team.TeamName, TeamType = Enum.Parse<ContactType>(team.TeamType), TotalCost = team.TotalCost, AverageLevel = team.AverageLevel,
+                PrimaryGenre = team.PrimaryGenre ?? "", IsActive = team.IsActive, MemberNames = [.. members[team.TeamID]], IsPlayerMember = team.RequesterName is not null,
+                // The act's own people aren't in its list of members, nor is the player.
+                MemberCount = team.RequesterName is null ? members[team.TeamID].Count() : team.ActMembers + 1,
+                RequesterName = team.RequesterName ?? ""
+            });
+        }
+        catch (DatabaseException failure)
+        {
+            Log.Error($"[TeamsViewModel] Error loading {what}: {failure.Message}");
+            return [];
+        }
+    }
+
+    private bool Store(TeamItemViewModel team, IReadOnlyList<TeamMemberCandidateViewModel> members, string what, Action write)
+    {
+        if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Teams WHERE LOWER(TRIM(TeamName)) = LOWER(TRIM(?)) AND TeamID <> ?", team.TeamName, team.TeamId) > 0)
+        {
+            Toast($"A team with the name '{team.TeamName}' already exists", "\uf071", Bad);
+            return false;
+        }
+        var isStored = Try(what == "created" ? "creating" : "updating", () =>
+        {
+            write();
+            for (var i = 0; i < members.Count; i++)
+                Career.Execute("INSERT INTO TeamMembers (TeamID, MemberType, MemberEntityID, OrderInTeam) VALUES (?, ?, ?, ?)", team.TeamId, members[i].MemberType, members[i].Id, i);
+        });
+        if (!isStored) return false;
+        LoadTeams();
+        Toast($"Team '{team.TeamName}' {what}!", "\uf058", Good);
+        return true;
+    }
+
+    private void DeleteTeam(TeamItemViewModel team)
+    {
+        if (!Try("deleting", () =>
+        {
+            foreach (var table in (string[])["TeamMembers", "PlayerTeams", "TeamSongs", "Teams"]) Career.Execute($"DELETE FROM {table} WHERE TeamID = ?", team.TeamId);
+        })) return;
+        (Teams, PlayerTeams) = ([.. Teams.Where(other => other != team)], [.. PlayerTeams.Where(other => other != team)]);
+        ShowList();
+        Toast($"Team '{team.TeamName}' deleted", "\uf1f8", Bad);
+    }
+
+    /// <summary>An active team takes the place of the one of its kind that was active.</summary>
+    private void ToggleActive(TeamItemViewModel team)
+    {
+        var isActive = !team.IsActive;
+        if (!Try("updating", () =>
+        {
+            if (isActive) Career.Execute("UPDATE Teams SET IsActive = 0 WHERE TeamType = ? AND TeamID <> ? AND IsActive = 1", team.TeamType.ToString(), team.TeamId);
+            Career.Execute("UPDATE Teams SET IsActive = ? WHERE TeamID = ?", isActive, team.TeamId);
+        })) return;
+        if (isActive)
+            foreach (var other in Teams.Concat(PlayerTeams).Where(other => other.TeamType == team.TeamType)) other.IsActive = false;
+        team.IsActive = isActive;
+        if (isActive) Toast($"'{team.TeamName}' activated", "\uf058", Good);
+        else Toast($"'{team.TeamName}' deactivated", "\uf057", "#9CA3AF");
+    }
+
+    private bool Try(string what, Action change)
+    {
+        try
+        {
+            Career.InTransaction(change);
+            return true;
+        }
+        catch (DatabaseException failure)
+        {
+            Log.Error($"[TeamsViewModel] Error {what} team: {failure.Message}");
+            Toast($"Error {what} team: {failure.Message}", "\uf071", Bad);
+            return false;
+        }
+    }
+
+    private void Toast(string text, string icon, string color) => main?.ShowToast(text, icon, color, 3000);
+}

@@ -1,0 +1,86 @@
+namespace KEL;
+
+public enum TeamViewMode { YourTeams, TeamsYoureOn }
+
+/// <summary>The player's songwriting and production teams, and those of other acts that the player is on.</summary>
+public sealed partial class TeamsViewModel : ViewModelBase
+{
+    private const int LeastManagerLevel = 3;
+
+    private readonly MainViewModel? main;
+
+    public TeamsViewModel(MainViewModel? main)
+    {
+        this.main = main;
+        ShowTeamsYoureOnTab = CareerType is "Songwriter" or "Producer" or "Triple Threat";
+        GoBackCommand = new DelegateCommand(GoBack);
+        CreateTeamCommand = new DelegateCommand(OpenCreateTeamDialog);
+        SwitchToYourTeamsCommand = new DelegateCommand(() => CurrentViewMode = TeamViewMode.YourTeams);
+        SwitchToTeamsYoureOnCommand = new DelegateCommand(() => CurrentViewMode = ShowTeamsYoureOnTab ? TeamViewMode.TeamsYoureOn : CurrentViewMode);
+        EditTeamCommand = new DelegateCommand<TeamItemViewModel>(EditTeam);
+        DeleteTeamCommand = new DelegateCommand<TeamItemViewModel>(DeleteTeam);
+        ToggleActiveCommand = new DelegateCommand<TeamItemViewModel>(ToggleActive);
+        HireTeamCommand = new DelegateCommand<TeamItemViewModel>(HireTeam);
+        LoadTeams();
+        if (ShowTeamsYoureOnTab) LoadPlayerTeams();
+    }
+
+    /// <summary>The player went back to the contacts.</summary>
+    public event EventHandler? Closed;
+
+    public IReadOnlyList<TeamItemViewModel> Teams { get; private set; } = [];
+    public IReadOnlyList<TeamItemViewModel> PlayerTeams { get; private set; } = [];
+
+    public TeamViewMode CurrentViewMode
+    {
+        get;
+        private set
+        {
+            if (SetProperty(ref field, value)) ShowList();
+        }
+    }
+
+    public bool IsYourTeamsView => CurrentViewMode == TeamViewMode.YourTeams;
+    public bool IsTeamsYoureOnView => CurrentViewMode == TeamViewMode.TeamsYoureOn;
+    public IReadOnlyList<TeamItemViewModel> CurrentTeams => IsTeamsYoureOnView ? PlayerTeams : Teams;
+    public bool IsEmpty => CurrentTeams.Count == 0;
+
+    /// <summary>Whoever works for others can belong to an act's team.</summary>
+    public bool ShowTeamsYoureOnTab { get; }
+
+    public DelegateCommand GoBackCommand { get; }
+    public DelegateCommand CreateTeamCommand { get; }
+    public DelegateCommand SwitchToYourTeamsCommand { get; }
+    public DelegateCommand SwitchToTeamsYoureOnCommand { get; }
+    public DelegateCommand<TeamItemViewModel> EditTeamCommand { get; }
+    public DelegateCommand<TeamItemViewModel> DeleteTeamCommand { get; }
+    public DelegateCommand<TeamItemViewModel> ToggleActiveCommand { get; }
+    public DelegateCommand<TeamItemViewModel> HireTeamCommand { get; }
+
+    private static string CareerType => AchievementManager.playerStats.CareerType;
+
+    private void GoBack()
+    {
+        Closed?.Invoke(this, EventArgs.Empty);
+        Shell.Leave(this);
+    }
+
+    /// <summary>An artist needs somebody who knows the right people.</summary>
+    private void OpenCreateTeamDialog()
+    {
+        if (Attributes.GetCareerType() != "Artist") EditTeam(null);
+        else if (Attributes.GetManager() is not { } manager) main?.ShowAnswerDialog("Manager Required", "You need to hire a level 3 manager before creating a team.");
+        else if (manager.Level < LeastManagerLevel)
+            main?.ShowAnswerDialog("Manager Level Too Low", $"Your manager must be at Level 3 to create teams.\n\nCurrent manager level: {manager.Level}");
+        else EditTeam(null);
+    }
+
+    private void EditTeam(TeamItemViewModel? team) => Shell.Open(new CreateTeamViewModel(this, team));
+
+    private void HireTeam(TeamItemViewModel team) => Toast($"Hired '{team.TeamName}' for project!", "\uf0c0", "#A855F7");
+
+    private void ShowList()
+    {
+        foreach (var name in (string[])[nameof(IsYourTeamsView), nameof(IsTeamsYoureOnView), nameof(CurrentTeams), nameof(IsEmpty)]) OnPropertyChanged(name);
+    }
+}

@@ -1,0 +1,58 @@
+namespace KEL;
+
+/// <summary>A team as the lists of teams show it.</summary>
+internal sealed class TeamData
+{
+    /// <summary>Who a member row of the band stands for. The player has no look of their own at first, and then the number 0.</summary>
+    public const string IsBandMember = "(b.CharID = m.MemberEntityID AND b.CharID > 0 OR m.MemberEntityID = 0 AND b.player = 1)";
+
+    private const string Columns = "t.TeamID, t.TeamName, t.TeamType, t.PrimaryGenre, t.IsActive, t.TotalCost, t.AverageLevel";
+
+    private static DataService Career => Db;
+
+    public int TeamID { get; set; }
+    public string TeamName { get; set; } = "";
+    public string TeamType { get; set; } = "";
+    public string? PrimaryGenre { get; set; }
+    public bool IsActive { get; set; }
+    public int TotalCost { get; set; }
+    public int AverageLevel { get; set; }
+
+    /// <summary>The act that took the player in; none for the player's own teams.</summary>
+    public string? RequesterName { get; set; }
+
+    /// <summary>How many people that act has.</summary>
+    public int ActMembers { get; set; }
+
+    /// <summary>Those that the player has put together.</summary>
+    public static List<TeamData> OfPlayer() => Career.Query<TeamData>(
+        $"SELECT {Columns} FROM Teams t WHERE TeamType IN ('Songwriter', 'Producer') AND TeamID NOT IN (SELECT TeamID FROM PlayerTeams WHERE IsActive = 1) ORDER BY TeamName");
+
+    /// <summary>Those of other acts that the player belongs to, the newest first.</summary>
+    public static List<TeamData> OfOthers() => Career.Query<TeamData>($"""
+        SELECT {Columns}, p.RequesterName, (SELECT COUNT(*) FROM artists WHERE band = COALESCE(NULLIF(p.RequesterName, ''), t.TeamName)) AS ActMembers
+        FROM PlayerTeams p JOIN Teams t ON t.TeamID = p.TeamID WHERE p.IsActive = 1 AND TeamType IN ('Songwriter', 'Producer') ORDER BY p.JoinedDate DESC, p.PlayerTeamID DESC
+        """);
+
+    /// <summary>The names of each team's members: songwriters, producers, then the band. Who is gone isn't among them.</summary>
+    public static ILookup<int, string> Members() => Career.Query<MemberName>($"""
+        SELECT TeamID, Name FROM (
+            SELECT 0 AS Kind, m.TeamID, m.OrderInTeam, TRIM(FirstName || ' ' || LastName) AS Name FROM TeamMembers m JOIN Songwriters ON SongwriterID = MemberEntityID WHERE MemberType = 'Songwriter'
+            UNION ALL SELECT 1, m.TeamID, m.OrderInTeam, TRIM(FirstName || ' ' || LastName) FROM TeamMembers m JOIN Producers ON ProducerID = MemberEntityID WHERE MemberType = 'Producer'
+            UNION ALL SELECT 2, m.TeamID, m.OrderInTeam, b.name FROM TeamMembers m JOIN bandmembers b ON {IsBandMember} WHERE MemberType = 'Artist')
+        WHERE Name <> '' ORDER BY TeamID, Kind, OrderInTeam
+        """).ToLookup(member => member.TeamID, member => member.Name);
+
+    /// <summary>Members of the player's band who belong to a team.</summary>
+    public static List<BandMembers> BandIn(int teamID) =>
+        Career.Query<BandMembers>($"SELECT b.* FROM TeamMembers m JOIN bandmembers b ON {IsBandMember} WHERE m.TeamID = ? AND m.MemberType = 'Artist'", teamID);
+
+    /// <summary>Who leaves the band leaves its teams.</summary>
+    public static void LeaveAll(BandMembers member) => Career.Execute("DELETE FROM TeamMembers WHERE MemberType = 'Artist' AND MemberEntityID = ? AND MemberEntityID > 0", member.CharID);
+
+    private sealed class MemberName
+    {
+        public int TeamID { get; set; }
+        public string Name { get; set; } = "";
+    }
+}

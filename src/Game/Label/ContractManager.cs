@@ -1,0 +1,47 @@
+namespace KEL.LabelMode;
+
+/// <summary>The contracts that the player's label has with its acts. The player's own record deals are another matter.</summary>
+public static class ContractManager
+{
+    public static PlayerNPCContracts? GetActiveContract(int bandId) =>
+        Db.QueryFirstRecord<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE BandID = ? AND Status = 'Active'", bandId);
+
+    public static void TerminateContract(int bandId, string reason)
+    {
+        if (GetActiveContract(bandId) is not { } contract)
+        {
+            Log.Warn($"[ContractManager] No active contract found for artist {bandId}");
+            return;
+        }
+        ExpireContract(contract.ContractID, bandId);
+        Log.Info($"[ContractManager] Terminated contract for artist {bandId}. Reason: {reason}");
+    }
+
+    /// <summary>The act leaves the label, and the label hears of it.</summary>
+    public static void ExpireContract(int contractId, int bandId)
+    {
+        EndContract(contractId, bandId, "Expired");
+        CreateContractExpirationMessage(Db.ExecuteScalar<string>("SELECT name FROM bands WHERE BandId = ?", bandId) ?? "An act");
+    }
+
+    /// <param name="status">What the contract says from now on: "Expired" or "Terminated".</param>
+    public static void EndContract(int contractId, int bandId, string status)
+    {
+        Db.Execute("UPDATE PlayerNPCContracts SET Status = ? WHERE ContractID = ?", status, contractId);
+        Db.Execute("UPDATE bands SET company = 'Unsigned' WHERE BandId = ?", bandId);
+        Db.Execute("DELETE FROM ArtistWorkStatus WHERE BandID = ?", bandId);
+    }
+
+    private static void CreateContractExpirationMessage(string bandName) => InboxManager.Instance.AddMessage(new InboxMessage
+    {
+        MessageType = "CONTRACT_EXPIRED",
+        Title = "Contract Expired",
+        Message = $"{bandName}'s contract has expired and they have left your label. You may want to scout new artists or renegotiate with existing ones to maintain your roster.",
+        SenderName = "Label Management",
+        Priority = 2,
+        RelatedBandName = bandName,
+        DateCreated = TurnManager.GetCurrentGameDate(),
+        WeekCreated = GameManager.weekTotal,
+        IconType = "warning"
+    });
+}

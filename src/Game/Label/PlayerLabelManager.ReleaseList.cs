@@ -1,0 +1,19 @@
+namespace KEL;
+
+/// <summary>What the label has put out, and what it still can.</summary>
+public sealed partial class PlayerLabelManager
+{
+    /// <summary>Newest first.</summary>
+    /// <param name="activeOnly">Only those still to come.</param>
+    /// <param name="playerArtistOnly">Only the player's own, only the other acts', or all.</param>
+    public List<PlayerLabelReleaseData> GetPlayerLabelReleases(bool activeOnly = false, bool? playerArtistOnly = null) => Db.Query<PlayerLabelReleaseData>("""
+        SELECT r.*, d.Title, d.Artist, b.name AS BandName FROM PlayerLabelReleases r
+        LEFT JOIN AllDiscs d ON d.DiscID = r.DiscId LEFT JOIN bands b ON b.BandId = r.BandId
+        WHERE r.LabelId = ?1 AND (?2 = 0 OR r.Status = 'Scheduled') AND (?3 IS NULL OR r.isPlayerArtist = ?3) ORDER BY r.ReleaseDate DESC
+        """, GetCurrentLabelId(), activeOnly, playerArtistOnly);
+
+    /// <summary>Whether all of them are still this act's.</summary>
+    public static bool AreSongsAvailableForRelease(IReadOnlyCollection<int> songIds, string artistName) =>
+        songIds.Count > 0 && songIds.Count == Db.ExecuteScalar<int>(
+            $"SELECT COUNT(*) FROM Songs WHERE Band = ? AND SongID IN ({string.Join(", ", songIds.Select(_ => "?"))})", [artistName, .. songIds]);
+}

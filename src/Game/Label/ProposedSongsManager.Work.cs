@@ -1,0 +1,76 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>What the label's acts are doing, and how much of their work waits for a decision.</summary>
+public static partial class ProposedSongsManager
+{
+    private const int BASE_MATERIAL_THRESHOLD = 3;
+    private const int MostAboveBase = 9;
+
+    public enum ArtistWorkStatus { Idle, WorkingOnMaterial, Resting, Recording, Promoting }
+
+    /// <summary>Gives an act something else to do. Work on new material costs its advance, if the label has it.</summary>
+    public static bool SetArtistWorkStatus(int bandId, ArtistWorkStatus status, string projectType, DateTime? completionDate) =>
+        PlayerLabelManager.Instance.DoWhole($"Setting band {bandId} to {status}", () =>
+        {
+            var isWorking = status == ArtistWorkStatus.WorkingOnMaterial;
+            Db.Execute("DELETE FROM ArtistWorkStatus WHERE BandID = ?", bandId);
+            Db.Execute("""
+                INSERT INTO ArtistWorkStatus (BandID, CurrentStatus, ProjectType, EstimatedCompletionDate, StatusStartDate, LastActivityDate, CreatedAt, UpdatedAt,
+                    NewMaterialCount, MaterialThreshold)
+                VALUES (?, ?, ?, ?, ?5, ?5, ?5, ?5, 0, ?6)
+                """, bandId, status.ToString(), projectType, completionDate?.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) ?? "", TurnManager.GetCurrentGameDate(),
+                isWorking ? CalculateMaterialThreshold(bandId) : 0);
+            if (isWorking) HandleWorkOnMaterialAdvance(bandId);
+        });
+
+    /// <summary>Creative songwriters bring more songs before they ask what the label thinks.</summary>
+    public static int CalculateMaterialThreshold(int bandId) =>
+        Act(bandId) is { } act ? BASE_MATERIAL_THRESHOLD + Math.Clamp((act.creativity + act.songwriting) / 30, 0, MostAboveBase) : BASE_MATERIAL_THRESHOLD;
+
+    public static void IncrementMaterialCount(int bandId)
+    {
+        Db.Execute("UPDATE ArtistWorkStatus SET NewMaterialCount = COALESCE(NewMaterialCount, 0) + 1, LastActivityDate = ?, UpdatedAt = CURRENT_TIMESTAMP WHERE BandID = ?",
+            TurnManager.GetCurrentGameDate(), bandId);
+        var count = Db.ExecuteScalar<int>("SELECT NewMaterialCount FROM ArtistWorkStatus WHERE BandID = ?", bandId);
+        if (count >= CalculateMaterialThreshold(bandId)) PauseForReview(bandId, count);
+    }
+
+    private static void PauseForReview(int bandId, int materialCount)
+    {
+        if (Act(bandId) is not { } act) return;
+        SetArtistWorkStatus(bandId, ArtistWorkStatus.Idle, "Material Review Required", null);
+        InboxManager.Instance.AddMessage(InboxManager.Today(new InboxMessage
+        {
+            MessageType = "ARTIST_ACTION",
+            Title = act.name + " - Progress Review",
+            Message = $"""
+                {act.name} has created {materialCount} new songs and is ready for your review.
+
+                The artist has temporarily paused their work pending your decision.
+
+                Please visit Release Music to:
+                • Review their new material
+                • Decide whether to continue or stop current work
+                • Resume work if you want them to continue creating via Manage Artists
+
+                Artist Status: Paused for Review
+                """.ReplaceLineEndings("\n"),
+            Priority = 2,
+            SenderName = "Artist Management",
+            RelatedBandName = act.name,
+            IconType = "warning"
+        }));
+    }
+
+    /// <summary>Work ends by itself; rest lasts until the label asks for something.</summary>
+    private static void ProcessArtistWorkStatus()
+    {
+        var done = Db.Query<int>("""
+            SELECT BandID FROM ArtistWorkStatus
+            WHERE CurrentStatus = 'WorkingOnMaterial' AND EstimatedCompletionDate <> '' AND date(EstimatedCompletionDate) <= date(?)
+            """, TurnManager.GetCurrentGameDate());
+        foreach (var band in done) SetArtistWorkStatus(band, ArtistWorkStatus.Idle, "", null);
+    }
+}

@@ -1,0 +1,109 @@
+using System.Globalization;
+using KEL.LabelMode;
+
+namespace KEL;
+
+/// <summary>A record of one of the own label's acts, from the order to the day on which it comes out.</summary>
+public static partial class Releases
+{
+    /// <returns>False when the label may not put it out; nothing has been written then.</returns>
+    public static bool AddPlayerLabelRelease(string discFormat, string artistName, int bandId, string genre, int quality, int playerLabelId, string[] selectedPlatforms,
+        string[] selectedRegions, IReadOnlyList<SimpleMarketingTier> marketingCampaigns, DateTime scheduledReleaseDate, List<int> selectedSongIds)
+    {
+        if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM recordlabels WHERE Recid = ? AND isPlayerOwned = 1", playerLabelId) == 0)
+        {
+            Log.Error("[AddPlayerLabelRelease] Invalid player label ID: " + playerLabelId);
+            return false;
+        }
+        // Records come out on Fridays, whatever day was chosen.
+        var date = GameCalendar.FridayFrom(scheduledReleaseDate);
+        var disc = CreateScheduledRelease(discFormat, artistName, bandId, genre, quality, playerLabelId, date, selectedPlatforms, selectedRegions, marketingCampaigns, selectedSongIds);
+        if (disc == 0) return false;
+        ApplyMarketingCampaigns(disc, bandId, playerLabelId, marketingCampaigns, date);
+        return true;
+    }
+
+    /// <returns>The disc's id, or 0: the player's own band has a road of its own.</returns>
+    public static int CreateScheduledRelease(string discFormat, string artistName, int bandId, string genre, int quality, int labelId, DateTime releaseDate, string[] platforms,
+        string[] regions, IReadOnlyList<SimpleMarketingTier> campaigns, List<int> selectedSongIds)
+    {
+        if (string.Equals(artistName, GameManager.bandName, StringComparison.OrdinalIgnoreCase))
+        {
+            Log.Error("[CreateScheduledRelease] Cannot create label release for player band " + artistName);
+            return 0;
+        }
+        var title = discFormat == "Single" && selectedSongIds.Count > 0
+            ? Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", selectedSongIds[0]) ?? throw new InvalidOperationException($"Song {selectedSongIds[0]} is gone.")
+            : DrawRecordTitle(artistName) ?? "Untitled Album";
+        var disc = WriteLabelDisc(title, discFormat, artistName, genre, quality, labelId, releaseDate, selectedSongIds.Count);
+        GenerateMaxSalesAndReviews(disc, genre, quality, discFormat, labelId, selectedSongIds, bandId, regions);
+        CreateSongDiscRecords(disc, selectedSongIds, discFormat);
+
+        var release = new RowValues();
+        release.Add("DiscId", disc);
+        release.Add("BandId", bandId);
+        release.Add("DiscFormat", discFormat);
+        release.Add("ReleaseDate", Written(releaseDate));
+        release.Add("LabelId", labelId);
+        release.Add("CreatedDate", TurnManager.GetCurrentGameDate());
+        release.Add("Status", "Scheduled");
+        release.Add("MarketingCost", campaigns.Sum(campaign => campaign.Cost));
+        foreach (var platform in Market.Platforms) release.Add("has" + platform.Name, platforms.Contains(platform.Name));
+        var chosen = GetRegionMappings(regions);
+        foreach (var region in Regions.Codes) release.Add($"has{region}Release", chosen.Contains(region));
+        release.InsertInto(Career, "PlayerLabelReleases");
+        return disc;
+    }
+
+    /// <summary>It sells, ages and charts only from its release on.</summary>
+    private static int WriteLabelDisc(string title, string format, string artist, string genre, int quality, int labelId, DateTime date, int tracks)
+    {
+        var (week, year, _) = GameCalendar.DayOf(date);
+        var disc = new RowValues();
+        disc.Add("Title", title);
+        disc.Add("Wks", 0);
+        disc.Add("Artist", artist);
+        disc.Add("Genre", genre);
+        disc.Add("Quality", quality);
+        disc.Add("DiscFormat", format);
+        disc.Add("RecordCompanyId", labelId);
+        disc.Add("Player", false);
+        disc.Add("ReleaseDateString", date.ToString("yyyy. MM. dd", CultureInfo.InvariantCulture));
+        disc.Add("ReleaseDateUNIX", GameCalendar.ToSeconds(date));
+        disc.Add("Released", false);
+        disc.Add("isChartEligible", false);
+        disc.Add("WkRelease", GameManager.weekTotal + GameCalendar.WeeksUntil(date));
+        disc.Add("weekRelease", week);
+        disc.Add("yearRelease", year);
+        disc.Add("tracks", tracks);
+        disc.Add("extraSales", 0);
+        disc.Add("isDeluxe", false);
+        disc.Add("hasDeluxe", false);
+        disc.Add("AlbumCoverId", RivalDraft.CoverFor(genre, Career.ExecuteScalar<string>("SELECT gender FROM bands WHERE name = ?", artist)));
+        disc.Add("peakWeek", RivalDraft.RollPeakWeek(format));
+        foreach (var region in Regions.Codes) disc.Add("Peak" + region, RivalDraft.RollPeakWeek(format));
+        disc.InsertInto(Career, "Discs");
+        return (int)Career.getLastInsertRowId();
+    }
+
+    public static void CreateSongDiscRecords(int discId, List<int> selectedSongIds, string discFormat)
+    {
+        var mark = discFormat is "EP" or "Album" ? discFormat : "Single";
+        for (var i = 0; i < selectedSongIds.Count; i++)
+        {
+            Career.Execute("INSERT INTO songsdiscsNPCs (SongID, DiscID, TrackNumber, isPlayerLabel) VALUES (?, ?, ?, 1)", selectedSongIds[i], discId, i + 1);
+            Career.Execute($"UPDATE Songs SET {mark} = 1, isPendingRelease = 1 WHERE SongID = ?", selectedSongIds[i]);
+        }
+    }
+
+    private static void ApplyMarketingCampaigns(int disc, int bandId, int labelId, IReadOnlyList<SimpleMarketingTier> campaigns, DateTime releaseDate)
+    {
+        foreach (var campaign in campaigns)
+            Career.Execute("""
+                INSERT INTO PlayerMarketingCampaigns (DiscId, BandId, LabelId, TierName, RegionName, TierLevel, Cost, HasLabelPerk, ReleaseDate, Status, CreatedDate)
+                VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, 'Scheduled', ?)
+                """, disc, bandId, labelId, campaign.Name, campaign.RegionName, campaign.TierLevel, campaign.Cost, campaign.HasLabelPerk, Written(releaseDate), TurnManager.GetCurrentGameDate());
+    }
+
+    private static string Written(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,65 @@
+namespace KEL;
+
+/// <summary>How far a record of the own label can go: in each chosen region, as its genre, its quality and the label's size allow.</summary>
+public static partial class Releases
+{
+    /// <summary>The regions that a list of places covers.</summary>
+    public static HashSet<string> GetRegionMappings(IEnumerable<string> regions) => [.. regions.SelectMany(place => place switch
+    {
+        "North America" => ["USA", "CA"],
+        "Asia-Pacific" => ["JP", "SK", "OC"],
+        "Africa & Middle East" => ["AF"],
+        _ => Regions.Code(place) is { } code ? new[] { code } : []
+    })];
+
+    public static void GenerateMaxSalesAndReviews(int discId, string genre, int quality, string discFormat, int labelId, List<int> selectedSongIds, int bandId, string[] regions)
+    {
+        var style = GetNPCReleaseGenreData(genre);
+        var label = Career.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", labelId);
+        var act = Career.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE BandId = ?", bandId) ?? throw new InvalidOperationException($"Band {bandId} is gone.");
+        var promotion = RollPromotion(label?.Size) / 100f;
+        var chosen = GetRegionMappings(regions);
+        var (disc, song) = (new RowValues(), new RowValues());
+        song.Add("isPlayerLabel", true);
+        foreach (var region in Regions.Codes)
+        {
+            var projection = chosen.Contains(region)
+                ? RegionProjection.Of(Regions.Name(region), discFormat, style.PopIn(region) / 100f, style.StreamsIn(region) / 100f, promotion, quality / 100f, player: true)
+                : new RegionProjection();
+            projection.ApplyLabel(label, region, minimumOne: false, isPlayerOwnedLabel: false);
+            var review = MathF.Round(Rand.Real(0.8f * quality, 1.2f * quality), MidpointRounding.AwayFromZero);
+            var popularity = MathF.Round(act.PopIn(region) + Rand.Int(1, 4));
+            foreach (var row in (RowValues[])[disc, song])
+            {
+                row.Add("Review" + region, review);
+                row.Add("Pop" + region, popularity);
+            }
+            disc.Add("max" + region, projection.Sales);
+            song.Add("extra" + region, 0);
+            song.Add("maxStreams" + region, projection.Streams);
+            song.Add("hasStreaming" + region, chosen.Contains(region));
+            song.Add("maxRuveverivFree" + region, 0);
+            for (var i = 0; i < Market.Platforms.Length; i++) song.Add(Market.Platforms[i].Ceiling(region), projection.Platforms[i]);
+        }
+        foreach (var platform in Market.Platforms)
+        {
+            song.Add(platform.Listed, true);
+            song.Add(platform.Modifier, Rand.Int(50, 126) / 100f);
+        }
+        Career.Execute($"UPDATE Discs SET {disc.Assignments} WHERE DiscID = ?", [.. disc.Values, discId]);
+
+        // A song that is planned already, or out, keeps what its first release gave it.
+        Career.Execute($"""
+            UPDATE Songs SET {song.Assignments} WHERE SongID IN ({string.Join(",", selectedSongIds)}) AND COALESCE(isPendingRelease, 0) = 0 AND COALESCE(Released, 0) = 0
+            """, song.Values);
+    }
+
+    private static int RollPromotion(string? labelSize) => labelSize switch
+    {
+        "Regional" => Rand.Int(60, 70),
+        "National" => Rand.Int(65, 75),
+        "International" => Rand.Int(70, 80),
+        "Global" => Rand.Int(70, 85),
+        _ => 70
+    };
+}

@@ -1,0 +1,191 @@
+using KEL.LabelMode;
+
+namespace KEL.Tests;
+
+/// <summary>What the label's acts write, and how the label puts it out.</summary>
+public sealed class LabelSongTests : IDisposable
+{
+    private const int Act = 5_000;
+
+    private readonly TestCareer career = new();
+    private readonly List<string> errors = [];
+
+    private static PlayerLabelManager Manager => PlayerLabelManager.Instance;
+    private static LabelsLevelManager Ladder => LabelsLevelManager.instance;
+
+    public LabelSongTests()
+    {
+        Log.Written += Collect;
+        Manager.Found("Night Heron Records", ["Pop"], "Latin America", "vinyl");
+        Sign(Act, "Glass Orchard");
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Collect;
+        Manager.ResetLabelData();
+        career.Dispose();
+    }
+
+    private void Collect(LogLevel level, string line)
+    {
+        if (level == LogLevel.Error) errors.Add(line);
+    }
+
+    private static void Sign(int id, string name, int talent = 70, int creativity = 30, int songwriting = 30, decimal advance = 5_000)
+    {
+        TestCareer.Save.Execute($"""
+            INSERT INTO bands (BandId, name, genre, company, members, gender, performer, talent, creativity, songwriting, {Market.Each(r => r + "Pop")})
+            VALUES (?, ?, 'Pop', 'Night Heron Records', 2, 'Female', 1, ?, ?, ?, {Market.Each(_ => "60")})
+            """, id, name, talent, creativity, songwriting);
+        ProposedSongsManager.CreatePlayerNPCContract(id, id, Manager.GetCurrentLabelId(), advance, 0.25f, 2, 24, "Standard Deal");
+    }
+
+    private static void Work(int act, int weeks) => Assert.True(ProposedSongsManager.SetArtistWorkStatus(
+        act, ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", GameCalendar.Today.AddDays(7 * weeks)));
+
+    private static bool Release(string format, DateTime date, params int[] songs) => Manager.ReleaseArtistMusic("Glass Orchard", "Pop", 70, Act, format,
+        ["Ruveveriv"], ["Latin America", "USA"], [new SimpleMarketingTier { Name = "Minor", RegionName = "USA", TierLevel = 1, Cost = 20_000 }], 20_000, date, [.. songs]);
+
+    private static long Finances => TestCareer.Read<long>("SELECT Finances FROM recordlabels WHERE isPlayerOwned = 1");
+    private static int Count(string table) => TestCareer.Read<int>("SELECT COUNT(*) FROM " + table);
+
+    [Fact]
+    public void A_song_goes_from_the_acts_head_to_the_labels_money()
+    {
+        ThemesManager.OnStartGame();
+        Work(Act, weeks: 2);
+        TurnTests.Play("Relax", 14);
+        var proposals = TestCareer.Save.Query<int>("SELECT ProposedSongID FROM ProposedSongs WHERE ProposalStatus = 'Pending'");
+        Assert.Equal(2, proposals.Count);
+        Assert.Equal("Idle", TestCareer.Read<string>("SELECT CurrentStatus FROM ArtistWorkStatus WHERE BandID = ?", Act));
+
+        var song = ProposedSongsManager.ConvertProposalToSong(proposals[0]);
+        Assert.Equal(-1, ProposedSongsManager.ConvertProposalToSong(proposals[0]));
+        Assert.True(Release("Single", GameCalendar.Today.AddDays(7), song), string.Join("\n", errors));
+
+        TurnTests.Play("Relax", 7);
+        const string sold = "SELECT TotalSalesUSA + TotalSalesLocal FROM Discs WHERE isPlayerLabel = 1 OR Artist = 'Glass Orchard'";
+        Assert.Equal((0, "Scheduled"), (TestCareer.Read<int>(sold), TestCareer.Read<string>("SELECT Status FROM PlayerLabelReleases")));
+
+        TurnTests.Play("Relax", 7);
+        Assert.Equal("Released", TestCareer.Read<string>("SELECT Status FROM PlayerLabelReleases"));
+        Assert.True(TestCareer.Read<int>(sold) > 0);
+        Assert.Equal(0, TestCareer.Read<int>($"SELECT COUNT(*) FROM Discs WHERE isPlayerLabel = 1 AND ({Market.Each(r => $"SalesLW{r} IS NULL", " OR ")} OR TotalSalesJP > 0)"));
+
+        TurnTests.Play("Relax", 14);
+        var streams = TestCareer.Save.QueryFirstRecord<Songs>("SELECT StreamsLWUSA, StreamsLWLocal, StreamsLWJP, isPendingRelease, Released FROM Songs WHERE SongID = ?", song)!;
+        Assert.True(streams is { StreamsLWUSA: > 0, StreamsLWLocal: > 0, StreamsLWJP: 0, isPendingRelease: false, Released: true });
+        Assert.Equal((100, true), (Manager.GetCurrentXPFromDatabase(), Ladder.ReleaseFirstSingle()));
+        Assert.Equal(["[ProposedSongsManager] Cannot convert proposal 1: status is Converted, must be Pending or Approved"], errors);
+    }
+
+    [Fact]
+    public void An_act_with_enough_songs_stops_and_writes_to_the_label()
+    {
+        Sign(5_001, "Slow Lantern", creativity: 20, songwriting: 9);
+        Work(5_001, weeks: 5);
+        for (var week = 0; week < 4; week++) ProposedSongsManager.ProcessWeeklyTasks();
+
+        Assert.Equal(3, Count("ProposedSongs"));
+        var mail = Assert.Single(InboxManager.Instance.GetUnreadMessages());
+        Assert.Equal(("Slow Lantern - Progress Review", 2, "2024-01-01"), (mail.Title, mail.Priority, mail.DateCreated));
+        Assert.StartsWith("Slow Lantern has created 3 new songs and is ready for your review.\n\nThe artist", mail.Message);
+        Assert.Equal(3, TestCareer.Read<int>("SELECT COUNT(DISTINCT Title) FROM ProposedSongs"));
+    }
+
+    [Theory]
+    [InlineData(29, 3)]
+    [InlineData(30, 4)]
+    [InlineData(300, 12)]
+    public void Creative_acts_bring_more_songs_at_once(int skills, int threshold)
+    {
+        TestCareer.Save.Execute("UPDATE bands SET creativity = ?, songwriting = 0 WHERE BandId = ?", skills, Act);
+        Assert.Equal(threshold, ProposedSongsManager.CalculateMaterialThreshold(Act));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 1, 12)]
+    [InlineData(30, 5_000_000, 21, 70)]
+    [InlineData(80, 50_000_000, 81, 100)]
+    [InlineData(50, 0, 28, 41)]
+    public void Talent_and_advance_make_the_quality(int talent, int advance, int worst, int best)
+    {
+        var rolls = Enumerable.Range(0, 400).Select(_ => ProposedSongsManager.RollQuality(talent, advance)).ToList();
+        Assert.InRange(rolls.Min(), worst, worst + 2);
+        Assert.InRange(rolls.Max(), best - 2, best);
+    }
+
+    [Fact]
+    public void Each_period_of_work_costs_the_advance_as_long_as_there_is_money()
+    {
+        Sign(5_001, "Slow Lantern", advance: 60_000);
+        Work(5_001, 3);
+        Work(5_001, 3);
+        Assert.Equal((40_000, 1), (Finances, TestCareer.Read<int>("SELECT AdvancesDispensed FROM PlayerNPCContracts WHERE BandID = 5001")));
+        Assert.Equal(1, Count("ArtistWorkStatus WHERE BandID = 5001 AND CurrentStatus = 'WorkingOnMaterial'"));
+    }
+
+    [Fact]
+    public void A_release_that_fails_leaves_nothing_behind()
+    {
+        var friday = GameCalendar.Today.AddDays(11);
+        Assert.False(Release("Single", friday, 999_999));
+        TestCareer.Save.Execute("UPDATE recordlabels SET Finances = 19999 WHERE isPlayerOwned = 1");
+        Assert.False(Release("EP", friday, TestCareer.RecordedSong("Rain")));
+        Assert.Equal((0, 0, 19_999), (Count("Discs"), Count("PlayerLabelReleases"), Finances));
+    }
+
+    [Fact]
+    public void Four_records_on_one_day_cost_the_act_its_public()
+    {
+        TestCareer.Save.Execute("UPDATE recordlabels SET Finances = 1000000 WHERE isPlayerOwned = 1");
+        for (var i = 0; i < 4; i++) Assert.True(Release("Single", GameCalendar.Today.AddDays(4), TestCareer.RecordedSong("Song " + i)));
+        GameManager.day = 5;
+        Releases.CheckPlayerLabelReleases();
+        var popularity = TestCareer.Save.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE BandId = ?", Act)!;
+        Assert.True(popularity is { USAPop: <= 56, LocalPop: <= 56, JPPop: 60 });
+        Assert.Single(TurnNews.List, entry => entry.Text.StartsWith("You have released too many"));
+        Assert.Equal(4 * 2, TestCareer.Read<int>("SELECT PopUSA FROM recordlabels WHERE isPlayerOwned = 1"));
+        Assert.Equal((1.1, 175), (Math.Round(TestCareer.Read<double>("SELECT AlbumHype FROM Discs LIMIT 1"), 3), Manager.GetCurrentXPFromDatabase()));
+    }
+
+    [Fact]
+    public void The_ladder_counts_the_weeks_with_enough_reputation()
+    {
+        Ladder.UpdateLevel(out _, out _, out _);
+        PlayerLabelManager.UpdateFirstSingleAchievement();
+        bool Week(int reputation)
+        {
+            TestCareer.Save.Execute("UPDATE recordlabels SET PopLocal = ? WHERE isPlayerOwned = 1", reputation);
+            Ladder.ReputationCheck();
+            return Ladder.UpdateLevel(out _, out _, out _);
+        }
+        Assert.Equal([false, false, true, false], new[] { 6, 5, 6, 6 }.Select(Week));
+        Assert.Equal((1, 0, "Label Milestone: Small Startup"),
+            (LabelManagerHelper.CurrentLabelFromDatabase!.Level, Ladder.Weeks, InboxManager.Instance.GetAllMessages(false)[0].Title));
+
+        TestCareer.Save.Execute("UPDATE recordlabels SET LabelXP = 670 WHERE isPlayerOwned = 1");
+        Assert.Equal("\n• XP ≥ 670 <sprite index=0>\n• Reputation >10 for at least 4 weeks <sprite index=1>\n• Release your first album <sprite index=1>\n• Build local presence <sprite index=1>",
+            Ladder.GetNextLevelRequirements());
+    }
+
+    [Fact]
+    public void Urgent_mail_comes_first_and_archived_mail_is_away()
+    {
+        var inbox = InboxManager.Instance;
+        var changes = 0;
+        void Count() => changes++;
+        InboxManager.OnInboxUpdated += Count;
+        inbox.AddArtistActionMessage("Glass Orchard", "Rest", "They feel better.");
+        inbox.AddLabelMilestoneMessage("Local Buzz", "Known around the corner.");
+        inbox.AddArtistSignedMessage("Slow Lantern", 1_250_000, 4);
+        inbox.ArchiveMessage(inbox.GetAllMessages(false)[0].InboxID);
+        inbox.MarkAsRead(inbox.GetAllMessages(false)[0].InboxID);
+        InboxManager.OnInboxUpdated -= Count;
+
+        Assert.Equal((5, 1, 3), (changes, inbox.GetUnreadCount(), inbox.GetAllMessages(true).Count));
+        Assert.Equal("You have successfully signed Slow Lantern to your label for $1,250,000. The 4-member act is now part of your roster and ready to start working on new material.",
+            inbox.GetAllMessages(false)[0].Message);
+    }
+}

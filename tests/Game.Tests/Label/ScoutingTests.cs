@@ -1,0 +1,155 @@
+namespace KEL.Tests;
+
+/// <summary>Acts are found, signed, paid and let go.</summary>
+public sealed class ScoutingTests : IDisposable
+{
+    private readonly TestCareer career = new();
+    private static PlayerLabelManager Manager => PlayerLabelManager.Instance;
+
+    public ScoutingTests() => Manager.Found("Night Heron Records", ["Pop", "Indie"], "Japan", "vinyl");
+
+    public void Dispose()
+    {
+        Manager.ResetLabelData();
+        career.Dispose();
+    }
+
+    private static long Finances => TestCareer.Read<long>("SELECT Finances FROM recordlabels WHERE isPlayerOwned = 1");
+
+    [Fact]
+    public void The_first_look_finds_acts_in_the_labels_genres_and_home()
+    {
+        var acts = Manager.GetAvailableScoutedArtists();
+        Assert.Equal(5, acts.Count);
+        Assert.All(acts, act => Assert.True(act is { Region: "Japan", Genre: "Pop" or "Indie", TierLetter: "C" or "D" }, $"{act.BandName}, {act.Region}, {act.Genre}, {act.TierLetter}"));
+        Assert.Equal(acts.OrderByDescending(act => act.PotentialRating).Select(act => act.BandName), acts.Select(act => act.BandName));
+        Assert.Equal(acts.Sum(act => act.MemberCount), TestCareer.Read<int>("SELECT COUNT(*) FROM ScoutedArtists"));
+    }
+
+    [Fact]
+    public void No_new_act_or_member_bears_a_known_name()
+    {
+        ScoutingPoolManager.GenerateWeeklyScouts(LabelSize.Global, "USA", 150);
+        Assert.Equal(0, TestCareer.Read<int>("""
+            SELECT COUNT(*) FROM ScoutedBands WHERE BandName COLLATE NOCASE IN (SELECT name FROM bands UNION SELECT BandName FROM PlannedNpcArtists UNION SELECT artist FROM points)
+            """));
+        Assert.Equal(150, TestCareer.Read<int>("SELECT COUNT(DISTINCT BandName COLLATE NOCASE) FROM ScoutedBands"));
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM ScoutedArtists WHERE FirstName || ' ' || LastName IN (SELECT name FROM artists)"));
+        Assert.Equal(5, TestCareer.Read<int>("SELECT COUNT(DISTINCT TierLetter) FROM ScoutedBands"));
+    }
+
+    [Fact]
+    public void Old_acts_leave_the_pool()
+    {
+        ScoutingPoolManager.GenerateWeeklyScouts(LabelSize.Regional, "USA", 10);
+        GameManager.weekTotal += 9;
+        ScoutingPoolManager.GenerateWeeklyScouts(LabelSize.Regional, "USA", 0);
+        Assert.Equal(8, TestCareer.Read<int>("SELECT COUNT(*) FROM ScoutedBands WHERE IsAvailable = 1"));
+        GameManager.weekTotal += 16;
+        ScoutingPoolManager.GenerateWeeklyScouts(LabelSize.Regional, "USA", 0);
+        Assert.Equal((0, 0), (TestCareer.Read<int>("SELECT COUNT(*) FROM ScoutedBands"), TestCareer.Read<int>("SELECT COUNT(*) FROM ScoutedArtists")));
+    }
+
+    [Fact]
+    public void A_signed_act_is_in_the_world_and_paid_for()
+    {
+        var act = Act("Glass Orchard", "D", 12_000);
+        var signed = new List<string>();
+        void Note(ScoutedBands band) => signed.Add(band.BandName);
+        PlayerLabelManager.OnScoutedArtistSigned += Note;
+        var (isSigned, artistId, bandId) = Manager.SignScoutedArtist(act);
+        var again = Manager.SignScoutedArtist(act);
+        PlayerLabelManager.OnScoutedArtistSigned -= Note;
+
+        Assert.True(isSigned);
+        Assert.False(again.Success);
+        Assert.Equal(["Glass Orchard"], signed);
+        var band = TestCareer.Save.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE BandId = ?", bandId)!;
+        Assert.Equal(("Glass Orchard", "Night Heron Records", 2, "Mixed", "Latin America"), (band.name, band.company, band.members, band.gender, band.whereLocation));
+        Assert.InRange(band.talent, 42, 59);
+        Assert.Equal(["Ida Marsh", "Tom Reed"], TestCareer.Save.Query<string>("SELECT name FROM artists WHERE bandId = ? ORDER BY recId", bandId));
+        Assert.Equal("Tom Reed", TestCareer.Read<string>("SELECT name FROM artists WHERE recId = ?", artistId));
+        Assert.Equal((88_000, 150), (Finances, Manager.GetCurrentXPFromDatabase()));
+        Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM SignedArtistHistory"));
+    }
+
+    [Theory]
+    [InlineData("B", 1_000, 0)]
+    [InlineData("D", 100_001, 0)]
+    [InlineData("D", 1_000, 3)]
+    public void A_label_signs_nobody_beyond_its_tiers_money_and_places(string tier, int cost, int signed)
+    {
+        for (var i = 0; i < signed; i++) TestCareer.Save.Execute("INSERT INTO bands (name, company) VALUES (?, 'Night Heron Records')", $"Act {i}");
+        Assert.False(Manager.SignScoutedArtist(Act("Glass Orchard", tier, cost)).Success);
+        Assert.Equal((100_000, signed), (Finances, TestCareer.Read<int>("SELECT COUNT(*) FROM bands WHERE company = 'Night Heron Records'")));
+    }
+
+    [Fact]
+    public void A_signing_that_fails_on_its_way_leaves_nothing_behind()
+    {
+        var act = Act("Glass Orchard", "D", 12_000);
+        Assert.False(Manager.DoWhole("A test", () =>
+        {
+            Assert.True(Manager.SignScoutedArtist(act).Success);
+            throw new InvalidOperationException("The contract was lost.");
+        }));
+        Assert.Equal((100_000, 0, 0), (Finances, Manager.GetCurrentXPFromDatabase(), TestCareer.Read<int>("SELECT COUNT(*) FROM bands WHERE name = 'Glass Orchard'")));
+        Assert.True(Manager.SignScoutedArtist(act).Success);
+    }
+
+    [Fact]
+    public void A_week_pays_royalties_takes_its_costs_and_ends_contracts()
+    {
+        var bandId = Manager.SignScoutedArtist(Act("Glass Orchard", "D", 0)).BandId;
+        TestCareer.Save.Execute("""
+            INSERT INTO PlayerNPCContracts (BandID, LabelID, RoyaltyRate, Status, EndDate) VALUES (?1, 1000000, 0.25, 'Active', ?2);
+            INSERT INTO Discs (DiscID, Title, Artist, Released) VALUES (7, 'First Light', 'Glass Orchard', 1);
+            INSERT INTO Songs (SongID, Song, Band, Released, StreamsLWUSA, StreamsLWUK) VALUES (9, 'First Light', 'Glass Orchard', 1, 100000, 50000);
+            INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayerLabel) VALUES (7, 9, 1);
+            INSERT INTO PlayerLabelReleases (DiscId, BandId, LabelId, Status) VALUES (7, ?1, 1000000, 'Released')
+            """, bandId, TurnManager.GetCurrentGameDate());
+        for (var week = Manager.ProcessWeeklyMaintenance(); week.MoveNext();) { }
+
+        // Level 0 with one act costs 2,000 + 500 + 800 + 300.
+        Assert.Equal(100_000 + 1_350 - 3_600, Finances);
+        Assert.Equal("Unsigned", TestCareer.Read<string>("SELECT company FROM bands WHERE BandId = ?", bandId));
+        Assert.Equal("Expired", TestCareer.Read<string>("SELECT Status FROM PlayerNPCContracts"));
+        Assert.Single(Manager.GetPlayerLabelReleases(playerArtistOnly: false), release => release is { Title: "First Light", BandName: "Glass Orchard" });
+    }
+
+    [Fact]
+    public void The_own_band_signs_only_without_another_deal_and_ends_all_offers()
+    {
+        TestCareer.Save.Execute("INSERT INTO contractoffers (companyid, weeks, isActive) VALUES (1, 4, 1); INSERT INTO demosubmissions (LabelID, SubmissionStatus) VALUES (1, 'Pending')");
+        TestCareer.Save.Execute("INSERT INTO Contracts (RecordLabel, Active) VALUES ('Another', 1)");
+        Assert.False(Manager.CreatePlayerAutoContract());
+        TestCareer.Save.Execute("UPDATE Contracts SET Active = 0");
+
+        Assert.True(Manager.CreatePlayerAutoContract());
+        Assert.True(Manager.IsPlayerBandSelfSigned());
+        Assert.Equal(("Night Heron Records", 1_000_000, 1f), (Attributes.recordLabel, Attributes.recordLabelID, Attributes.royalties));
+        Assert.Equal(0, TestCareer.Read<int>("SELECT (SELECT COUNT(*) FROM contractoffers WHERE isActive) + (SELECT COUNT(*) FROM demosubmissions WHERE SubmissionStatus = 'Pending')"));
+        var deal = RecordDeal.Current();
+        Assert.True(deal is { IsOwnLabel: true, OwnsMasters: true, IsApproved: true });
+
+        Assert.True(Manager.TerminatePlayerAutoContract());
+        Assert.False(Manager.IsPlayerBandSelfSigned());
+        Assert.Equal("", Attributes.recordLabel);
+    }
+
+    /// <summary>A duo on offer.</summary>
+    private static int Act(string name, string tier, int cost)
+    {
+        TestCareer.Save.Execute("""
+            INSERT INTO ScoutedBands (BandName, BandType, Genre, Region, TierLetter, TierColor, TierTextColor, PotentialRating, SigningCost, DateScouted, WeekScouted, RequiredLabelSize, MemberCount)
+            VALUES (?, 'Duo', 'Pop', 'Local', ?, '', '', 5, ?, '', 1, 'Regional', 2)
+            """, name, tier, cost);
+        var id = (int)TestCareer.Save.getLastInsertRowId();
+        foreach (var (first, last, gender) in new[] { ("Ida", "Marsh", "Female"), ("Tom", "Reed", "Male") })
+            TestCareer.Save.Execute("""
+                INSERT INTO ScoutedArtists (ScoutedBandID, FirstName, LastName, Age, Gender, Role, TalentMin, TalentMax, CreativityMin, CreativityMax, HealthMin, HealthMax, HappinessMin, HappinessMax)
+                VALUES (?, ?, ?, 20, ?, 'Singer', 0, 0, 0, 0, 0, 0, 0, 0)
+                """, id, first, last, gender);
+        return id;
+    }
+}
