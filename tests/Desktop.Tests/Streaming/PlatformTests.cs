@@ -33,6 +33,24 @@ public sealed class PlatformTests
     }
 
     [AvaloniaFact]
+    public void The_store_has_its_own_shelves()
+    {
+        using var player = Start(375, 812);
+        Show.ShowVorirOvavo();
+        player.Press("Join now");
+        player.Save("store-home");
+        player.Press("Charts");
+        player.Save("store-charts");
+        player.Press("Profile");
+        player.Save("store-profile");
+        player.Press("Back");
+        Assert.True(VorirOvavoUI.instance!.HomePanel.Active);
+        player.Press("Back");
+        Assert.False(Shell.IsOpen);
+        Assert.Empty(player.Errors);
+    }
+
+    [AvaloniaFact]
     public void A_playlist_is_made_and_changed()
     {
         using var player = Start(1280, 800);
