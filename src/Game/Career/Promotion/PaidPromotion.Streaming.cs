@@ -24,7 +24,8 @@ public static partial class PaidPromotion
     {
         var genres = PlaylistManager.GenresOf(playlist);
         return Db.Query<Songs>("""
-            SELECT SongID, Song, Genre FROM Songs WHERE Band = ? AND Player = true AND Released = true AND SongID NOT IN (SELECT songId FROM songstoplaylists WHERE playlistId = ?)
+            SELECT SongID, Song, Genre FROM Songs s WHERE Band = ? AND Player = true AND Released = true
+                AND NOT EXISTS (SELECT 1 FROM songstoplaylists l WHERE l.songId = s.SongID AND l.playlistId = ?)
             """, GameManager.bandName, playlist.recId).FindAll(song => genres?.Contains(song.Genre ?? "") ?? true);
     }
 
