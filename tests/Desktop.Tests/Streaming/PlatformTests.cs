@@ -15,6 +15,7 @@ public sealed class PlatformTests
     public void Every_platform_has_its_page()
     {
         using var player = Start(375, 812);
+        Db.Execute("INSERT INTO merchinventory (ProductName, ProductType, SetPrice, isProduct, isActive, isDidazozExclusive) VALUES ('Tour shirt', 'Shirt', 24.5, 1, 1, 1), ('Gone', 'Poster', 9, 1, 0, 1)");
         foreach (var platform in Market.Platforms)
         {
             Show.ShowPlatform(platform);
