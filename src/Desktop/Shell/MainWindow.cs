@@ -86,7 +86,7 @@ public sealed partial class MainWindow : Window
         var stage = new ToonStage();
         Machine.Stage = stage;
         Machine.Decoder = Decoders.Picture;
-        Machine.Painter = NamedCovers.Load;
+        Machine.Painter = Painters.Paint;
         Cloud.Pictures = new NamedCovers();
         Machine.SoundDecoder = Decoders.Sound;
         Popups.Fade = 0.18f;
