@@ -17,6 +17,9 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
         ? new(0, gender)
         : new(SeedOf(name), gender, LikenessOf(Looks.Of(ActBook.Find(name) ?? new Act(name, "", 1, gender ?? ""))));
 
+    /// <summary>The career's own; none while there is no career.</summary>
+    public static Person? Artist => HomeScreen.instance is { } home && GameManager.isGameActive ? Of(home.Header.FullNameText.Text, home.GameView.Gender) : null;
+
     public static Person Of(Example person) => new(person.Seed, person.Gender, person.Skin is null ? null : new(person.Gender,
         person.Skin, person.Hair ?? "2A1A1C", person.Hair ?? "2A1A1C", person.Eyes ?? "4A3020", person.Haircut ?? "", person.Beard, false));
 

@@ -101,7 +101,7 @@ internal sealed class Scenery : Panel
     private Person? Guest(string who)
     {
         var people = stage.People?.ToArray();
-        return who == "artist" ? HomeScreen.instance is { } home && GameManager.isGameActive ? Person.Of(home.Header.FullNameText.Text, home.GameView.Gender) : Example()
+        return who == "artist" ? Person.Artist ?? Example()
             : people is not null ? int.TryParse(who, out var place) && place <= people.Length ? Person.Of(people[place - 1], null) : null
             : stage.Parts.OfType<Actor>().Any() ? null : Example();
 

@@ -60,6 +60,9 @@ public static class Converters
     /// <summary>How many there are as the last one's index.</summary>
     public static readonly IValueConverter Last = new FuncValueConverter<int, double>(count => Math.Max(count - 1, 0));
 
+    /// <summary>How high a step stands in a row that rises, by its place from 0.</summary>
+    public static readonly IValueConverter Rising = new FuncValueConverter<int, double>(step => 8 + 3 * step);
+
     /// <summary>The corner of the focus ring, which lies 4 outside its control.</summary>
     public static readonly IValueConverter Ring = new FuncValueConverter<CornerRadius, CornerRadius>(corner => new CornerRadius(corner.TopLeft + 4));
 

@@ -19,6 +19,13 @@ public static class ShortNumber
     /// <summary>999, 1K, 2M: what is left over is dropped.</summary>
     public static string Whole(long value) => value switch { >= Million => value / Million + "M", >= Thousand => value / Thousand + "K", _ => value.ToString(CultureInfo.InvariantCulture) };
 
+    /// <summary>999, 1K, 2M, 3B, to the nearest.</summary>
+    public static string Rounded(long value) => Write((double)value, "F0", "0", largest: Billion);
+
+    /// <summary>999.0, 1000.0, 1.3M, 1000.0M: only what is more than a unit is written in it.</summary>
+    public static string Headline(long value) => (value switch { > Billion => (Billion, "B"), > Million => (Million, "M"), > Thousand => (Thousand, "K"), _ => (1, "") }) is var (size, suffix)
+        ? ((double)value / size).ToString("F1", CultureInfo.InvariantCulture) + suffix : "";
+
     /// <summary>999, 1K, 1.3M, 4000B.</summary>
     public static string Streams(long value) => Write((double)value, "0.#", "N0", largest: Billion);
 

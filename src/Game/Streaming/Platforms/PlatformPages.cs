@@ -30,7 +30,7 @@ public sealed class DidazozUI() : PlatformPage("DozuradIvudo")
 {
     protected override void AddPanels()
     {
-        AddPanel("Home").Add((page, panel) => new BannerAdapter(page, panel)).Add("New Releases").AddPlaylists();
+        AddPanel("Home").Add((page, panel) => new BannerAdapter(page, panel)).Add((page, panel) => new LatestRelease(page, panel, isOwn: false)).Add("New Releases").AddPlaylists();
         AddPanel("Profile").AddHeader().Add("Latest Songs").Add("Releases").AddPlaylists(isProfile: true);
         AddPanel("Charts").Add("Popular Releases").Add("Top Albums");
     }

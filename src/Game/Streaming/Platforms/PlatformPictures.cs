@@ -11,8 +11,10 @@ public static class PlatformPictures
     public static PlayerImage? Find(string tag) => Db.QueryFirstRecord<PlayerImage>("SELECT * FROM PlayerImages WHERE Platform = ?", tag);
 
     /// <returns>None where there is no picture, or its file has gone.</returns>
-    public static ImageSource? Load(PlayerImage? image) =>
-        image?.FilePath is { Length: > 0 } path && File.Exists(Folder + path) ? ResourceImageConverter.Convert(Folder + path, "nullonerror") : null;
+    public static ImageSource? Load(PlayerImage? image) => Load(image?.FilePath);
+
+    internal static ImageSource? Load(string? place) =>
+        place is { Length: > 0 } path && File.Exists(Folder + path) ? ResourceImageConverter.Convert(Folder + path, "nullonerror") : null;
 
     /// <summary>Asks the player for a picture and keeps a small copy. Answers with its path, later; never when none is chosen.</summary>
     public static void Pick(string tag, Action<string> done)
