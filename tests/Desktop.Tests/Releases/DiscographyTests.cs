@@ -108,7 +108,7 @@ public class DiscographyTests
         player.Window.Save("store-price");
         player.Press("Cancel");
         player.Press("Back");
-        player.Press("Top albums");
+        player.Press("Charts");
         player.Rest();
         player.Window.Save("store-charts");
         XamlManager.NavigateToZeroRiziCharts();

@@ -23,8 +23,10 @@ public static class ShortNumber
     public static string Rounded(long value) => Write((double)value, "F0", "0", largest: Billion);
 
     /// <summary>999.0, 1000.0, 1.3M, 1000.0M: only what is more than a unit is written in it.</summary>
-    public static string Headline(long value) => (value switch { > Billion => (Billion, "B"), > Million => (Million, "M"), > Thousand => (Thousand, "K"), _ => (1, "") }) is var (size, suffix)
-        ? ((double)value / size).ToString("F1", CultureInfo.InvariantCulture) + suffix : "";
+    public static string Headline(long value) => Over(value, "F1", Billion);
+
+    /// <summary>999, 1000, 1.3M, 4000.0M: only what is more than a unit is written in it.</summary>
+    public static string Plays(long value) => Over(value, "0", Million);
 
     /// <summary>999, 1K, 1.3M, 4000B.</summary>
     public static string Streams(long value) => Write((double)value, "0.#", "N0", largest: Billion);
@@ -56,6 +58,13 @@ public static class ShortNumber
         var step = 0;
         for (; value >= Thousand && step < steps.Length - 1; step++) value /= Thousand;
         return value.ToString(step == 0 ? "N0" : "N" + decimals, CultureInfo.InvariantCulture) + steps[step];
+    }
+
+    private static string Over(long value, string whole, long largest)
+    {
+        foreach (var (size, suffix) in units)
+            if (size <= largest && value > size) return ((double)value / size).ToString("F1", CultureInfo.InvariantCulture) + suffix;
+        return value.ToString(whole, CultureInfo.InvariantCulture);
     }
 
     /// <param name="pattern">What stands before a unit.</param>

@@ -40,6 +40,9 @@ public sealed record VideoPlan
 
     public static string PictureOf(string? videoType, string? theme) => videoType switch { LyricVideo => "lyricvideo", TrackBreakdown => "audio", _ => theme ?? "" };
 
+    /// <summary>Their names by number.</summary>
+    public static Dictionary<int, string> Themes() => Catalogue.Query<mvthemes>("SELECT recId, theme FROM mvthemes").ToDictionary(theme => theme.recId, theme => theme.theme ?? "");
+
     /// <summary>The tags of a text that has them between commas, each once.</summary>
     public static IEnumerable<string> TagsIn(string? tags) => (tags ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Distinct();
 }

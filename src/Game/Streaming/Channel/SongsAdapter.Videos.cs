@@ -37,7 +37,7 @@ public sealed partial class SongsAdapter
 
     private void Show(string which, string tag = "")
     {
-        var themes = Catalogue.Query<mvthemes>("SELECT recId, theme FROM mvthemes").ToDictionary(theme => theme.recId, theme => theme.theme);
+        var themes = VideoPlan.Themes();
         var videos = Db.Query<MusicVideos>($"""
             SELECT v.rowid AS rowid, v.*, s.Band AS Band, s.Song AS Title,
                 COALESCE((SELECT rowid FROM musicvideos f WHERE v.VideoType = 'Reaction Video' AND f.SongId = v.SongId AND f.VideoType = 'Music Video' LIMIT 1), v.rowid) AS Count

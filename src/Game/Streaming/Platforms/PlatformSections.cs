@@ -125,9 +125,12 @@ public sealed class PlatformStats(SceneObject panel) : PlatformSection("Your fig
 /// <summary>The player's goods that only Didazoz sells.</summary>
 public sealed class DidazozMerchAdapter(SceneObject panel) : PlatformSection("Merch on Didazoz", panel)
 {
-    public IReadOnlyList<MerchInventory> Data { get; private set => Change(ref field, value); } = [];
+    public IReadOnlyList<DidazozMerchItemModel> Data { get; private set => Change(ref field, value); } = [];
 
     public override void Load() => RetrieveShopItems();
 
-    public void RetrieveShopItems() => Data = Db.Query<MerchInventory>("SELECT * FROM merchinventory WHERE isProduct = 1 AND isActive = 1 AND isDidazozExclusive = 1 LIMIT 3");
+    public void RetrieveShopItems() => Data = [.. Db.Query<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE isProduct = 1 AND isActive = 1 AND isDidazozExclusive = 1 LIMIT 3")
+        .Select(product => new DidazozMerchItemModel(product.ProductName ?? "", $"{product.ProductType} • ${product.SetPrice.ToString(CultureInfo.InvariantCulture)}", ProductLook.Of(product)))];
 }
+
+public sealed record DidazozMerchItemModel(string title, string Detail, ProductLook Look);
