@@ -61,6 +61,17 @@ public sealed class Player : Hand, IDisposable
         }
     }
 
+    /// <summary>Presses what asks for a picture, and chooses this one.</summary>
+    public void Pick(string button, Picture picture)
+    {
+        var path = Path.Combine(folder, "picked.png");
+        File.WriteAllBytes(path, Pictures.EncodePng(picture));
+        var device = Machine.Device;
+        Machine.Device = new Gallery(path);
+        Press(button);
+        Machine.Device = device;
+    }
+
     public override void Save(string name) => Window.Save(name);
 
     public void Dispose()
@@ -86,4 +97,9 @@ public sealed class Player : Hand, IDisposable
     }
 
     protected override void Write(string text) => Window.KeyTextInput(text);
+
+    private sealed class Gallery(string picture) : QuietDevice
+    {
+        public override void PickImage(string title, Action<string?> done) => Loop.Post(() => done(picture));
+    }
 }

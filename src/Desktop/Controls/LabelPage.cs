@@ -34,6 +34,6 @@ public class LabelPage : Page
         var theme = LabelTheme.Current;
         SetAccent(this, new ImmutableSolidColorBrush(Color.Parse(theme.Accent)));
         if (Classes.Contains("lit"))
-            Backdrop = new Backdrop { Hue = Color.Parse(theme.Light), Middle = Look.Color("Ink"), Pool = Colors.Transparent, Classes = { "beside" } };
+            Backdrop = new Backdrop { Hue = Color.Parse(theme.Light), Middle = Look.Color("Ink"), Pool = Look.Color("Ink"), Classes = { "beside" } };
     }
 }

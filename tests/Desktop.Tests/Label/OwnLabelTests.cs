@@ -51,6 +51,9 @@ public class OwnLabelTests
         player.Press("Back");
         player.Save("label-hub" + size);
 
+        player.Press("Back");
+        player.WaitFor(() => player.Sees("Manage Your Label"), "home");
+
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerNPCContracts c JOIN bands b ON b.BandId = c.BandID WHERE c.Status = 'Active' AND b.company = 'Lantern House'"));
         Assert.Empty(player.Errors);
     }

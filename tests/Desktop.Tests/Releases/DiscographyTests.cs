@@ -1,6 +1,8 @@
 namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
+using Avalonia.Media;
+using Avalonia.VisualTree;
 using KEL.Engine;
 
 /// <summary>A player releases records, sells them, and looks how they do.</summary>
@@ -106,13 +108,40 @@ public class DiscographyTests
         player.Window.Save("store-price");
         player.Press("Cancel");
         player.Press("Back");
-        player.Press("Top albums");
+        player.Press("Charts");
         player.Rest();
         player.Window.Save("store-charts");
         XamlManager.NavigateToZeroRiziCharts();
         player.Press("Your chart history");
         player.Window.Save("chart-history");
         Assert.True(player.Sees("Cold Coffee Summer"));
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>A picture of the player's is the cover wherever the record is seen, in the next career no more.</summary>
+    [AvaloniaFact]
+    public void AnOwnCoverTakesThePlaceOfTheDrawnOne()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        Release("Single", "", 2, "Paper Lanterns");
+        player.Press("Profile");
+        player.Press("Releases");
+        player.Press("Paper Lanterns");
+        var photo = new Picture(300, 200);
+        Array.Fill(photo.Pixels, (byte)255);
+        player.Pick("Choose a cover", photo);
+        player.Rest();
+        player.Window.Save("release-own-cover");
+        player.Press("Back");
+        player.Rest();
+        var covers = player.Window.GetVisualDescendants().OfType<CoverView>().Where(cover => cover.IsEffectivelyVisible && cover.Title == "Paper Lanterns").ToList();
+        Assert.NotEmpty(covers);
+        Assert.All(covers, cover => Assert.Equal(Colors.White, ((ISolidColorBrush)cover.Ground!).Color));
+        Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Title = 'Paper Lanterns' AND last_cover_hash <> '' AND cover_uploaded = 0"));
+
+        GameManager.ReturnToMainMenu();
+        Assert.Null(OwnCovers.Find("Paper Lanterns", "Mara Quill", "Single"));
         Assert.Empty(player.Errors);
     }
 

@@ -37,7 +37,7 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
     public string SignatureDate => $"Signed on {contract.StartDate}";
     public string Delivered => $"{contract.ReleasesCompleted} of {Albums(contract.AlbumCommitment)}";
     public int DaysToExpiry { get; }
-    public IReadOnlyList<ContractTerm> Terms { get; }
+    public IReadOnlyList<ActTerm> Terms { get; }
     public decimal TerminationFee { get; }
     public string TerminateText => $"Terminate for ${TerminationFee:N0}";
 
@@ -51,7 +51,7 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
     public ICommand RenegotiateCommand { get; }
     public ICommand TerminateCommand { get; }
 
-    private ContractTerm Term(string name, string now, string renewed) => new(name, now, CanRenegotiate && renewed != now ? renewed : "");
+    private ActTerm Term(string name, string now, string renewed) => new(name, now, CanRenegotiate && renewed != now ? renewed : "");
 
     private static string Percent(float rate) => $"{100 * rate:F1}%";
     private static string Albums(int count) => count == 1 ? "1 album" : $"{count} albums";
@@ -77,4 +77,4 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
 }
 
 /// <param name="Renewed">What a renewal would make of it; empty when it stays.</param>
-public sealed record ContractTerm(string Name, string Now, string Renewed);
+public sealed record ActTerm(string Name, string Now, string Renewed);

@@ -2,7 +2,7 @@ using System.Windows.Input;
 
 namespace KEL;
 
-/// <summary>The bar below the label's hub and its list of releases.</summary>
+/// <summary>The bar below the label's hub and its shop.</summary>
 public sealed class LabelHubNavBarViewModel
 {
     private LabelHubNavBarViewModel(params NavigationItem[] items) => Items = [.. items.Where(item => item.IsThere)];
@@ -15,11 +15,11 @@ public sealed class LabelHubNavBarViewModel
         new("Releases", "music", XamlManager.NavigateToLabelReleases),
         new("Label Hub", "building", null));
 
-    /// <param name="labelHub">Goes back to the hub.</param>
-    public static LabelHubNavBarViewModel ConfigureForReleases(Action home, Action labelHub) => new(
+    public static LabelHubNavBarViewModel ConfigureForShopPlus(Action home, Action labelHub) => new(
         new("Home", "house", home),
-        new("Releases", "music", null),
-        new("Label Hub", "building", labelHub));
+        new("Releases", "music", XamlManager.NavigateToLabelReleases),
+        new("Label Hub", "building", labelHub),
+        new("Shop+", "cart-shopping", null));
 }
 
 /// <param name="Open">None for the screen that the bar stands on.</param>
