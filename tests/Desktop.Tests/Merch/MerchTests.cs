@@ -59,6 +59,13 @@ public class MerchTests
         player.Press("Back");
         player.Press("Web Store");
         player.Window.Save("merch-store-own");
+        Widen(player);
+        player.Window.Save("merch-store-own-wide");
+        player.Press("Order Merch");
+        player.Window.Save("merch-lines-wide");
+        player.Press("Back");
+        player.Press("Web Store");
+        Narrow(player);
         var shirt = Db.QueryFirstRecord<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE ProductName = 'Moon Shirt'")!;
         Assert.True(shirt.hasLogo && File.Exists(ImageController.PathOf($"Merch/Merch {shirt.rowid}.png")));
 
