@@ -1,9 +1,12 @@
 namespace KEL.Desktop;
 
 using Avalonia;
+using Avalonia.Animation;
+using Avalonia.Animation.Easings;
 using Avalonia.Controls;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
+using Avalonia.Styling;
 using KEL.Art;
 
 /// <summary>Somebody who stands there as large as there is room: the career's artist, unless another is named. What derives from it puts something solid below.</summary>
@@ -15,14 +18,25 @@ public class Podium : Decorator
     public static readonly StyledProperty<string> PoseProperty = AvaloniaProperty.Register<Podium, string>(nameof(Pose), "cheering");
     public static readonly StyledProperty<double> PartProperty = AvaloniaProperty.Register<Podium, double>(nameof(Part), 1);
 
+    /// <summary>How far it has come up, 0 to 1.</summary>
+    protected static readonly StyledProperty<double> ProgressProperty = AvaloniaProperty.Register<Podium, double>(nameof(Progress), 1);
+
+    private static readonly Animation rise = new()
+    {
+        Duration = TimeSpan.FromMilliseconds(900), Easing = new CubicEaseOut(),
+        Children = { new KeyFrame { Cue = new Cue(0), Setters = { new Setter(ProgressProperty, 0.0) } } },
+    };
+
     private static readonly Moment stage = Moment.Of("award-stage");
 
     private readonly StillFigure artist = new(stage, PlaceLight.Evening) { IsHitTestVisible = false };
 
+    private bool hasRisen;
+
     static Podium()
     {
-        AffectsRender<Podium>(HueProperty);
-        AffectsArrange<Podium>(HueProperty, PersonProperty, PoseProperty, PartProperty);
+        AffectsRender<Podium>(HueProperty, ProgressProperty);
+        AffectsArrange<Podium>(HueProperty, PersonProperty, PoseProperty, PartProperty, ProgressProperty);
     }
 
     /// <summary>Of the lit faces; the sides are darker.</summary>
@@ -34,6 +48,17 @@ public class Podium : Decorator
 
     /// <summary>How much of the figure is seen, from the head down.</summary>
     public double Part { get => GetValue(PartProperty); set => SetValue(PartProperty, value); }
+
+    protected double Progress => GetValue(ProgressProperty);
+
+    /// <summary>Comes up once, as soon as it is seen.</summary>
+    protected async void Rise(bool again = false)
+    {
+        if (hasRisen && !again || GameManager.ShouldUseStaticCharacterPortraitInMenus)
+            return;
+        hasRisen = true;
+        await rise.RunAsync(this);
+    }
 
     protected override Size ArrangeOverride(Size size)
     {
