@@ -39,6 +39,8 @@ public sealed class Player : Hand, IDisposable
     public void Slide(string name, double share)
     {
         var slider = Window.GetVisualDescendants().OfType<Slider>().First(slider => slider.IsEffectivelyVisible && AutomationProperties.GetName(slider) == name);
+        slider.BringIntoView();
+        Rest();
         var knob = slider.GetVisualDescendants().OfType<Thumb>().First();
         var isUpright = slider.Orientation == Orientation.Vertical;
         var from = knob.TranslatePoint(new Point(knob.Bounds.Width / 2, knob.Bounds.Height / 2), Window)!.Value;

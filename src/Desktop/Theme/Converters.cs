@@ -57,6 +57,9 @@ public static class Converters
     /// <summary>A state's colour; the usual one has none and is grey.</summary>
     public static readonly IValueConverter OrGrey = new FuncValueConverter<IBrush?, IBrush?>(hue => hue ?? Look.Brush("Muted"));
 
+    /// <summary>A count with two digits at most: "99+".</summary>
+    public static readonly IValueConverter Short = new FuncValueConverter<int, string>(count => count > 99 ? "99+" : $"{count}");
+
     /// <summary>How many there are as the last one's index.</summary>
     public static readonly IValueConverter Last = new FuncValueConverter<int, double>(count => Math.Max(count - 1, 0));
 

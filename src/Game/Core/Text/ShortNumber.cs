@@ -60,6 +60,9 @@ public static class ShortNumber
         return value.ToString(step == 0 ? "N0" : "N" + decimals, CultureInfo.InvariantCulture) + steps[step];
     }
 
+    /// <summary>$999, $1K, $1.3M, -$4.0T.</summary>
+    public static string Balance(long value) => (value < 0 ? "-$" : "$") + Write(Math.Abs((decimal)value), "F1", "0", thousands: "F0", largest: 1_000_000_000_000);
+
     private static string Over(long value, string whole, long largest)
     {
         foreach (var (size, suffix) in units)
