@@ -5,6 +5,8 @@ internal sealed class RivalsFeature : Feature
 {
     public override void Join()
     {
+        HomeScreen.Add(Tab.World, 20, "Artists", "Who else makes music, and how they do", "microphone-lines", XamlManager.NavigateToOtherArtistsDirectory);
+
         OutcomesManager.Add("songwriterPopPenalty", "Songwriter Popularity", OutcomesManager.Adding(WorkRequestManager.ApplySongwriterPopularityDelta));
         OutcomesManager.Add("songwriterPopBonus", "Songwriter Popularity", OutcomesManager.Adding(WorkRequestManager.ApplySongwriterPopularityDelta));
         OutcomesManager.Add("producerPopPenalty", "Producer Popularity", OutcomesManager.Adding(WorkRequestManager.ApplyProducerPopularityDelta));
