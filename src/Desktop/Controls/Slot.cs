@@ -8,6 +8,7 @@ using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.Media;
 using Avalonia.Styling;
+using Avalonia.VisualTree;
 
 /// <summary>
 /// Shows the view of whatever object it holds; a new one comes in with a short movement.
@@ -17,9 +18,6 @@ public class Slot : Panel
 {
     public static readonly StyledProperty<object?> ModelProperty = AvaloniaProperty.Register<Slot, object?>(nameof(Model));
     public static readonly StyledProperty<bool> IsDialogProperty = AvaloniaProperty.Register<Slot, bool>(nameof(IsDialog));
-
-    /// <summary>The height of a line in the day view, with its distance.</summary>
-    private const double DayLine = 42;
 
     private static readonly Animation Appear = Entrance(new KeyFrame { Cue = new Cue(0), Setters = { new Setter(OpacityProperty, 0.0) } });
     private static readonly Animation Rise = Entrance(new KeyFrame { Cue = new Cue(0), Setters = { new Setter(TranslateTransform.YProperty, 16.0) } });
@@ -56,9 +54,8 @@ public class Slot : Panel
             var isOfWeek = GameManager.currentState == GameManager.State.Loading;
             Children.Add(new Border { Background = isOfWeek ? Brushes.Transparent : Look.Brush("Scrim") });
             view.Classes.Add(isOfWeek ? "ofWeek" : "ofPage");
-            // Its last lines stay in sight below.
-            if (isOfWeek && TurnNews.Lines.Count is > 0 and var lines)
-                view.Margin = new Thickness(20, 52, 20, 110 + lines * DayLine);
+            if (isOfWeek && DayLines() is > 0 and var height)
+                view.Margin = new Thickness(20, 52, 20, 120 + height);
         }
         Children.Add(IsCard ? new Column { Child = view } : view);
 
@@ -71,6 +68,10 @@ public class Slot : Panel
         _ = Rise.RunAsync(view);
         MainWindow.Hold(view);
     }
+
+    /// <summary>How much the week's last lines take below a card: all they need, as long as the card has two thirds of the window.</summary>
+    private double DayLines() => TopLevel.GetTopLevel(this) is { } window && window.GetVisualDescendants().OfType<ItemsControl>().FirstOrDefault(list => list.Classes.Contains("dayLines") && list.IsEffectivelyVisible) is { } lines
+        ? Math.Min(lines.Bounds.Height, window.Height / 3 - 110) : 0;
 
     private void Follow(object? sender, AvaloniaPropertyChangedEventArgs change)
     {

@@ -67,6 +67,8 @@ public partial class UIMaster
     /// <summary>An amount of cash as the player has it; debts have their sign before the currency.</summary>
     public static string Dollars(float amount) => (amount <= -1 ? "-$" : "$") + FormatMoney(MathF.Truncate(MathF.Abs(amount)));
 
+    public static string Dollars(long amount) => (amount < 0 ? "-$" : "$") + Math.Abs(amount).ToString("N0", CultureInfo.InvariantCulture);
+
     public static string GetRoundedReviewScore(float tScore) =>
         MathF.Round(MathF.Round(tScore * 10) / 10).ToString(CultureInfo.InvariantCulture);
 

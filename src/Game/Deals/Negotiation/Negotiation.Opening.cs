@@ -10,10 +10,10 @@ public sealed partial class Negotiation
 
     private void Open()
     {
-        texts[Term.recordAdvance] = Dollars(OwnAdvance());
+        texts[Term.recordAdvance] = UIMaster.Dollars(OwnAdvance());
         texts[Term.royaltyRate] = Percents(OwnRoyalty(Term.royaltyRate));
         texts[Term.labelOptions] = label.Size switch { "National" or "Global" => "4", "International" => "3", _ => "5" };
-        texts[Term.signingBonus] = Dollars(OwnBonus());
+        texts[Term.signingBonus] = UIMaster.Dollars(OwnBonus());
         foreach (var term in (Term[])[Term.royaltyRateStreaming, Term.royaltyRateTouring, Term.royaltyRateMerch]) texts[term] = Percents(OwnRoyalty(term));
         texts[Term.fixedTerm] = Interest switch { >= 80 => "3", >= 60 => "2", _ => "1" };
         texts[Term.albumCycles] = texts[Term.albums] = Interest switch { >= 60 => "3", >= 40 => "2", _ => "1" };
@@ -75,6 +75,5 @@ public sealed partial class Negotiation
         "OC" => label.PopOC, "SK" => label.PopSK, "JP" => label.PopJP, "AF" => label.PopAF, _ => 0
     };
 
-    private static string Dollars(int amount) => "$" + amount.ToString("N0", CultureInfo.InvariantCulture);
     private static string Percents(float share) => (share * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%";
 }

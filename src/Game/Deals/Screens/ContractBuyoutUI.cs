@@ -18,11 +18,11 @@ public sealed class ContractBuyoutUI : SceneComponent
         var deal = ContractManager.playerContract;
         var label = ContractManager.getCurrentRecordLabelDetails();
         _BuyoutCost = ContractManager.CalculateBuyoutCost(label);
-        BuyoutCost.Text = Dollars(_BuyoutCost);
+        BuyoutCost.Text = UIMaster.Dollars(_BuyoutCost);
         List<ContractTerm> facts = [new("Since signing", ContractManager.YearsSinceSigning switch { 0 => "Less than a year", 1 => "1 year", var years => $"{years} years" })];
         if (Left(deal) is { } left) facts.Add(left);
-        facts.Add(new("Advances recouped", Dollars(deal.AdvancesRecouped)));
-        facts.Add(new("Royalties earned", Dollars(deal.RoyaltiesEarned)));
+        facts.Add(new("Advances recouped", UIMaster.Dollars(deal.AdvancesRecouped)));
+        facts.Add(new("Royalties earned", UIMaster.Dollars(deal.RoyaltiesEarned)));
         if (label is not null) facts.Add(new("Relationship", $"{MathF.Round(label.Relationship)}%"));
         Facts = facts;
     }
@@ -63,6 +63,4 @@ public sealed class ContractBuyoutUI : SceneComponent
         "Fixed Term" => new("Term remaining", $"{deal.FixedTermLeft} week(s)".WithPlurals()),
         _ => null
     };
-
-    private static string Dollars(long amount) => "$" + amount.ToString("N0", CultureInfo.InvariantCulture);
 }

@@ -24,8 +24,8 @@ public sealed class ContractDetailsUI : SceneComponent
         (LabelName.Text, contractType.Text) = (Attributes.recordLabel, deal.KType);
         Money =
         [
-            new("Advance", Dollars(deal.RecordAdvance)), new("Signing bonus", Dollars(deal.SigningBonus)),
-            new("Advances", $"{Dollars(deal.AdvancesRecouped)} Recouped / {Dollars(Attributes.recoupedAdvancesLeft)} Remaining"),
+            new("Advance", UIMaster.Dollars(deal.RecordAdvance)), new("Signing bonus", UIMaster.Dollars(deal.SigningBonus)),
+            new("Advances", $"{UIMaster.Dollars(deal.AdvancesRecouped)} Recouped / {UIMaster.Dollars(Attributes.recoupedAdvancesLeft)} Remaining"),
             new("Record royalty", Percent(deal.RecordRoyalties)), new("Streaming royalty", Percent(deal.StreamRoyalties)),
             .. Attributes.kType is "360 Deal" or "Profit Split"
                 ? [new("Touring royalty", Percent(deal.TourRoyalties)), new("Merch royalty", Percent(deal.MerchRoyalties))]
@@ -56,7 +56,6 @@ public sealed class ContractDetailsUI : SceneComponent
     }
 
     private static void showBuyoutContract() => UIMaster.ShowContractBuyout();
-    private static string Dollars(long amount) => "$" + amount.ToString("N0", CultureInfo.InvariantCulture);
     private static string Percent(float share) => (share * 100).ToString("0.00", CultureInfo.InvariantCulture) + "%";
     private static string Weeks(int weeks) => $"{weeks} Week(s)".WithPlurals();
 }

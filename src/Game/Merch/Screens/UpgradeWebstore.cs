@@ -97,7 +97,7 @@ public sealed class UpgradeWebstore : SceneComponent
             Refuse("Product Limit", $"You can only maintain {most} active products with this webstore plan. You must retire products before you can switch to this plan. ");
         else
         {
-            var price = MerchAdapter.Dollars(plan.Price);
+            var price = UIMaster.Dollars(plan.Price);
             UIMaster.ShowPopupTwoButtonsHome($"Webstore - {plan.Text}?", $"Are you sure wish to purchase the {name}? It will cost {price} upfront and then {price} each week.",
                 new UiEvent(() => ConfirmPurchase(plan)), new UiEvent(CancelPurchase));
         }
@@ -124,7 +124,7 @@ public sealed class StorePlan : UiToggle
     public StorePlan(string name, int level, SceneObject list) : base(name, list)
     {
         (Text, Level, Price, Group) = (name, level, Webstore.FeeOf(level), list);
-        Cost = MerchAdapter.Dollars(Price);
+        Cost = UIMaster.Dollars(Price);
         Offer = $"Up to {MerchRules.MostProducts(level)} products";
     }
 

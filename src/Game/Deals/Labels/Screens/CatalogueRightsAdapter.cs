@@ -54,7 +54,7 @@ public sealed class CatalogueRightsAdapter : UiElement
         else if (Attributes.money < TotalCost) RefuseForMoney();
         else
             UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout",
-                $"Are you sure you wish to buy the catalogue rights to these songs?  This will cost {Dollars(TotalCost)}.", new UiEvent(SeleectionConfirmed), new UiEvent());
+                $"Are you sure you wish to buy the catalogue rights to these songs?  This will cost {UIMaster.Dollars(TotalCost)}.", new UiEvent(SeleectionConfirmed), new UiEvent());
     }
 
     /// <summary>From now on the player earns as the owner decides; what a label is paid stays as it was agreed.</summary>
@@ -99,9 +99,7 @@ public sealed class CatalogueRightsAdapter : UiElement
 
     private static void RefuseForMoney() => UIMaster.ShowPopup("Insufficient Funds", "You do not have enough money to buy the catalogue rights to these songs.");
 
-    private void ShowTotal() => TotalCostText.Text = Dollars(CalculateTotalCost());
-
-    internal static string Dollars(long amount) => "$" + amount.ToString("N0", CultureInfo.InvariantCulture);
+    private void ShowTotal() => TotalCostText.Text = UIMaster.Dollars(CalculateTotalCost());
 
     private sealed class MasterOfDisc
     {
@@ -119,6 +117,6 @@ public sealed class CatalogueRightsAdapter : UiElement
 public sealed record CatalogueRightsItemModel(string song, string label, string format, int DiscID, long cost, bool isSelected = false)
 {
     public bool IsDisc => DiscID != 0;
-    public string Price => CatalogueRightsAdapter.Dollars(cost);
+    public string Price => UIMaster.Dollars(cost);
     public string Act => GameManager.bandName;
 }

@@ -25,10 +25,10 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
     internal void Show(TourBooking order, IReadOnlyList<string> choices)
     {
         Choices = choices;
-        (LaunchCost, OnTheRoad, SoldOut, Cash) = (Money(order.LaunchCost), Money(order.CostOnTheRoad), UIMaster.Dollars(order.EarnedSoldOut), UIMaster.Dollars(Attributes.money));
+        (LaunchCost, OnTheRoad, SoldOut, Cash) = (UIMaster.Dollars(order.LaunchCost), UIMaster.Dollars(order.CostOnTheRoad), UIMaster.Dollars(order.EarnedSoldOut), UIMaster.Dollars(Attributes.money));
         Costs =
         [
-            "Venue Costs (20%): " + Money(order.VenueCosts), "Production Costs (20%): " + Money(order.ProductionCosts), "Opener Costs: " + Money(order.OpenerCost),
+            "Venue Costs (20%): " + UIMaster.Dollars(order.VenueCosts), "Production Costs (20%): " + UIMaster.Dollars(order.ProductionCosts), "Opener Costs: " + UIMaster.Dollars(order.OpenerCost),
             "Total Initial Costs: " + LaunchCost, "On the road: " + OnTheRoad
         ];
         Start = -order.LaunchCost;
@@ -36,8 +36,6 @@ public sealed class CostSheet(string name, SceneObject parent) : UiElement(name,
         Evenings = [.. order.Dates.Select(date => new PlannedEvening(date, order.CostOf(date), order.EarnedAt(date), balance += order.EarnedAt(date)))];
         AfterCosts = PlannedEvening.Signed(balance);
     }
-
-    private static string Money(long amount) => "$" + amount.ToString("n0", CultureInfo.InvariantCulture);
 }
 
 /// <param name="Balance">What the tour has brought or cost until then.</param>

@@ -188,7 +188,7 @@ public sealed partial class ZuvadaVazi
     {
         TourLengthText.Text = $"{(int)TourLength.Value} weeks";
         PresaleShareText.Text = $"{(int)PresaleShare.Value}%";
-        ProductionCost.Text = $"Cost: {Money(ShowMoney.ProductionCost(Production.Selected))} Per Show";
+        ProductionCost.Text = $"Cost: {UIMaster.Dollars(ShowMoney.ProductionCost(Production.Selected))} Per Show";
         StartDate.Text = selectedDate.ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
     }
 
@@ -211,7 +211,7 @@ public sealed partial class ZuvadaVazi
     {
         string[] slots = ["Opening Act", "Supporting Act 1", "Supporting Act 2"];
         OpeningActs.Text = string.Join('\n', slots.Select((slot, number) => $"{slot}: {Openers.ElementAtOrDefault(number)?.name ?? "None"}"));
-        OpenerCostText.Text = "Opening/Supporting Costs: " + Money(Openers.Sum(act => (long)act.Price));
+        OpenerCostText.Text = "Opening/Supporting Costs: " + UIMaster.Dollars(Openers.Sum(act => (long)act.Price));
     }
 
     private void getZuvadavaziAdvert()
@@ -222,6 +222,4 @@ public sealed partial class ZuvadaVazi
         var them = Star.gender switch { "Male" => "him", "Female" => "her", _ => "them" };
         Blurb.Text = DynamicText.GetTourBlurbs().Replace("[Your Name]", Star.name).Replace("[Artist]", Star.name).Replace("[genre]", Star.genre).Replace("[him/her/them]", them);
     }
-
-    private static string Money(long amount) => "$" + amount.ToString("n0", CultureInfo.InvariantCulture);
 }
