@@ -101,7 +101,7 @@ internal sealed class Scenery : Panel
     private Person? Guest(string who)
     {
         var people = stage.People?.ToArray();
-        return who == "artist" ? HomeScreen.instance is { } home && GameManager.isGameActive ? Person.Of(home.Header.FullNameText.Text, home.GameView.Gender) : Example()
+        return who == "artist" ? Person.Artist ?? Example()
             : people is not null ? int.TryParse(who, out var place) && place <= people.Length ? Person.Of(people[place - 1], null) : null
             : stage.Parts.OfType<Actor>().Any() ? null : Example();
 
@@ -126,7 +126,7 @@ internal sealed class Scenery : Panel
             var now = actor.On(stand);
             var person = actor.Person is null ? Guest(stand.Who) ?? new Person(0) : Person.Of(actor.Person, actor.Gender);
             if (view is StillFigure still)
-                (still.Stand, still.Person) = (now, person);
+                (still.Stand, still.Person) = (now, person with { Shirt = actor.Shirt is { } colour ? $"{colour.ToUInt32() & 0xFFFFFF:X6}" : null });
             else if (view is StageView live)
             {
                 (live.Figure, live.Seed, live.Gender, live.Like, live.Pose) = (actor.Figure, person.Seed, person.Gender, person.Like, now.Pose);

@@ -65,7 +65,7 @@ public sealed record SingleInTopTen(int DiscId, string Title, string Region, int
 /// <summary>The radio network plays a single in more regions.</summary>
 public sealed record SinglePlaylisted(int DiscId, string Title, IReadOnlyList<string> Regions);
 
-/// <summary>A fan has something to say about airplay that was paid for, and may have found out.</summary>
+/// <summary>A fan has something to say about fame that was paid for, and may have found out.</summary>
 public sealed record PayolaNoticed(string Fan, string Message, bool IsCaught);
 
 public sealed record MarketplaceSongSold(int SongId, int Price, string Buyer, string Genre, int SongQuality);

@@ -4,20 +4,20 @@ namespace KEL;
 public static partial class Releases
 {
     /// <summary>The mean of the reviews above 0, without fraction; NULL when there is none.</summary>
-    private static readonly string reviewScore = $"""
+    internal static readonly string ReviewScore = $"""
         CAST({Market.Sum(r => $"MAX(COALESCE(Review{r}, 0), 0)")} / NULLIF({Market.Sum(r => $"(COALESCE(Review{r}, 0) > 0)")}, 0) AS INTEGER)
         """;
 
     public static int GetDiscScore(int DiscID)
     {
-        var score = Career.ExecuteScalar<int>($"SELECT {reviewScore} FROM Discs WHERE Player = true AND DiscID = ?", DiscID);
+        var score = Career.ExecuteScalar<int>($"SELECT {ReviewScore} FROM Discs WHERE Player = true AND DiscID = ?", DiscID);
         Log.Info("DiscID" + DiscID);
         Log.Info("Disc Score: " + score);
         return score;
     }
 
     public static int GetReleaseScore() => Career.ExecuteScalar<int>(
-        $"SELECT CAST(AVG({reviewScore}) AS INTEGER) FROM Discs WHERE Player = true AND Released = true");
+        $"SELECT CAST(AVG({ReviewScore}) AS INTEGER) FROM Discs WHERE Player = true AND Released = true");
 
     /// <summary>Counts a turn, not a week.</summary>
     public static void AddWeek() => Career.Execute("UPDATE GlobalDesk SET weekTotal = weekTotal + 1");

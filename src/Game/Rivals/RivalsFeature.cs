@@ -5,6 +5,8 @@ internal sealed class RivalsFeature : Feature
 {
     public override void Join()
     {
+        Invitations.Add(WorkRequestManager.PendingCards, WorkRequestManager.CloseUnanswered);
+        OutcomesManager.Add("workRequestOutcome", "Work Request", data => WorkRequestManager.ResolveCurrentWorkRequest(data.textValue!, data.outcomeContext), EffectText.None);
         OutcomesManager.Add("songwriterPopPenalty", "Songwriter Popularity", OutcomesManager.Adding(WorkRequestManager.ApplySongwriterPopularityDelta));
         OutcomesManager.Add("songwriterPopBonus", "Songwriter Popularity", OutcomesManager.Adding(WorkRequestManager.ApplySongwriterPopularityDelta));
         OutcomesManager.Add("producerPopPenalty", "Producer Popularity", OutcomesManager.Adding(WorkRequestManager.ApplyProducerPopularityDelta));
@@ -14,6 +16,7 @@ internal sealed class RivalsFeature : Feature
         ChangeAIName.AddPlaces("artists", "band");
         ChangeAIName.AddPlaces("NpcArtistBios", "BandName");
         ChangeAIName.AddPlaces("PlannedNpcArtists", "BandName");
+        ChangeAIName.AddPlaces("PlayerTeams", "RequesterName");
         ChangeAIName.AddPlaces("PendingNPCSongsQueue", "Band");
         ChangeAIName.AddPlaces("PendingNPCDiscsQueue", "Band");
         GameManager.OnLeaveCareer(Releases.ForgetRivalArtists);

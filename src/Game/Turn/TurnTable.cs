@@ -51,6 +51,8 @@ public static partial class TurnTable
         new(Place.Business, "week.studio", () => Item.PayCosts(PersonalStudioManager.ProcessWeeklyMaintenance)),
         new(Place.Business, "week.albumCampaign", AlbumCampaignManager.UpdateWeeklyHype),
         new(Place.Business, "week.demos", DemoManager.CheckKOffers),
+        new(Place.Business, "week.workRequestReviews", WorkRequestManager.ProcessPendingWorkRequestReviews),
+        new(Place.Business, "week.workRequests", WorkRequestManager.RunEndOfWeekWorkRequests),
         new(Place.Business, "week.goals", GoalsManager.EndWeek),
         new(Place.Business, "week.seasonsStart", ThemesManager.CheckForSeasonalTrendsStarting),
         new(Place.Business, "week.seasonsEnd", ThemesManager.CheckForSeasonalTrendsEnding),

@@ -70,6 +70,7 @@ public partial class AdvertisingChannel
     public int MaxWeeks { get; set; }
     public string? Description { get; set; }
     public bool RequiresAnnounced { get; set; }
+    public bool HasGlobalImpact { get; set; }
 }
 
 public partial class ActiveAdvertising

@@ -5,6 +5,8 @@ public static partial class AlbumCampaignManager
 {
     public const int StrategyLimit = 12;
 
+    public static readonly string FullText = $"You have already used {StrategyLimit} strategies. You can only use {StrategyLimit} strategies per album campaign.";
+
     private static readonly HashSet<string> surpriseShows =
     [
         "street_performance", "college_show", "record_store", "radio_surprise", "popup_show", "beach_show", "flash_concert", "mall_show",
@@ -19,7 +21,7 @@ public static partial class AlbumCampaignManager
     /// <param name="date">The day of a single or tour that was planned for the strategy.</param>
     public static StrategyResult HandleStrategy(AlbumCampaign campaign, CampaignStrategy strategy, int songID = 0, DateTime? date = null)
     {
-        if (IsFull(campaign)) return new(false, $"You have already used {StrategyLimit} strategies. You can only use {StrategyLimit} strategies per album campaign.");
+        if (IsFull(campaign)) return new(false, FullText);
         var album = Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", campaign.DiscID)!;
         var song = songID == 0 ? "" : Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", songID);
         switch (strategy.StrategyHandle)
@@ -107,7 +109,7 @@ public static partial class AlbumCampaignManager
 
     /// <summary>The album's songs that a strategy can be used for.</summary>
     public static List<Songs> SongsFor(AlbumCampaign campaign, CampaignStrategy strategy) => Career.Query<Songs>($"""
-        SELECT s.SongID, s.Song FROM Songs s JOIN songsdiscs l ON l.SongID = s.SongID WHERE l.DiscID = ? AND s.Player = 1 {strategy.StrategyHandle switch
+        SELECT s.SongID, s.Song, s.Genre FROM Songs s JOIN songsdiscs l ON l.SongID = s.SongID WHERE l.DiscID = ? AND s.Player = 1 {strategy.StrategyHandle switch
     {
         "leadsingle" => "AND s.Single = 0 AND s.Recorded = 1 AND s.Released = 0",
         "single_from_album" => "AND s.Single = 0 AND s.Recorded = 1",
@@ -126,15 +128,54 @@ public static partial class AlbumCampaignManager
             AddHype(step.AlbumCampaignID, strategy is null ? step.Hype ?? 0 : Rand.Int(strategy.HypeMin, strategy.HypeMax + 1));
             Career.Execute("UPDATE CampaignEvents SET Status = 'Completed' WHERE CampaignEventID = ?", step.CampaignEventID);
             Log.Info($"Event '{step.CampaignEventName}' marked as completed.");
+            if (ResultOf(strategy?.StrategyHandle) is { } result) TurnNews.TellLine("bullhorn", result);
         }
     }
+
+    /// <summary>None for appearances, which have their own news.</summary>
+    private static string? ResultOf(string? handle) => handle switch
+    {
+        "album_launch_party" => "The Album Launch Party was a success!",
+        "single_from_album" => "The single release generated hype!",
+        "leadsingle" => "The lead single was released!",
+        "schedule_tour" => "The tour was launched!",
+        _ => null
+    };
 
     /// <summary>An appearance that was booked for the album, beside the strategies.</summary>
     public static void AddAppearance(AlbumCampaign campaign, string name, DateTime date, int hype) => Career.Execute(
         "INSERT INTO CampaignEvents (CampaignEventName, AlbumCampaignID, StrategyID, Status, ScheduledDate, Hype, Rating) VALUES (?, ?, -1, 'Scheduled', ?, ?, 0)",
         name, campaign.AlbumCampaignID, Stored(date), hype);
 
-    private static bool IsFull(AlbumCampaign campaign) => EventsOf(campaign.AlbumCampaignID).Count >= StrategyLimit;
+    /// <summary>What the campaign may still use of a phase's strategies. Those done at once wait for their phase, and none comes after it.</summary>
+    /// <param name="phase">The one that the player looks at.</param>
+    public static List<CampaignStrategy> StrategiesToUse(int albumCampaignID, string phase)
+    {
+        if (Career.QueryFirstRecord<AlbumCampaign>("SELECT * FROM AlbumCampaigns WHERE AlbumCampaignID = ?", albumCampaignID) is not { } campaign) return Missing("AlbumCampaign not found");
+        if (Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", campaign.DiscID) is not { } album) return Missing("Disc not found");
+        var current = GetCurrentPhase(album);
+        var used = EventsOf(albumCampaignID).CountBy(step => step.StrategyID).ToDictionary();
+        return Catalogue.Query<CampaignStrategy>("SELECT * FROM CampaignStrategies WHERE Phase = ? OR Phase LIKE '%*'", phase).FindAll(strategy =>
+            (strategy.StrategyType != "instant" || strategy.Phase == current)
+            && !IsBefore(strategy.Phase?.TrimEnd('*'), current)
+            && used.GetValueOrDefault(strategy.StrategyID) < strategy.Allowance
+            && !(album.isAnnounced ? strategy.requiresUnannounced : strategy.requiresAnnounced)
+            && (campaign.hasLeadSingle || !strategy.requiresLeadSingle) && (campaign.hasTour || !strategy.requiresTour));
+
+        static List<CampaignStrategy> Missing(string message)
+        {
+            Log.Error(message);
+            return [];
+        }
+    }
+
+    /// <summary>Whether a phase of the album's campaign has passed.</summary>
+    public static bool IsOver(int discID, string phase) =>
+        Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", discID) is not { } album || IsBefore(phase, GetCurrentPhase(album));
+
+    public static int StrategiesUsed(int albumCampaignID) => Career.ExecuteScalar<int>("SELECT COUNT(*) FROM CampaignEvents WHERE AlbumCampaignID = ?", albumCampaignID);
+
+    private static bool IsFull(AlbumCampaign campaign) => StrategiesUsed(campaign.AlbumCampaignID) >= StrategyLimit;
 
     private static void ScaleHype(CampaignStrategy strategy, decimal factor) =>
         (strategy.HypeMin, strategy.HypeMax) = ((int)(strategy.HypeMin * factor), (int)(strategy.HypeMax * factor));

@@ -7,7 +7,11 @@ public static partial class AlbumCampaignManager
 {
     public const int LeastManagerLevel = 3;
 
+    public const string PreRelease = "Pre-Release", Launch = "Launch", PostRelease = "Post-Release";
+
     private const int LaunchDays = 28;
+
+    private static readonly string[] phases = [PreRelease, Launch, PostRelease];
 
     private static DataService Career => Db;
 
@@ -18,13 +22,15 @@ public static partial class AlbumCampaignManager
     /// <summary>Which phase of a campaign a day belongs to.</summary>
     public static string PhaseOf(AlbumCampaign campaign, DateTime day) => PhaseOn(day, Career.ExecuteScalar<long>("SELECT ReleaseDateUNIX FROM Discs WHERE DiscID = ?", campaign.DiscID));
 
-    public static string ColorOf(string phase) => phase switch { "Pre-Release" => "#FFD700", "Launch" => "#90EE90", _ => "#ADD8E6" };
+    public static string ColorOf(string phase) => phase switch { PreRelease => "#FFD700", Launch => "#90EE90", _ => "#ADD8E6" };
+
+    private static bool IsBefore(string? phase, string other) => Array.IndexOf(phases, phase) < Array.IndexOf(phases, other);
 
     private static string PhaseOn(DateTime day, long releaseDate)
     {
         var release = GameCalendar.FromSeconds(releaseDate);
-        if (releaseDate == 0 || day < release) return "Pre-Release";
-        return day <= release.AddDays(LaunchDays) ? "Launch" : "Post-Release";
+        if (releaseDate == 0 || day < release) return PreRelease;
+        return day <= release.AddDays(LaunchDays) ? Launch : PostRelease;
     }
 
     /// <summary>The player's albums to come that have had no campaign yet.</summary>
@@ -49,10 +55,20 @@ public static partial class AlbumCampaignManager
     /// <summary>Refused while something of the campaign is still to come.</summary>
     public static bool Complete(int albumCampaignID)
     {
-        if (EventsOf(albumCampaignID).Any(step => ReadDate(step.ScheduledDate) > GameCalendar.Today)) return false;
+        if (HasEventsToCome(albumCampaignID)) return false;
         Career.Execute("UPDATE AlbumCampaigns SET CampaignStatus = 'Complete' WHERE AlbumCampaignID = ?; DELETE FROM ActiveAdvertising WHERE AlbumCampaignID = ?", albumCampaignID);
         return true;
     }
+
+    public static bool HasEventsToCome(int albumCampaignID) => EventsOf(albumCampaignID).Any(step => ReadDate(step.ScheduledDate) > GameCalendar.Today);
+
+    /// <summary>What was done and booked for a campaign, in the order of planning.</summary>
+    public static List<CampaignEvent> EventsOf(int albumCampaignID) =>
+        Career.Query<CampaignEvent>("SELECT * FROM CampaignEvents WHERE AlbumCampaignID = ? ORDER BY CampaignEventID", albumCampaignID);
+
+    /// <summary>Screens have written campaign dates with dots, dashes and blanks.</summary>
+    public static DateTime? ReadDate(string? text) =>
+        DateTime.TryParseExact(text?.Replace(" ", "").Replace('.', '-'), "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
 
     /// <summary>Folds the week's hype into the campaign, lets the album and its songs feel it, and then fades it.</summary>
     public static void UpdateWeeklyHype()
@@ -69,18 +85,11 @@ public static partial class AlbumCampaignManager
         Career.Execute("UPDATE Discs SET AlbumHype = ? WHERE DiscID = ?", multiplier, album.DiscID);
         Career.Execute("UPDATE Songs SET AlbumHype = ? WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)", multiplier, album.DiscID);
 
-        var fading = GetCurrentPhase(album) switch { "Pre-Release" => 0.02m, "Launch" => 0.05m, _ => 0.1m };
+        var fading = GetCurrentPhase(album) switch { PreRelease => 0.02m, Launch => 0.05m, _ => 0.1m };
         var left = total - (int)(total * fading);
         Career.Execute("UPDATE AlbumCampaigns SET TotalHype = ?, RecentHype = 0, RecentAdHype = 0 WHERE AlbumCampaignID = ?", left, campaign.AlbumCampaignID);
         Log.Info($"Hype reduced by decay factor ({fading * 100}%). New Total Hype: {left}");
     }
 
-    private static List<CampaignEvent> EventsOf(int albumCampaignID) =>
-        Career.Query<CampaignEvent>("SELECT * FROM CampaignEvents WHERE AlbumCampaignID = ?", albumCampaignID);
-
     private static string Stored(DateTime date) => date.ToString("yyyy-MM-dd");
-
-    /// <summary>Screens have written campaign dates with dots, dashes and blanks.</summary>
-    private static DateTime? ReadDate(string? text) =>
-        DateTime.TryParseExact(text?.Replace(" ", "").Replace('.', '-'), "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
 }

@@ -3,8 +3,17 @@ namespace KEL;
 /// <summary>Other artists' requests for songs and productions.</summary>
 public static partial class WorkRequestManager
 {
-    public static void ApplySongwriterPopularityDelta(float delta) => ApplyPopularityDelta("Songwriter", delta);
-    public static void ApplyProducerPopularityDelta(float delta) => ApplyPopularityDelta("Producer", delta);
+    public static void ApplySongwriterPopularityDelta(float delta)
+    {
+        ApplyPopularityDelta("Songwriter", delta);
+        SongwriterLevelsManager.instance.PopularityCheck();
+    }
+
+    public static void ApplyProducerPopularityDelta(float delta)
+    {
+        ApplyPopularityDelta("Producer", delta);
+        ProducerLevelsManager.instance.PopularityCheck();
+    }
 
     /// <summary>Word about work for others travels to all regions alike.</summary>
     private static void ApplyPopularityDelta(string career, float delta)

@@ -36,12 +36,17 @@ public sealed partial class GeneralDiscAdapter
         """, pullLimit > 0 ? pullLimit : UsualPopular).Select(OfAnybody));
 
     /// <summary>Other acts' releases with the player on them.</summary>
-    public void getAppearsOn() => Fill(Db.Query<PlatformRow>($"""
+    public void getAppearsOn() => Fill(AppearsOn("d.WkRelease DESC, d.DiscID DESC").Select(OfAnybody));
+
+    /// <summary>The same as a story: from the first one on, with the year of the career.</summary>
+    public void RetrieveAppearsOn() => Fill(AppearsOn("d.yearRelease, d.DiscID").Select(disc => disc.ToItem() with { Subtitle = $"{disc.Band} • Year {disc.yearRelease}" }));
+
+    private List<PlatformRow> AppearsOn(string order) => Db.Query<PlatformRow>($"""
         SELECT d.DiscID, d.Title, d.Artist AS Band, d.Genre, d.DiscFormat, d.yearRelease FROM AllDiscs d
         WHERE d.Released = true AND d.PlayerAppearsOn = true AND EXISTS
             (SELECT 1 FROM AllSongsDiscsNPCs l JOIN AllSongs s ON s.SongID = l.SongID WHERE l.DiscID = d.DiscID AND s.{platform.Listed} = 1)
-        ORDER BY d.WkRelease DESC, d.DiscID DESC
-        """).Select(OfAnybody));
+        ORDER BY {order}
+        """);
 
     private GeneralDiscItemModel OfAct(PlatformRow disc) => disc.ToItem() with
     {

@@ -6,7 +6,6 @@ public static partial class PlaylistManager
     private const int RejectedPercent = 34;
     private const int Taste = 15;
 
-    /// <summary>The genres that a playlist takes; null for all.</summary>
     private static HashSet<string>? StyleOf(Playlists playlist, ILookup<string, string> genres)
     {
         if (playlist.style == "Top 40") return null;
@@ -14,6 +13,10 @@ public static partial class PlaylistManager
         if (!genres.Contains(style)) Log.Warn($"Style '{style}' does not exist.");
         return genres[style].ToHashSet(StringComparer.OrdinalIgnoreCase);
     }
+
+    /// <summary>The genres that a playlist takes; null for all.</summary>
+    internal static HashSet<string>? GenresOf(Playlists playlist) =>
+        StyleOf(playlist, Catalogue.Query<GenresToStyles>("SELECT Style, Genre FROM genrestostyles").ToLookup(row => row.Style ?? "", row => row.Genre ?? "", StringComparer.OrdinalIgnoreCase));
 
     private static bool ConsiderSongForPlaylist(Songs song, Playlists playlist, HashSet<string>? style) =>
         (!song.Player || (IsThere(song, playlist.platform) && CheckLabelInfluence())) && (style?.Contains(song.Genre ?? "") ?? true);

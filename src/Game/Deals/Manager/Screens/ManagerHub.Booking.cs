@@ -69,8 +69,8 @@ public sealed partial class ManagerHub
         if (IsCampaignBooking && AlbumCampaignManager.Active is { } campaign)
         {
             AlbumCampaignManager.AddAppearance(campaign, name, date, CampaignHype);
+            CheckForActiveAlbumCampaigns();
             CloseBookingScreen();
-            AlbumStrategy.ShowPromotionStrategies(AlbumCampaignManager.PhaseOf(campaign, date));
             return;
         }
         Media.FetchMethod();
@@ -81,7 +81,14 @@ public sealed partial class ManagerHub
         OnDayClicked(displayCalendar.Days.First(day => day.Date == date));
     }
 
-    public void CloseBookingScreen() => ShowTabs();
+    /// <summary>Back to where the outlet was chosen.</summary>
+    public void CloseBookingScreen()
+    {
+        ShowTabs();
+        if (!IsCampaignBooking) return;
+        HideAll();
+        _AlbumStrategy.ShowPromotionStrategies(_AlbumStrategy.strategyAdapter.Phase);
+    }
 
     private void OmMediaTabClicked(bool isOn)
     {

@@ -16,6 +16,8 @@ public sealed partial class ManagerHub
     public UiText CampaignAlbum { get; private set; } = null!;
     public UiImage HypeBar { get; private set; } = null!;
     public UiText HypeText { get; private set; } = null!;
+    public CampaignTimelineAdapter Timeline { get; private set; } = null!;
+    public AlbumStrategy _AlbumStrategy { get; private set; } = null!;
     public UiButton EditCampaign { get; private set; } = null!;
     public UiButton NewCampaign { get; private set; } = null!;
 
@@ -25,10 +27,14 @@ public sealed partial class ManagerHub
     {
         var campaign = AlbumCampaignManager.Active;
         ActiveCampaign.Active = campaign is not null;
-        EditCampaign.Active = campaign is not null && !LaterAttribute.Marks(AlbumStrategy.SetAlbumCampaignID);
-        NewCampaign.Active = campaign is null && !LaterAttribute.Marks(AlbumStrategy.OnCreateNewStrategy);
+        EditCampaign.Active = campaign is not null;
+        NewCampaign.Active = campaign is null;
         if (campaign is null) return;
-        (CampaignAlbum.Text, HypeText.Text, HypeBar.Fill) = (campaign.AlbumName, campaign.TotalHype + "%", campaign.TotalHype / 100f);
+        // It is cut back to the whole when the week ends.
+        var hype = Math.Min(campaign.TotalHype, 100);
+        (CampaignAlbum.Text, HypeText.Text, HypeBar.Fill) = (campaign.AlbumName, hype + "%", hype / 100f);
+        _AlbumStrategy.SetAlbumCampaignID(campaign);
+        Timeline.RefreshData();
     }
 
     public void CheckEligibleAlbums()
@@ -36,12 +42,17 @@ public sealed partial class ManagerHub
         if (Card.Level < AlbumCampaignManager.LeastManagerLevel)
             UIMaster.ShowPopupNoPause("Albums", "Your manager's level is too low to create an album campaign. Your manager must be level 3 to create an album campaign.");
         else if (AlbumCampaignManager.AlbumsToPromote().Count == 0) UIMaster.ShowPopupNoPause("Albums", "No albums are eligible for a new campaign.");
-        else AlbumStrategy.OnCreateNewStrategy();
+        else
+        {
+            HideAll();
+            _AlbumStrategy.OnCreateNewStrategy();
+        }
     }
 
     private void OnEditCampaignButtonClick()
     {
-        if (AlbumCampaignManager.Active is { } campaign) AlbumStrategy.SetAlbumCampaignID(campaign);
+        HideAll();
+        _AlbumStrategy.ShowCampaign();
     }
 
     private void OnDayClicked(CalendarCell day)
@@ -63,7 +74,9 @@ public sealed partial class ManagerHub
         CampaignAlbum = new UiText(nameof(CampaignAlbum), ActiveCampaign);
         HypeBar = new UiImage(nameof(HypeBar), ActiveCampaign);
         HypeText = new UiText(nameof(HypeText), ActiveCampaign);
+        Timeline = new CampaignTimelineAdapter(ActiveCampaign);
         EditCampaign = Dashboard.AddButton(nameof(EditCampaign), "Edit Campaign", OnEditCampaignButtonClick);
         NewCampaign = Dashboard.AddButton(nameof(NewCampaign), "New Campaign", CheckEligibleAlbums);
+        _AlbumStrategy = new AlbumStrategy(this);
     }
 }

@@ -46,7 +46,11 @@ public sealed partial class ManagerHub : SceneComponent
         RefreshDisplayCalendar();
     }
 
-    public void HideAll() => BookingScreen.Active = TabLayout.Active = false;
+    public void HideAll()
+    {
+        BookingScreen.Active = TabLayout.Active = false;
+        _AlbumStrategy.HideAll();
+    }
 
     public void SelectDefaultTab(string defaultTabName)
     {

@@ -10,11 +10,14 @@ public sealed class MediaAdapter : UiElement
 
     public DelegateCommand<MediaItemModel> OnButtonClicked { get; }
 
-    public void FetchMethod()
+    public void FetchMethod() => Data = Offers();
+
+    /// <summary>Who would have the player and has no date with them yet.</summary>
+    public static IReadOnlyList<MediaItemModel> Offers()
     {
         var booked = new CalendarService(GameCalendar.Today).GetFutureMediaAppointments().ToHashSet();
         var regions = Media.BuildLocationConditions();
-        Data = regions == "" ? [] : [.. Catalogue.Query<MediaOutlets>($"SELECT * FROM media WHERE medium <> 'Influencer' AND ({regions})")
+        return regions == "" ? [] : [.. Catalogue.Query<MediaOutlets>($"SELECT * FROM media WHERE medium <> 'Influencer' AND ({regions})")
             .Where(outlet => !booked.Contains(outlet.id.ToString())).Select(outlet => new MediaItemModel(outlet))];
     }
 }

@@ -1,0 +1,35 @@
+namespace KEL;
+
+/// <summary>The services, under what they are for.</summary>
+public sealed class MorAdapter : UiElement
+{
+    public MorAdapter(MorUI screen) : base(nameof(MorAdapter), screen.Object)
+    {
+        Data =
+        [
+            new("Payola", [Service("Radio", "Weeks of airplay in a region", "radio", screen.GoRadio), Service("Ruveveriv", "Playlists, and a push for a record", "headphones", screen.GoRuveveriv1)]),
+            new("Tickets", [Service("Scalper bots", "They buy up a tour that is on sale", "ticket", screen.GoZuvadaVaziScalperbots)]),
+            new("Vediza", [Service("Followers", "By the hundred thousand", "user-group", screen.GoVedizaBoosts)])
+        ];
+        if (!PaidPromotion.AreAwardsOffered) return;
+        Data = [.. Data, new("Awards", [.. PaidPromotion.Awardshows().Select(show => Service(show, "A word with the jury", "award", () => screen.GoAwards(show)))])];
+    }
+
+    public IReadOnlyList<MorItemModel> Data { get; }
+
+    private MorService Service(string name, string detail, string icon, Action open)
+    {
+        var service = new MorService(name, detail, icon, this);
+        service.Clicked.Add(open);
+        return service;
+    }
+}
+
+public sealed record MorItemModel(string Header, IReadOnlyList<MorService> Buttons);
+
+/// <param name="icon">A name of the icon font.</param>
+public sealed class MorService(string name, string detail, string icon, SceneObject list) : UiButton(name, list)
+{
+    public string Detail => detail;
+    public string Icon => icon;
+}

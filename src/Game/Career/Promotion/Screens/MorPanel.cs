@@ -1,0 +1,44 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>A service that is for sale. While days pass it can only be looked at.</summary>
+public abstract class MorPanel : UiElement
+{
+    protected MorPanel(MorUI screen, string title, string action) : base(title, screen.Object)
+    {
+        Screen = screen;
+        CostText = new UiText(nameof(CostText), this);
+        ConfirmButton = this.AddButton(nameof(ConfirmButton), action, Confirm);
+        ConfirmButton.Enabled = GameManager.currentState != GameManager.State.Loading;
+        Back = this.AddButton(nameof(Back), "", GoBack);
+    }
+
+    public UiText CostText { get; }
+    public UiButton ConfirmButton { get; }
+    public UiButton Back { get; }
+    protected MorUI Screen { get; }
+
+    protected abstract void Confirm();
+
+    protected virtual void GoBack() => Screen.GoHome();
+
+    protected static string Money(double amount) => "$" + amount.ToString("N0", CultureInfo.InvariantCulture);
+
+    /// <summary>Says why something can't be bought.</summary>
+    /// <returns>True, for whoever stops at it.</returns>
+    protected static bool Refuse(string title, string message)
+    {
+        UIMaster.ShowPopupNoPause(title, message);
+        return true;
+    }
+
+    protected static bool IsTooDear(double price) => Attributes.money < price && Refuse("Not Enough Cash", "You don't have enough cash for the costs.");
+
+    protected void Thank()
+    {
+        GameManager.SaveGame();
+        UIMaster.ShowPopupNoPause("Purchase Confirmed", "Your purchase was confirmed.");
+        Screen.GoHome();
+    }
+}

@@ -1,0 +1,61 @@
+namespace KEL;
+
+/// <summary>Buys up what is left of a tour, to be sold on for more.</summary>
+public sealed class ScalperbotsPanel : MorPanel
+{
+    private const float UsualMarkup = 100, HighestMarkup = 300;
+    private const string None = "None";
+
+    private List<Tours> tours = [];
+    private float tourCost;
+
+    public ScalperbotsPanel(MorUI screen) : base(screen, "Scalper Bots", "Hire them")
+    {
+        TourChoice = new UiDropDown(nameof(TourChoice), this);
+        UnsoldText = new UiText(nameof(UnsoldText), this);
+        MarkupText = new UiText(nameof(MarkupText), this);
+        MarkupSlider = new UiSlider(nameof(MarkupSlider), this) { Max = HighestMarkup, Whole = true };
+        TourChoice.Changed.Add(_ => OnTourChange());
+        MarkupSlider.Changed.Add(_ => OnMarkupChange());
+    }
+
+    public UiDropDown TourChoice { get; }
+    public UiText UnsoldText { get; }
+    public UiSlider MarkupSlider { get; }
+    public UiText MarkupText { get; }
+
+    private Tours? Tour => tours.ElementAtOrDefault(TourChoice.Selected);
+
+    public void Open()
+    {
+        tours = PaidPromotion.ToursOnSale();
+        TourChoice.Options = tours.Count == 0 ? [None] : tours.ConvertAll(tour => tour.Tour ?? "");
+        TourChoice.Set(0, quietly: true);
+        MarkupSlider.Set(UsualMarkup, quietly: true);
+        OnMarkupChange();
+        OnTourChange();
+    }
+
+    protected override void Confirm()
+    {
+        if (Tour is not { } tour)
+        {
+            Refuse("Tour Required", "You must select a tour that's active in its general sale period.");
+            return;
+        }
+        if (tour.isScalped && Refuse("Already Purchased", "You've already purchased a scalpbot package for this tour.")) return;
+        if (IsTooDear(tourCost)) return;
+        PaidPromotion.HireScalpers(tour, tourCost, MarkupSlider.Value);
+        Thank();
+    }
+
+    private void OnMarkupChange() => MarkupText.Text = $"Scalped Tickets Markup: ({MarkupSlider.Value:0}%)";
+
+    private void OnTourChange()
+    {
+        var (tickets, cost) = Tour is { } tour ? PaidPromotion.Unsold(tour) : (0, 0);
+        tourCost = cost;
+        UnsoldText.Text = $"Unsold Tickets: {tickets}";
+        CostText.Text = "Scalpbot Cost: " + Money(cost);
+    }
+}

@@ -1,0 +1,43 @@
+namespace KEL;
+
+/// <summary>Followers who never were, and the badge.</summary>
+public sealed class VedizaBoostsPanel : MorPanel
+{
+    public VedizaBoostsPanel(MorUI screen) : base(screen, "Vediza Boosts", "Buy")
+    {
+        Services = [.. PaidPromotion.VedizaBoosts.Select(boost => new VedizaBoostToggle(boost, this))];
+        foreach (var service in Services) service.Changed.Add(_ => ShowCosts());
+        ShowCosts();
+    }
+
+    public IReadOnlyList<VedizaBoostToggle> Services { get; }
+
+    private VedizaBoost? Selected => Services.FirstOrDefault(service => service.IsOn)?.Boost;
+
+    protected override void Confirm()
+    {
+        if (Selected is not { } boost)
+        {
+            Refuse("Service Required", "You must select a service.");
+            return;
+        }
+        if (boost.Name == PaidPromotion.Verification && UIMaster.VedizaVerified && Refuse("Already Verified", "You are already verified.")) return;
+        if (IsTooDear(boost.Price)) return;
+        PaidPromotion.BuyBoost(boost);
+        Thank();
+    }
+
+    private void ShowCosts() => CostText.Text = "Estimated Costs: " + Money(Selected?.Price ?? 0);
+}
+
+public sealed class VedizaBoostToggle : UiToggle
+{
+    public VedizaBoostToggle(VedizaBoost boost, SceneObject panel) : base(boost.Name, panel)
+    {
+        (Boost, Group) = (boost, panel);
+        Text = boost.Followers > 0 ? boost.Name + " followers" : boost.Name;
+    }
+
+    public VedizaBoost Boost { get; }
+    public string Price => UIMaster.Dollars(Boost.Price);
+}

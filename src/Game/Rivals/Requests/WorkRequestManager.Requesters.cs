@@ -1,0 +1,58 @@
+namespace KEL;
+
+/// <summary>Who asks: nobody far above the player, rather somebody of the same genre, and whoever liked the last work.</summary>
+public static partial class WorkRequestManager
+{
+    private const int SameGenreChance = 70;
+
+    private sealed record RequestFrequencyModifier(float FrequencyMultiplier, int WeeksRemaining);
+
+    private static readonly Dictionary<string, RequestFrequencyModifier> requestFrequencyModifiers = [];
+
+    public static void SetRequestFrequencyModifier(string artistName, float multiplier, int weeksRemaining)
+    {
+        requestFrequencyModifiers[artistName] = new(multiplier, weeksRemaining);
+        Log.Info(FormattableString.Invariant($"[WorkRequestManager] Request frequency for {artistName}: {multiplier}x for {weeksRemaining} weeks"));
+    }
+
+    public static float GetRequestFrequencyMultiplier(string artistName) => requestFrequencyModifiers.GetValueOrDefault(artistName)?.FrequencyMultiplier ?? 1;
+
+    /// <summary>Impressions fade.</summary>
+    public static void OnWeekUpdate()
+    {
+        foreach (var (artist, modifier) in requestFrequencyModifiers.ToList())
+        {
+            if (modifier.WeeksRemaining > 1) requestFrequencyModifiers[artist] = modifier with { WeeksRemaining = modifier.WeeksRemaining - 1 };
+            else requestFrequencyModifiers.Remove(artist);
+        }
+    }
+
+    public static WorkRequestTier DetermineRequestTier(Bands act) => (Regions.Codes.Average(act.PopIn), act.talent) switch
+    {
+        ( >= 75, _) or (_, >= 85) => WorkRequestTier.Elite,
+        ( >= 45, _) or (_, >= 70) => WorkRequestTier.Premium,
+        _ => WorkRequestTier.Standard
+    };
+
+    private static Bands? GetRandomRequester()
+    {
+        // What the player has written opens doors, also to a producer.
+        var highest = SongwriterLevelsManager.instance.ReturnPopularity() switch { >= 75 => WorkRequestTier.Elite, >= 45 => WorkRequestTier.Premium, _ => WorkRequestTier.Standard };
+        var acts = Db.Query<Bands>("""
+            SELECT * FROM bands WHERE performer = true AND name <> ? AND COALESCE(company, '') NOT IN (SELECT Name FROM recordlabels WHERE isPlayerOwned = 1 AND Name IS NOT NULL)
+            """, GameManager.bandName).FindAll(act => DetermineRequestTier(act) <= highest);
+        if (Rand.Int(0, 100) < SameGenreChance && acts.FindAll(act => act.genre == Attributes.genre) is { Count: > 0 } close) acts = close;
+        if (acts.Count == 0) Log.Warn($"[WorkRequestManager] No requester found within tier cap {highest}.");
+        return Draw(acts);
+    }
+
+    private static Bands? Draw(List<Bands> acts)
+    {
+        var rest = Rand.Real(0, acts.Sum(act => GetRequestFrequencyMultiplier(act.name)));
+        return acts.Find(act => (rest -= GetRequestFrequencyMultiplier(act.name)) < 0) ?? acts.LastOrDefault();
+    }
+
+    private static bool IsSignedToPlayerLabel(Bands act) => Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM recordlabels WHERE Name = ? AND isPlayerOwned = 1)", act.company);
+
+    private static Bands? GetBand(string? bandName) => Db.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE name = ? LIMIT 1", bandName);
+}

@@ -1,0 +1,48 @@
+namespace KEL;
+
+/// <summary>Some weeks after its release the industry knows who wrote a song, and what it did.</summary>
+public static partial class WorkRequestManager
+{
+    private sealed class DueReview
+    {
+        public int Id { get; set; }
+        public int SongId { get; set; }
+        public int DiscID { get; set; }
+        public int Score { get; set; }
+        public int ChartPeak { get; set; }
+        public bool IsSingle { get; set; }
+    }
+
+    // An album track has no disc of its own, and its act's discs are linked elsewhere than the player's.
+    private static readonly string reviewsDue = $"""
+        SELECT r.Id, r.SongId, d.DiscID, {Releases.ReviewScore} AS Score, COALESCE(d.ChartPeakGlobal, 0) AS ChartPeak, r.ReleaseType <> 'album_track' AS IsSingle
+        FROM WorkRequestPerformanceReviews r JOIN Discs d ON d.DiscID = COALESCE((SELECT MAX(DiscID) FROM songsdiscs WHERE SongID = r.SongId), (SELECT MAX(DiscID) FROM songsdiscsNPCs WHERE SongID = r.SongId))
+        WHERE r.Processed = 0 AND d.Released = 1 AND d.Wks >= CASE r.ReleaseType WHEN 'album_track' THEN 4 ELSE 2 END AND {Releases.ReviewScore} >= 1
+        """;
+
+    private static void EnqueueWorkRequestPerformanceReview(long songId, int inviteRowId, string releaseType)
+    {
+        if (releaseType == "demo") return;
+        Db.Execute("INSERT INTO WorkRequestPerformanceReviews (SongId, InviteRowId, ReleaseType, Processed, CreatedDay, CreatedWeek, CreatedYear) VALUES (?, ?, ?, 0, ?, ?, ?)",
+            songId, inviteRowId, releaseType, GameManager.day, GameManager.week, GameManager.year);
+    }
+
+    public static void ProcessPendingWorkRequestReviews()
+    {
+        foreach (var review in Db.Query<DueReview>(reviewsDue))
+        {
+            var delta = CalculatePopularityDelta(review.Score, review.ChartPeak, review.IsSingle);
+            if (delta > 0) ApplySongwriterPopularityDelta(delta);
+            Db.Execute("UPDATE WorkRequestPerformanceReviews SET Processed = 1 WHERE Id = ?", review.Id);
+            Log.Info(FormattableString.Invariant($"[WorkRequestChange] Applied popularity delta {delta:0.##} for song {review.SongId} disc {review.DiscID} review {review.Id} single={review.IsSingle} peak={review.ChartPeak}."));
+        }
+    }
+
+    /// <param name="chartPeak">0 for a song that never charted.</param>
+    public static float CalculatePopularityDelta(int score, int chartPeak, bool isSingle)
+    {
+        var byPress = Math.Clamp((score - 50) * 0.1f, 0, 5);
+        var byCharts = isSingle && chartPeak >= 1 ? Math.Clamp((101 - Math.Min(chartPeak, 100)) * 0.05f, 0, 4) : 0;
+        return Math.Clamp(byPress + byCharts, 0, 8);
+    }
+}

@@ -1,0 +1,132 @@
+namespace KEL;
+
+/// <summary>Once a week somebody may ask a songwriter or producer for work: an act, a team, or an act that looks for a team.</summary>
+public static partial class WorkRequestManager
+{
+    private const int WeeklyInviteChance = 25;
+    private const int TeamInviteBonusCap = 30;
+    private const int TeamInviteBonusDefault = 10;
+    private const int TeamRequestChance = 40;
+
+    /// <summary>The stage of the career from which on teams are interested.</summary>
+    private const int LeastTeamLevel = 3;
+
+    private sealed class PlayerTeamRecord
+    {
+        public int TeamID { get; set; }
+        public string TeamName { get; set; } = "";
+        public string RequesterName { get; set; } = "";
+        public int InviteBonus { get; set; }
+        public int AverageLevel { get; set; }
+    }
+
+    public static void RunEndOfWeekWorkRequests()
+    {
+        OnWeekUpdate();
+        if (currentRequest != null || Attributes.CareerType is not ("Songwriter" or "Producer" or "Triple Threat")) return;
+        if (Rand.Int(0, 100) < WeeklyInviteChance + GetPlayerTeamInviteBonus() && BuildWorkRequest() is { } request) CreateWorkRequestInvite(request);
+    }
+
+    /// <summary>A request at once, whatever the career and the week.</summary>
+    public static bool DebugForceWorkRequestInvite()
+    {
+        if (BuildWorkRequest() is not { } request)
+        {
+            Log.Warn("[WorkRequestManager] Unable to build a test work request invite.");
+            return false;
+        }
+        CreateWorkRequestInvite(request);
+        Log.Info($"[WorkRequestManager] Forced work request invite from {request.RequesterName}.");
+        return true;
+    }
+
+    /// <summary>Who works in teams is asked more often.</summary>
+    private static int GetPlayerTeamInviteBonus()
+    {
+        static int Of(string type) => Db.ExecuteScalar<int>("SELECT IFNULL(SUM(pt.InviteBonus), 0) FROM PlayerTeams pt JOIN Teams t ON t.TeamID = pt.TeamID WHERE pt.IsActive = 1 AND t.TeamType = ?", type);
+        return Math.Clamp(Attributes.CareerType switch
+        {
+            "Triple Threat" => (Of("Songwriter") + Of("Producer")) / 2,
+            "Producer" => Of("Producer"),
+            _ => Of("Songwriter")
+        }, 0, TeamInviteBonusCap);
+    }
+
+    private static WorkRequestData? BuildWorkRequest()
+    {
+        var isProducer = Attributes.CareerType switch { "Producer" => true, "Triple Threat" => Rand.Int(0, 2) == 0, _ => false };
+        if (!CanOfferTeamRequests(isProducer) || Rand.Int(0, 100) >= TeamRequestChance) return BuildSoloRequest(isProducer);
+        return (GetRandomPlayerTeam(TeamType(isProducer)) is { } team ? BuildTeamRequestFromMembership(team, isProducer) : BuildTeamInviteRequest(isProducer))
+            ?? BuildSoloRequest(isProducer);
+    }
+
+    private static bool CanOfferTeamRequests(bool isProducer) =>
+        (isProducer ? ProducerLevelsManager.instance.LevelValue : SongwriterLevelsManager.instance.LevelValue) >= LeastTeamLevel;
+
+    private static string TeamType(bool isProducer) => isProducer ? "Producer" : "Songwriter";
+
+    private static string TeamNameOf(string act, bool isProducer) => act + (isProducer ? " Production Team" : " Songwriting Team");
+
+    private static PlayerTeamRecord? GetRandomPlayerTeam(string teamType) => Db.QueryFirstRecord<PlayerTeamRecord>("""
+        SELECT pt.TeamID, pt.RequesterName, pt.InviteBonus, t.TeamName, t.AverageLevel FROM PlayerTeams pt JOIN Teams t ON t.TeamID = pt.TeamID
+        WHERE pt.IsActive = 1 AND t.TeamType = ? ORDER BY RANDOM() LIMIT 1
+        """, teamType);
+
+    private static WorkRequestData? BuildSoloRequest(bool isProducer)
+    {
+        if (GetRandomRequester() is not { } act) return null;
+        return BuildRequest(act, isProducer, CalculateSuccessChance(PlayerSkill(isProducer), act.talent, DetermineRequestTier(act)));
+    }
+
+    private static WorkRequestData? BuildTeamRequestFromMembership(PlayerTeamRecord team, bool isProducer)
+    {
+        if ((GetBand(team.RequesterName) ?? GetRandomRequester()) is not { } act || IsSignedToPlayerLabel(act)) return null;
+        var request = BuildRequest(act, isProducer, CalculateTeamSuccessChance(PlayerSkill(isProducer), team.AverageLevel > 0 ? team.AverageLevel : act.talent));
+        (request.IsTeamRequest, request.TeamId, request.TeamInviteBonus) = (true, team.TeamID, team.InviteBonus);
+        request.TeamName = team.TeamName != "" ? team.TeamName : TeamNameOf(act.name, isProducer);
+        return request;
+    }
+
+    private static WorkRequestData? BuildTeamInviteRequest(bool isProducer)
+    {
+        if (GetRandomRequester() is not { } act) return null;
+        var request = BuildRequest(act, isProducer, CalculateTeamSuccessChance(PlayerSkill(isProducer), act.talent));
+        (request.IsTeamRequest, request.TeamName, request.TeamInviteBonus) = (true, TeamNameOf(act.name, isProducer), TeamInviteBonusDefault);
+        return request;
+    }
+
+    private static WorkRequestData BuildRequest(Bands act, bool isProducer, int successChance)
+    {
+        var tier = DetermineRequestTier(act);
+        var (success, failure) = GetReleasePlanForTier(tier);
+        var request = new WorkRequestData
+        {
+            RequesterName = act.name, RequesterGenre = act.genre, IsProducerRequest = isProducer,
+            Tier = tier, Fee = CalculateFee(act, tier, isProducer), SuccessChance = successChance,
+            SuccessReleaseType = success, FailureReleaseType = failure,
+            AlbumTitle = tier == WorkRequestTier.Elite ? AnyTitle("NewAlbums") ?? "TBD Album" : ""
+        };
+        ApplyInputMode(request);
+        Log.Info($"[WorkRequestPlan] Building {(isProducer ? "producer" : "songwriter")} request for {act.name} Tier={tier}, SuccessRelease={success}, FailureRelease={failure}");
+        return request;
+    }
+
+    /// <summary>Half of the requests come with a title, the others leave it to the player, some the subject, too.</summary>
+    private static void ApplyInputMode(WorkRequestData request)
+    {
+        switch (Rand.Int(0, 100))
+        {
+            case <= 49:
+                request.SongTitle = AnyTitle("NewSingles") ?? UntitledSong;
+                break;
+            case <= 74:
+                (request.InputMode, request.SongTitle, request.ThemeName) = (WorkRequestInputMode.ThemeChosenTitleInput, "", SelectRandomTheme());
+                break;
+            default:
+                (request.InputMode, request.SongTitle, request.SubjectName) = (WorkRequestInputMode.SubjectAndTitleInput, "", "");
+                break;
+        }
+    }
+
+    private static string? AnyTitle(string table) => Catalogue.ExecuteScalar<string>($"SELECT Title FROM {table} ORDER BY RANDOM() LIMIT 1");
+}

@@ -1,0 +1,63 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+
+public class PromotionTests
+{
+    [AvaloniaTheory]
+    [InlineData(375, 812)]
+    [InlineData(1280, 800)]
+    public void FameIsForSale(double width, double height)
+    {
+        using var player = new Player(width, height);
+        player.StartCareer();
+        var size = width > 1000 ? "-wide" : "";
+        Attributes.money = 400_000_000;
+        Db.Execute("""
+            INSERT INTO Songs (SongID, Band, Player, Song, Genre, RecordedQuality, Recorded, Released, Single) VALUES (900001, ?1, 1, 'Every Umbrella in Town Is Broken', 'Pop', 72, 1, 1, 1);
+            INSERT INTO Discs (DiscID, Title, Artist, Genre, DiscFormat, Player, Released, tracks, Wks, yearRelease) VALUES
+                (900001, 'Every Umbrella in Town Is Broken', ?1, 'Pop', 'Single', 1, 1, 1, 3, 1), (900002, 'Weather for Beginners', ?1, 'Pop', 'Album', 1, 1, 1, 3, 1);
+            INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (900001, 900001, 1), (900002, 900001, 1);
+            INSERT INTO tours (RecId, Tour, GeneralOn, VenueSize, Ticket1) VALUES (900001, 'Wet Socks', 1, 0, 15);
+            INSERT INTO shows (RecId, tourid, venueid) VALUES (900001, 900001, 1)
+            """, GameManager.bandName);
+        PlaylistManager.UpdatePlaylists(false, null);
+        player.Press("World");
+        player.Press("Paid promotion");
+        player.Save("mor" + size);
+        player.Press("Followers");
+        player.Press("100K followers");
+        player.Save("mor-vediza" + size);
+        player.Press("Buy");
+        player.Save("mor-thanks" + size);
+        player.Press("OK");
+        player.Press("Scalper bots");
+        player.Save("mor-scalpers" + size);
+        player.Press("Hire them");
+        player.Press("OK");
+        player.Press("Radio");
+        player.Save("mor-radio" + size);
+        player.Press("Pay the station");
+        player.Press("OK");
+        player.Press("Ruveveriv");
+        player.Save("mor-ruveveriv" + size);
+        player.Press("Weather for Beginners");
+        player.Save("mor-boost" + size);
+        player.Press("Buy the boost");
+        player.Press("OK");
+        player.Press("Ruveveriv");
+        KEL.Engine.Scene.First<MorUI>()!.GoAwards("LEGACY Awards");
+        player.Rest();
+        player.Save("mor-awards" + size);
+        player.Press("Back");
+        player.Press("Ruveveriv");
+        var playlist = KEL.Engine.Scene.First<MorUI>()!.Ruveveriv.Playlists.Data[0];
+        player.Press(playlist.Cover.Name);
+        player.Save("mor-playlist" + size);
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Back");
+        Assert.True(player.Sees("Paid promotion"));
+        Assert.Empty(player.Errors);
+    }
+}

@@ -1,0 +1,68 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+
+public class WorkRequestRoadTests
+{
+    /// <summary>From the card on the hub to the charts, and what it does for the writer.</summary>
+    [AvaloniaFact]
+    public void ASongForAnotherActIsPaidOnceAndComesOutUnderItsName()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        OutcomesManager.ApplyEffect(new EffectData { effectType = "newFlag", textValue = "careerTransitionTripleThreat", outcomeContext = new Outcome() });
+        var act = Db.ExecuteScalar<string>("SELECT name FROM bands WHERE genre = 'Rock' AND performer = 1 ORDER BY talent DESC LIMIT 1")!;
+        WorkRequestManager.CreateWorkRequestInvite(new WorkRequestData
+        {
+            RequesterName = act, RequesterGenre = "Rock", Fee = 12_500, SuccessChance = 100, SuccessReleaseType = "single", FailureReleaseType = "demo",
+            InputMode = WorkRequestInputMode.SubjectAndTitleInput
+        });
+
+        player.Press("Plan your week");
+        player.Save("request-1-hub");
+        player.Press("Songwriting Request");
+        player.Save("request-2-card");
+        player.Press("Accept the writing request");
+        player.Type("Title", "Night Ferry");
+        player.Save("request-3-title");
+        var cash = Attributes.money;
+        player.Press("Accept");
+        player.WaitFor(() => player.Sees("plans to release it as a new single"), "the outcome");
+        player.Save("request-4-done");
+        Assert.Equal(cash + 12_500, Attributes.money);
+        player.Press("Continue");
+        Assert.False(player.Sees("Songwriting Request"));
+        player.Press("Back");
+
+        var song = Db.QueryFirstRecord<Songs>("SELECT SongID, Band, Player, PlayerWritten FROM Songs WHERE Song = 'Night Ferry'")!;
+        Assert.Equal((act, true, true), (song.Band, song.Player, song.PlayerWritten));
+        Db.Execute("DELETE FROM GameEvents");
+        var (week, before) = (GameManager.weekTotal, Attributes.CareerPopularity("Songwriter", "USA"));
+        PassWeeks(player, () => Db.ExecuteScalar<bool>("SELECT Released FROM Discs WHERE Title = 'Night Ferry' AND Artist = ?", act));
+        Assert.InRange(GameManager.weekTotal - week, 1, 4);
+
+        // The writer of a single is known two weeks later, and only once.
+        Assert.Equal(before, Attributes.CareerPopularity("Songwriter", "USA"));
+        PassWeeks(player, () => Db.ExecuteScalar<bool>("SELECT Processed FROM WorkRequestPerformanceReviews"));
+        Assert.True(Db.ExecuteScalar<long>("SELECT TotalStreamsUSA FROM Songs WHERE SongID = ?", song.SongID) > 0);
+        var known = Attributes.CareerPopularity("Songwriter", "USA");
+        Assert.InRange(known, before + 0.1f, before + 8);
+        var reviewed = GameManager.weekTotal;
+        PassWeeks(player, () => GameManager.weekTotal > reviewed);
+        Assert.Equal(known, Attributes.CareerPopularity("Songwriter", "USA"));
+        Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Title = 'Night Ferry'"));
+        Assert.Empty(player.Errors);
+    }
+
+    private static void PassWeeks(Player player, Func<bool> until)
+    {
+        for (var week = 0; week < 10 && !until(); week++)
+        {
+            player.PlayUntilHome();
+            player.Press("Plan your week");
+            player.Press("Practice");
+            player.PlayUntilHome();
+        }
+        Assert.True(until());
+    }
+}

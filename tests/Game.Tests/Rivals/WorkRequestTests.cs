@@ -1,0 +1,142 @@
+namespace KEL.Tests;
+
+public sealed class WorkRequestTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public WorkRequestTests() => game.Create(1, "Ana", "O'Hara");
+
+    public void Dispose() => game.Dispose();
+
+    private static void Become(string career) =>
+        OutcomesManager.ApplyEffect(new EffectData { effectType = "newFlag", textValue = "careerTransition" + career.Replace(" ", ""), outcomeContext = new Outcome() });
+
+    private static List<WorkRequestData> Requests() =>
+        TestGame.Save.Query<int>("SELECT rowid FROM Invites WHERE InviteType = 'Work Request' AND PlayerResponse IS NULL ORDER BY rowid").ConvertAll(id => WorkRequestManager.LoadWorkRequestFromInvite(id)!);
+
+    private static void PassWeeks(int weeks)
+    {
+        for (var week = 0; week < weeks; week++) WorkRequestManager.RunEndOfWeekWorkRequests();
+    }
+
+    /// <summary>Opens a request's card and answers it.</summary>
+    private static void Answer(WorkRequestData request, int option, int successChance = 100)
+    {
+        TestGame.Save.Execute("UPDATE Invites SET String2 = json_set(String2, '$.SuccessChance', ?) WHERE rowid = ?", successChance, request.InviteRowId);
+        Invitations.Pending().Find(card => card.InviteType == "Work Request" && card.RowId == request.InviteRowId)!.Open();
+        Loop.Tick(0.1);
+        OutcomesManager.HandlePlayerChoice(option);
+        XamlManager.MainViewModel!.ActiveDialog = null;
+    }
+
+    private static int Count(string rows) => TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM " + rows);
+
+    [Theory]
+    [InlineData(10, 20, 5, 5, 50, WorkRequestTier.Standard, 12_500, 80)]
+    [InlineData(75, 75, 75, 75, 90, WorkRequestTier.Elite, 79_000, 52)]
+    [InlineData(0, 0, 0, 0, 100, WorkRequestTier.Elite, 24_000, 48)]
+    public void FamousActsPayMoreAndAskForMore(float local, float usa, float uk, float europe, int talent, WorkRequestTier tier, int fee, int chance)
+    {
+        var act = new Bands { LocalPop = local, USAPop = usa, UKPop = uk, EUPop = europe, talent = talent };
+        Assert.Equal((tier, fee, chance), (WorkRequestManager.DetermineRequestTier(act), WorkRequestManager.CalculateFee(act, tier, isProducer: false), WorkRequestManager.CalculateSuccessChance(60, talent, tier)));
+    }
+
+    [Theory]
+    [InlineData(80, 10, true, 7)]
+    [InlineData(80, 41, true, 6)]
+    [InlineData(95, 3, false, 4.5)]
+    [InlineData(100, 1, true, 8)]
+    [InlineData(50, 0, true, 0)]
+    public void AReviewCountsThePressAndASinglesPlace(int score, int peak, bool isSingle, float delta) =>
+        Assert.Equal(delta, WorkRequestManager.CalculatePopularityDelta(score, peak, isSingle), 0.001f);
+
+    [Fact]
+    public void OnlyWhoWorksForOthersIsAskedAndByActsOfTheirOwnSize()
+    {
+        PassWeeks(50);
+        Assert.Empty(Requests());
+
+        Become("Producer");
+        PassWeeks(100);
+        var requests = Requests();
+        Assert.InRange(requests.Count, 10, 45);
+        Assert.All(requests, request => Assert.True(request is { IsProducerRequest: true, Tier: WorkRequestTier.Standard, IsTeamRequest: false, Fee: >= 7_000 }));
+        Assert.Equal(3, requests.DistinctBy(request => request.InputMode).Count());
+        Assert.All(requests, request => Assert.Equal(request.InputMode == WorkRequestInputMode.None, request.SongTitle != ""));
+
+        // The next activity answers them all.
+        UIMaster.HomeUI();
+        TurnTests.Play("Relax", 7);
+        Assert.Equal(requests.Count, Count("Invites WHERE InviteType = 'Work Request' AND PlayerResponse = 'No Response'"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void AKnownWriterIsInvitedIntoATeamWhichThenAsksAgain()
+    {
+        Become("Songwriter");
+        SongwriterLevelsManager.instance.LevelValue = 3;
+        PassWeeks(60);
+        var invitation = Requests().Find(request => request.IsTeamInvitation)!;
+        Assert.Equal(invitation.RequesterName + " Songwriting Team", invitation.TeamName);
+        Answer(invitation, option: 0);
+        var team = TestGame.Save.ExecuteScalar<int>("SELECT TeamID FROM PlayerTeams WHERE IsActive = 1 AND InviteBonus = 10 AND RequesterName = ?", invitation.RequesterName);
+        Assert.True(Count("Teams") == 1 && PlayerStatsService.GetInt("songwriter.hasPlayedJoinedTeamAsWriter", 0) == 1);
+
+        PassWeeks(60);
+        var asked = Requests().FindAll(request => request.TeamId == team);
+        Assert.NotEmpty(asked);
+        Assert.All(asked, request => Assert.Equal(invitation.RequesterName, request.RequesterName));
+        Answer(asked[0], option: 0);
+        Assert.Equal((1, 1), (Count("Teams"), Count("PlayerTeams")));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void DecliningCostsNothingAndAFailedSongStaysInTheDrawer()
+    {
+        Become("Songwriter");
+        Assert.True(WorkRequestManager.DebugForceWorkRequestInvite() && WorkRequestManager.DebugForceWorkRequestInvite() && WorkRequestManager.DebugForceWorkRequestInvite());
+        var (requests, cash, songs) = (Requests(), Attributes.money, Count("Songs"));
+        Answer(requests[0], option: 1);
+        Assert.Equal((cash, songs), (Attributes.money, Count("Songs")));
+
+        Answer(requests[1], option: 0, successChance: 0);
+        Assert.Equal((cash + requests[1].Fee, songs + 1, 0), (Attributes.money, Count("Songs"), Count("WorkRequestPerformanceReviews")));
+        Assert.True(PlayerActions.getRelationship(requests[1].RequesterName!) < 0);
+        Assert.Equal("demo", TestGame.Save.ExecuteScalar<string>("SELECT PlayerResponse FROM Invites WHERE rowid = ?", requests[1].InviteRowId));
+
+        // An act that is gone pays nobody.
+        TestGame.Save.Execute("DELETE FROM bands WHERE name = ?", requests[2].RequesterName);
+        Invitations.Pending()[0].Open();
+        Assert.Null(WorkRequestManager.currentRequest);
+        Assert.Empty(Requests());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void AnAlbumTrackCountsFourWeeksAfterTheAlbum()
+    {
+        var act = TestGame.Save.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE performer = 1 AND name NOT IN (SELECT Band FROM PendingNPCSongsQueue) LIMIT 1")!;
+        WorkRequestManager.CreateWorkRequestInvite(new WorkRequestData { RequesterName = act.name, RequesterGenre = act.genre, SongTitle = "The Last Bus", SuccessReleaseType = "album_track", FailureReleaseType = "demo" });
+        Answer(Requests()[0], option: 0);
+        TestGame.Save.Execute("UPDATE PendingNPCSongsQueue SET QueuedYear = 0 WHERE Band = ?", act.name);
+        Releases.ProcessPendingNPCAlbums();
+        TestGame.Save.Execute("UPDATE PendingNPCDiscsQueue SET QueuedYear = QueuedYear - 1 WHERE Band = ?", act.name);
+        Releases.ProcessPendingNPCAlbums();
+
+        var disc = TestGame.Save.ExecuteScalar<int>("SELECT DiscID FROM songsdiscsNPCs JOIN Songs USING (SongID) WHERE Song = 'The Last Bus'");
+        float FameAfter(int weeks)
+        {
+            TestGame.Save.Execute("UPDATE Discs SET Wks = ?, ReviewUSA = 90, ReviewUK = 90 WHERE DiscID = ?", weeks, disc);
+            WorkRequestManager.ProcessPendingWorkRequestReviews();
+            return Attributes.CareerPopularity("Songwriter", "JP");
+        }
+        var before = Attributes.CareerPopularity("Songwriter", "JP");
+        Assert.Equal(before, FameAfter(3));
+        var known = FameAfter(4);
+        Assert.InRange(known, before + 0.1f, before + 5);
+        Assert.Equal(known, FameAfter(5));
+        Assert.Empty(game.Errors);
+    }
+}
