@@ -66,6 +66,16 @@ public static class Pictures
     /// <param name="layout">1 to 3.</param>
     public static SKBitmap Playlist(SKColor ground, SKColor shape, int layout, Act lead) => Paint(canvas => PlaylistCover.Draw(canvas, ground, shape, layout, lead));
 
+    /// <summary>A video's picture in any size: the backdrop of its theme, and the act before it if there is one.</summary>
+    public static SKBitmap Video(string theme, Act? act, int width, int height)
+    {
+        var picture = new SKBitmap(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(picture);
+        canvas.Scale(width / 1000f);
+        VideoPicture.Draw(canvas, theme, 1000f * height / width, act);
+        return picture;
+    }
+
     /// <summary>The colour to show until a record label's logo is there.</summary>
     public static SKColor GroundOf(string label, string genre) => LabelLogo.GroundOf(label, genre);
 

@@ -28,29 +28,37 @@ public static class Place
 
     /// <summary>
     /// Fills so many pixels, centred; wider pictures show more of the calm sides. An unknown name gives the first home.
-    /// A set's layer leaves clear what it doesn't cover.
+    /// A set's layer leaves clear what it doesn't cover; it may be put together from several drawings, the hindmost first ("a+b").
     /// </summary>
     /// <param name="hue">Takes the place of the one colour that the game chooses in some sets.</param>
     public static SKBitmap Draw(string name, PlaceLight light, int width, int height, (string From, string To)? hue = null)
     {
-        var isLayer = layers.Contains(name);
-        var file = isLayer ? name : Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase)) ?? Unknown;
-        using var svg = new SKSvg();
-        using var reader = new StreamReader(Resources.Open($"{(isLayer ? Sets : Folder)}{file}.svg"));
+        var parts = name.Split('+');
+        var isSet = layers.Contains(parts[0]);
+        var picture = new SKBitmap(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(picture);
+        canvas.Clear(isSet ? SKColors.Transparent : new SKColor(0x0C, 0x0A, 0x13));
+        var scale = Math.Max(width / Width, height / Height);
+        canvas.Translate((width - Width * scale) / 2, (height - Height * scale) / 2);
+        canvas.Scale(scale);
+        foreach (var part in parts)
+        {
+            using var svg = Read(isSet ? Sets + part : Folder + (Names.FirstOrDefault(n => n.Equals(part, StringComparison.OrdinalIgnoreCase)) ?? Unknown), light, hue);
+            canvas.DrawPicture(svg.Picture);
+        }
+        return picture;
+    }
+
+    static SKSvg Read(string file, PlaceLight light, (string From, string To)? hue)
+    {
+        using var reader = new StreamReader(Resources.Open(file + ".svg"));
         var text = reader.ReadToEnd();
         if (hue is var (from, to))
             text = text.Replace(from, to);
         using var stream = new MemoryStream(System.Text.Encoding.UTF8.GetBytes(text));
+        var svg = new SKSvg();
         svg.Load(stream, new SvgParameters(null, StyleOf(light)));
-
-        var picture = new SKBitmap(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
-        using var canvas = new SKCanvas(picture);
-        canvas.Clear(isLayer ? SKColors.Transparent : new SKColor(0x0C, 0x0A, 0x13));
-        var scale = Math.Max(width / Width, height / Height);
-        canvas.Translate((width - Width * scale) / 2, (height - Height * scale) / 2);
-        canvas.Scale(scale);
-        canvas.DrawPicture(svg.Picture);
-        return picture;
+        return svg;
     }
 
     static string? StyleOf(PlaceLight light)

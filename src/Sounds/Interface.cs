@@ -1,6 +1,6 @@
 namespace KEL.Sounds;
 
-/// <summary>Nine short sounds of one family: a soft mallet on wooden bars, all in one scale.</summary>
+/// <summary>Ten short sounds of one family: a soft mallet on wooden bars, all in one scale.</summary>
 internal static class Interface
 {
     public static IEnumerable<(string Name, Func<Tape> Play)> All =>
@@ -31,6 +31,7 @@ internal static class Interface
             Run(tape, 0.07, 0.16, 83, 88);
             tape.Mallet(0.16, 0.12, 95, pan: 0.4, ring: 0.2);
         })),
+        ("Typing", () => Play(0.1, -38, tape => tape.Mallet(0, 0.2, 91, ring: 0.006))),
         ("Notification", () => Play(1.1, -25, tape => Run(tape, 0.12, 0.2, 81, 88)))
     ];
 

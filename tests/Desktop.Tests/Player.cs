@@ -39,6 +39,8 @@ public sealed class Player : Hand, IDisposable
     public void Slide(string name, double share)
     {
         var slider = Window.GetVisualDescendants().OfType<Slider>().First(slider => slider.IsEffectivelyVisible && AutomationProperties.GetName(slider) == name);
+        slider.BringIntoView();
+        Rest();
         var knob = slider.GetVisualDescendants().OfType<Thumb>().First();
         var isUpright = slider.Orientation == Orientation.Vertical;
         var from = knob.TranslatePoint(new Point(knob.Bounds.Width / 2, knob.Bounds.Height / 2), Window)!.Value;
@@ -57,6 +59,17 @@ public sealed class Player : Hand, IDisposable
             Window.KeyRelease(key, RawInputModifiers.None, PhysicalKey.None, null);
             Rest();
         }
+    }
+
+    /// <summary>Presses what asks for a picture, and chooses this one.</summary>
+    public void Pick(string button, Picture picture)
+    {
+        var path = Path.Combine(folder, "picked.png");
+        File.WriteAllBytes(path, Pictures.EncodePng(picture));
+        var device = Machine.Device;
+        Machine.Device = new Gallery(path);
+        Press(button);
+        Machine.Device = device;
     }
 
     public override void Save(string name) => Window.Save(name);
@@ -84,4 +97,9 @@ public sealed class Player : Hand, IDisposable
     }
 
     protected override void Write(string text) => Window.KeyTextInput(text);
+
+    private sealed class Gallery(string picture) : QuietDevice
+    {
+        public override void PickImage(string title, Action<string?> done) => Loop.Post(() => done(picture));
+    }
 }

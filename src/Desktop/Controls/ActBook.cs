@@ -37,7 +37,11 @@ static class ActBook
             : save.QueryFirstRecord<Entry>("""
                 SELECT genre, members, COALESCE((SELECT GROUP_CONCAT(gender) FROM (SELECT gender FROM artists WHERE band = bands.name ORDER BY recId)), gender) AS genders
                 FROM bands WHERE name = ?1
-                UNION ALL SELECT genre, 1, gender FROM artists WHERE name = ?1 LIMIT 1
+                UNION ALL SELECT genre, 1, gender FROM artists WHERE name = ?1
+                UNION ALL SELECT Genre, MemberCount, (SELECT GROUP_CONCAT(Gender) FROM (SELECT Gender FROM ScoutedArtists m WHERE m.ScoutedBandID = b.ScoutedBandID ORDER BY ScoutedArtistID))
+                    FROM ScoutedBands b WHERE BandName = ?1
+                UNION ALL SELECT Genre, 1, Gender FROM ScoutedArtists JOIN ScoutedBands USING (ScoutedBandID) WHERE FirstName || ' ' || LastName = ?1
+                LIMIT 1
                 """, name);
         return known[name] = entry is null ? null : new(name, entry.genre, entry.members, entry.genders ?? "");
     }

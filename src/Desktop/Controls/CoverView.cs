@@ -3,7 +3,7 @@ namespace KEL.Desktop;
 using Avalonia;
 using KEL.Art;
 
-/// <summary>A record's cover, made from its title, act and genre.</summary>
+/// <summary>A record's cover: the picture that the player has chosen for it, or one made from its title, act and genre.</summary>
 public sealed class CoverView : SquarePictureView
 {
     public static readonly StyledProperty<string?> TitleProperty = AvaloniaProperty.Register<CoverView, string?>(nameof(Title));
@@ -30,6 +30,18 @@ public sealed class CoverView : SquarePictureView
     /// <summary>What is known of the members, in order: "Female", "Male,Female" ...</summary>
     public string? Genders { get => GetValue(GendersProperty); set => SetValue(GendersProperty, value); }
 
+    protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnAttachedToVisualTree(e);
+        OwnCovers.Changed += Renew;
+    }
+
+    protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnDetachedFromVisualTree(e);
+        OwnCovers.Changed -= Renew;
+    }
+
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
@@ -41,6 +53,8 @@ public sealed class CoverView : SquarePictureView
     {
         if (string.IsNullOrWhiteSpace(Title) && string.IsNullOrWhiteSpace(Act))
             return null;
+        if (OwnCovers.Find(Title, Act, Format) is { } file && OwnPicture.Of(file) is { } own)
+            return new(own.Key, own.Ground, size => own.Draw(size.Width));
         var act = ActOf(Act ?? "", Genre, Members, Genders);
         var cover = new Cover(Title ?? "", act, Genre ?? act.Genre, Cover.FormatOf(Format, Title), Year == 0 ? Cover.FirstYear : Year);
         return Drawn(cover.ToString(), Pictures.GroundOf(cover), () => Pictures.Cover(cover));

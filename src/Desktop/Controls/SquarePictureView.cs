@@ -21,7 +21,7 @@ public abstract class SquarePictureView : PictureView
     }
 
     /// <summary>What a screen tells of an act goes before what the career knows.</summary>
-    protected static Act ActOf(string name, string? genre, int members, string? genders)
+    internal static Act ActOf(string name, string? genre, int members, string? genders)
     {
         var act = ActBook.Find(name) ?? new Act(name, genre ?? "", 1);
         return members == 0 && genders is null ? act : act with { Members = Math.Max(1, members), Genders = genders ?? "" };

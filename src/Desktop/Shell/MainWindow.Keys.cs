@@ -5,6 +5,7 @@ using Avalonia.Automation.Provider;
 using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.VisualTree;
+using KEL.Engine;
 
 /// <summary>Everything that can be pressed can be reached by keys, and nothing behind what lies on top.</summary>
 public sealed partial class MainWindow
@@ -16,6 +17,15 @@ public sealed partial class MainWindow
         top.FocusAdorner = null;
         KeyboardNavigation.SetIsTabStop(top, false);
         top.Focus();
+    }
+
+    /// <summary>Those who make the game have a menu of their own.</summary>
+    private static void ShowTools(object? sender, KeyEventArgs e)
+    {
+        if (e.Key != Key.F1)
+            return;
+        e.Handled = true;
+        Loop.Call(XamlViewMenu.ToggleMenu);
     }
 
     /// <summary>The card or the screen that nothing covers.</summary>

@@ -44,6 +44,8 @@ public sealed partial class MainWindow : Window
         AddHandler(PointerPressedEvent, (_, _) => isPressing = true, RoutingStrategies.Tunnel, handledEventsToo: true);
         AddHandler(PointerPressedEvent, (_, _) => isPressing = false, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(KeyDownEvent, SwitchFullScreen, RoutingStrategies.Tunnel);
+        if (device.IsDebugBuild)
+            AddHandler(KeyDownEvent, ShowTools, RoutingStrategies.Tunnel);
         AddHandler(KeyDownEvent, FocusTop, RoutingStrategies.Tunnel);
         AddHandler(KeyDownEvent, Walk, RoutingStrategies.Bubble);
         AddHandler(KeyDownEvent, Answer, RoutingStrategies.Bubble, handledEventsToo: true);
@@ -84,7 +86,7 @@ public sealed partial class MainWindow : Window
         var stage = new ToonStage();
         Machine.Stage = stage;
         Machine.Decoder = Decoders.Picture;
-        Machine.Painter = NamedCovers.Load;
+        Machine.Painter = Painters.Paint;
         Cloud.Pictures = new NamedCovers();
         Machine.SoundDecoder = Decoders.Sound;
         Popups.Fade = 0.18f;

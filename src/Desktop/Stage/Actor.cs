@@ -1,6 +1,7 @@
 namespace KEL.Desktop;
 
 using Avalonia;
+using Avalonia.Media;
 using KEL.Art;
 using KEL.Engine;
 
@@ -18,6 +19,8 @@ public class Actor : StyledElement
     public static readonly StyledProperty<double?> TurnProperty = AvaloniaProperty.Register<Actor, double?>(nameof(Turn));
     public static readonly StyledProperty<double?> ShadeProperty = AvaloniaProperty.Register<Actor, double?>(nameof(Shade));
 
+    public static readonly StyledProperty<Color?> ShirtProperty = AvaloniaProperty.Register<Actor, Color?>(nameof(Shirt));
+
     /// <summary>Which of the set's people it is: "artist", "label", "1" ...</summary>
     public string Who { get => GetValue(WhoProperty); set => SetValue(WhoProperty, value); }
 
@@ -28,6 +31,9 @@ public class Actor : StyledElement
     /// <summary>A figure that the game has, shown live.</summary>
     public Node? Figure { get => GetValue(FigureProperty); set => SetValue(FigureProperty, value); }
     public string? Pose { get => GetValue(PoseProperty); set => SetValue(PoseProperty, value); }
+
+    /// <summary>The colour of a plain shirt that they wear in place of their own clothes.</summary>
+    public Color? Shirt { get => GetValue(ShirtProperty); set => SetValue(ShirtProperty, value); }
 
     /// <summary>Breathes where the machine draws fast enough. For one figure in a room, not for a crowd.</summary>
     public bool IsLive { get; set; }

@@ -101,8 +101,8 @@ internal sealed class Scenery : Panel
     private Person? Guest(string who)
     {
         var people = stage.People?.ToArray();
-        return who == "artist" ? HomeScreen.instance is { } home && GameManager.isGameActive ? Person.Of(home.Header.FullNameText.Text, home.GameView.Gender) : Example()
-            : people is not null ? int.TryParse(who, out var place) && place <= people.Length ? Person.Of(people[place - 1], null) : null
+        return who == "artist" ? Person.Artist ?? Example()
+            : people is not null ? int.TryParse(who, out var place) && people.ElementAtOrDefault(place - 1) is { Length: > 0 } name ? Person.Of(name, null) : null
             : stage.Parts.OfType<Actor>().Any() ? null : Example();
 
         Person Example() => moment.People.TryGetValue(who, out var example) ? Person.Of(example) : new Person(0);
@@ -126,7 +126,7 @@ internal sealed class Scenery : Panel
             var now = actor.On(stand);
             var person = actor.Person is null ? Guest(stand.Who) ?? new Person(0) : Person.Of(actor.Person, actor.Gender);
             if (view is StillFigure still)
-                (still.Stand, still.Person) = (now, person);
+                (still.Stand, still.Person) = (now, person with { Shirt = actor.Shirt is { } colour ? $"{colour.ToUInt32() & 0xFFFFFF:X6}" : null });
             else if (view is StageView live)
             {
                 (live.Figure, live.Seed, live.Gender, live.Like, live.Pose) = (actor.Figure, person.Seed, person.Gender, person.Like, now.Pose);

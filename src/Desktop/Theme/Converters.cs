@@ -36,6 +36,9 @@ public static class Converters
     /// <summary>A colour's text as light.</summary>
     public static readonly IValueConverter Light = new FuncValueConverter<string?, Color>(text => Color.TryParse(text, out var color) ? Calm.Of(color) : default);
 
+    /// <summary>A colour that the player has chosen, as it is.</summary>
+    public static readonly IValueConverter Colour = new FuncValueConverter<Rgba?, Color?>(color => color is { } own ? new(Byte(own.A), Byte(own.R), Byte(own.G), Byte(own.B)) : null);
+
     /// <summary>The same light as a dark wall throws it back.</summary>
     public static readonly IValueConverter Wall = new FuncValueConverter<string?, Color>(text => Color.TryParse(text, out var color) ? Dim(Calm.Of(color)) : default);
 
@@ -54,8 +57,14 @@ public static class Converters
     /// <summary>A state's colour; the usual one has none and is grey.</summary>
     public static readonly IValueConverter OrGrey = new FuncValueConverter<IBrush?, IBrush?>(hue => hue ?? Look.Brush("Muted"));
 
+    /// <summary>A count with two digits at most: "99+".</summary>
+    public static readonly IValueConverter Short = new FuncValueConverter<int, string>(count => count > 99 ? "99+" : $"{count}");
+
     /// <summary>How many there are as the last one's index.</summary>
     public static readonly IValueConverter Last = new FuncValueConverter<int, double>(count => Math.Max(count - 1, 0));
+
+    /// <summary>How high a step stands in a row that rises, by its place from 0.</summary>
+    public static readonly IValueConverter Rising = new FuncValueConverter<int, double>(step => 8 + 3 * step);
 
     /// <summary>The corner of the focus ring, which lies 4 outside its control.</summary>
     public static readonly IValueConverter Ring = new FuncValueConverter<CornerRadius, CornerRadius>(corner => new CornerRadius(corner.TopLeft + 4));

@@ -15,7 +15,8 @@ public static class Pictures
     /// <summary>The frames of a GIF, decoded one at a time, each with all that shows in it and its seconds.</summary>
     public static IEnumerable<(Picture Frame, float Seconds)> Frames(byte[] gif) => Gif.Frames(gif);
 
-    private static Picture Shrink(Picture picture, int maxSide)
+    /// <summary>Makes a larger picture smaller, so that its longest side fits.</summary>
+    public static Picture Shrink(Picture picture, int maxSide)
     {
         int longest = Math.Max(picture.Width, picture.Height);
         if (longest <= maxSide)

@@ -52,7 +52,8 @@ public static class RandomFigure
 
     /// <summary>Gender is "Male" or "Female"; none draws one.</summary>
     /// <param name="like">Whom it must resemble; only clothes, build and stance are drawn then.</param>
-    public static Node Create(int seed, string? gender = null, SceneObject? parent = null, Likeness? like = null)
+    /// <param name="shirt">The colour of a plain shirt that it tries on.</param>
+    public static Node Create(int seed, string? gender = null, SceneObject? parent = null, Likeness? like = null, string? shirt = null)
     {
         var plan = Figures.Plan ?? throw new FileNotFoundException("The figures are missing", Figures.File);
         var random = new Random(seed);
@@ -122,6 +123,13 @@ public static class RandomFigure
 
         void Dress()
         {
+            if (shirt is not null)
+            {
+                Put(new(male ? "Pants1Male" : "Pants1Female", "BlueJeans"));
+                Put(new(male ? "Shirt1Male" : "Shirt1Female")).Shared = [Tinted("BasicWhite", shirt)];
+                Put(new(male ? "ShoesMale" : "ShoesFemale"));
+                return;
+            }
             int kind = random.Next(10);
             bool isShort = false;
             if (kind < 2)

@@ -51,5 +51,5 @@ public static partial class Attributes
     public static int maxPopularity { get; set; }
     public static long followers { get; set; }
     public static long subscribers { get => GameManager.Career.subscribers; set => GameManager.Career.subscribers = value; }
-    public static bool subscribed { get; set; }
+    public static bool subscribed { get => GameManager.Career.subscribed; set => GameManager.Career.subscribed = value; }
 }

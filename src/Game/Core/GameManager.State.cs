@@ -8,7 +8,7 @@ public partial class GameManager
     public static DataService AchievementDataService { get; set; } = null!;
     public static bool isProduction { get; set; }
     public static int savefileNum { get; set; }
-    public static bool darkMode { get; set; }
+    public static bool darkMode { get; set; } = true;
     public static bool backgroundMusicEnabled { get; set; } = true;
     public static bool soundEffectsEnabled { get; set; } = true;
     public static int hasRatedGame { get; set; }

@@ -5,6 +5,9 @@ public static class Regions
 {
     public static readonly IReadOnlyList<string> Codes = ["Local", "USA", "UK", "EU", "CA", "OC", "SK", "JP", "AF"];
 
+    /// <summary>In the order in which players read them.</summary>
+    public static readonly IReadOnlyList<string> Listed = ["USA", "CA", "Local", "UK", "EU", "AF", "SK", "JP", "OC"];
+
     public static string Name(string code) => code switch
     {
         "Local" => "Latin America",

@@ -28,12 +28,24 @@ public static partial class ContractManager
         return (long)(each * left * factor) * 4;
     }
 
-    /// <summary>Pays and leaves; false when the cash doesn't reach.</summary>
+    /// <summary>Pays and leaves, in one save; false when the cash doesn't reach.</summary>
     public static bool BuyOut(long cost)
     {
         if (Attributes.money < cost) return false;
-        EndCurrentContract(isBuyout: true);
+        var isOwnTransaction = Db.BeginTransaction();
         Attributes.AddToMoney(-cost, "Misc");
+        try
+        {
+            EndCurrentContract(isBuyout: true);
+            if (isOwnTransaction) Db.Commit();
+        }
+        catch
+        {
+            if (isOwnTransaction) Db.Rollback();
+            // A rollback gives no cash back.
+            Attributes.AddToMoney(cost, FinanceLabel: "Misc", IsExpense: true, isShopPurchase: true);
+            throw;
+        }
         return true;
     }
 

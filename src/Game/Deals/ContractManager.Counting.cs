@@ -25,6 +25,7 @@ public static partial class ContractManager
     public static void GetRecordAdvance()
     {
         var advance = playerContract.RecordAdvance;
+        if (advance == 0) return;
         if (PettyLabel.IsInTheWay(40, LabelRows.InCatalogue(Attributes.recordLabel)))
         {
             TurnNews.TellMessage("Petty Label", $"Your record label {Attributes.recordLabel} has decided to withhold your advance of ${advance} due to your lack of professionalism.");
@@ -73,7 +74,7 @@ public static partial class ContractManager
             EndCurrentContract(isLabelNotExercisingOption: true);
             return;
         }
-        deal.AlbumsLeft++;
+        deal.AlbumsLeft = 1;
         deal.LabelOptionsLeft--;
         TurnNews.Tell(GameManager.NewEventDetails("Label Exercises Option"));
     }

@@ -1,7 +1,7 @@
 namespace KEL.LabelMode;
 
 /// <summary>The contracts that the player's label has with its acts. The player's own record deals are another matter.</summary>
-public static class ContractManager
+public static partial class ContractManager
 {
     public static PlayerNPCContracts? GetActiveContract(int bandId) =>
         Db.QueryFirstRecord<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE BandID = ? AND Status = 'Active'", bandId);

@@ -41,6 +41,10 @@ public sealed partial class LabelsLevelManager
 
     public string? GetLevelString() => Rung.Of(CurrentLevel)?.Name;
     public string? GetLevelFlavorString() => Rung.Of(CurrentLevel)?.Flavour;
+    public string? GetNextLevelString() => Rung.Of(CurrentLevel + 1)?.Name;
+
+    /// <summary>Whether nobody checks a requirement.</summary>
+    public static bool IsWaived(string requirement) => rungs.Any(rung => rung.Goals.Any(goal => goal.Text == requirement && goal.IsMet is null));
 
     /// <summary>What the next level asks for, a line each, with a mark for what is there.</summary>
     public string? GetNextLevelRequirements()

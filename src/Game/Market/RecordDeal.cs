@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>What the player's record deal means for a release; an independent artist owns everything and reaches less.</summary>
 internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int ContractID, bool IsOwnLabel, bool IsApproved, bool OwnsMasters, float Distribution)
 {
+    /// <summary>A label of one's own that is known at home only, sells there only.</summary>
+    private const int LevelForTheWorld = 4;
+
     private static readonly RecordDeal independent = new(null, 0, 0, false, true, true, 20);
 
     /// <summary>Signed, but with a label that no longer exists.</summary>
@@ -12,6 +15,9 @@ internal sealed record RecordDeal(RecordLabels? Label, int LabelID, int Contract
     public string ReleaseType => IsLabelMissing ? "No Release"
         : GameManager.hasVorirOvavo() || (Label is not null && !IsOwnLabel) ? "Full Release"
         : "Streaming Release";
+
+    /// <param name="region">Its code.</param>
+    public bool Reaches(string region) => !IsOwnLabel || Label is { LabelLevel: >= LevelForTheWorld } || Label?.Location is { } home && (Regions.Code(home) ?? "Local") == region;
 
     /// <summary>When a release can come out at the earliest: a Friday in two weeks; another's label takes longer, most of all for an album.</summary>
     public DateTime FirstReleaseDate(string format)

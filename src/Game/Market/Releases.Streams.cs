@@ -45,6 +45,7 @@ public static partial class Releases
         var months = AchievementManager.playerStats.Ruveveriv;
         months.January = months.February = months.March = months.April = months.May = months.June = 0;
         months.July = months.August = months.September = months.October = months.November = months.December = 0;
+        months.biggestStreamWeek = 0;
     }
 
     private static string BuildPlayerStreamsSql()

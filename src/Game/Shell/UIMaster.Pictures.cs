@@ -8,6 +8,9 @@ public partial class UIMaster
     /// <summary>Stories lead here so often that there are two pictures of each.</summary>
     private static readonly string[] twice = ["club", "office", "party", "street", "studio", "theatre"];
 
+    /// <summary>The player's face as it was photographed last; none until then.</summary>
+    public static Picture? DefaultProfile => File.Exists(ImageController.ProfilePath) ? ResourceImageConverter.Convert(ImageController.ProfilePath)?.Picture : null;
+
     /// <summary>The place behind an event; "home" is the home that the player lives in.</summary>
     public static string? getEventBackground(string? tName)
     {
@@ -40,7 +43,7 @@ public partial class UIMaster
     /// <summary>The player's own cover of a release; none while there is no such file.</summary>
     public static Picture? getCoverImage(Discs DiscData)
     {
-        var path = $"{Folders.Data}/Save {GameManager.savefileNum}/Covers/Disc{DiscData.DiscID}.png";
+        var path = GridUtil.GetDiscCoverPath(DiscData.DiscID);
         return File.Exists(path) ? Pictures.Decode(File.ReadAllBytes(path)) : null;
     }
 }

@@ -54,6 +54,10 @@ public static partial class DecayModel
         }
     }
 
+    /// <summary>What cards about a trait that is heard in the studio wait for.</summary>
+    public static string RecordingFlag(SongTrait trait) =>
+        "traitRevealRecording" + (trait.ConditionType is "single" or "video" ? "Neutral" : trait.IsPositive ? "Positive" : "Negative");
+
     /// <summary>The story of a trait that the player has just found out about.</summary>
     public static void TellOfTrait(string flag, SongTrait trait, string song, int weeksCharting = 0, bool atOnce = false)
     {

@@ -172,9 +172,6 @@ public static partial class PlayerActions
         return trait;
     }
 
-    private static void TellOfRecording(int songID, SongTrait trait)
-    {
-        var kind = trait.ConditionType is "single" or "video" ? "Neutral" : trait.IsPositive ? "Positive" : "Negative";
-        DecayModel.TellOfTrait("traitRevealRecording" + kind, trait, Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", songID) ?? "", atOnce: true);
-    }
+    private static void TellOfRecording(int songID, SongTrait trait) =>
+        DecayModel.TellOfTrait(DecayModel.RecordingFlag(trait), trait, Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", songID) ?? "", atOnce: true);
 }

@@ -18,7 +18,7 @@ internal sealed class SongsFeature : Feature
         ActivityRules.Add(PlayerActions.RequestFeatures, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Recorded") });
         ActivityRules.Add(PlayerActions.CollaborateOnWrittenSongs, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Written") });
         ActivityRules.Add("Delete Songs", new() { Beside = PlayerActions.CollaborateOnWrittenSongs, Tag = "Recording", Opens = UIMaster.ShowDeleteSongsPopup });
-        ActivityRules.Add("Make a Music Video", new() { Beside = "Record & Release", Tag = "Music Videos", IsThere = LacksVideo, Opens = UIMaster.ShowDuvAvoziModal });
+        ActivityRules.Add("Make a Music Video", new() { Beside = "Record & Release", Tag = "Music Videos", IsThere = LacksVideo, Opens = UIMaster.ShowVideoEditor });
         ActivityRules.Add("Music Video", new() { Lock = () => PlayerActions.SingleToFilm() is null ? "You need a single with no video." : null, Expense = _ => "Music Video", Result = _ => Item.VideoResult() });
         ActivityRules.Add("Writing", new() { FirstDay = _ => GameManager.CreateNewFlag("isSongwriting"), EachDay = item => item.WritingDay() });
         ActivityRules.Add("Recording", new() { Expense = item => BooksOf(item.Session?.Kind), Result = item => item.RecordingResult() });

@@ -50,6 +50,25 @@ public class MerchTests
         Assert.True(player.Sees("Stickers (Retired Product)"));
         Assert.Equal(0, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchinventory WHERE isActive = true"));
 
+        player.Press("Order Merch");
+        player.Press("Unlock ($2,500)");
+        player.Press("Add Product Line", 1);
+        player.Type("Name", "Moon Shirt");
+        Design(player);
+        player.Press("Launch Product");
+        player.Press("Back");
+        player.Press("Web Store");
+        player.Window.Save("merch-store-own");
+        Widen(player);
+        player.Window.Save("merch-store-own-wide");
+        player.Press("Order Merch");
+        player.Window.Save("merch-lines-wide");
+        player.Press("Back");
+        player.Press("Web Store");
+        Narrow(player);
+        var shirt = Db.QueryFirstRecord<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE ProductName = 'Moon Shirt'")!;
+        Assert.True(shirt.hasLogo && File.Exists(ImageController.PathOf($"Merch/Merch {shirt.rowid}.png")));
+
         player.Press("Back");
         GameManager.currentWebstoreLevel = 2;
         player.Press("Web Store");
@@ -60,5 +79,25 @@ public class MerchTests
         player.Window.Save("merch-store-colour");
         Assert.Equal((true, HexColor.Read("1FA8A0")), (UIMaster.webHasColor, UIMaster.webColor));
         Assert.Empty(player.Errors);
+    }
+
+    /// <summary>A colour and a logo: what the store shows is what was seen in the workshop.</summary>
+    private static void Design(Player player)
+    {
+        player.Press("Colour FF8A00");
+        player.Pick("Choose a logo", Painters.Paint("Merch/Pins")!);
+        player.Window.Save("merch-design");
+        Widen(player);
+        player.Window.Save("merch-design-wide");
+        Narrow(player);
+    }
+
+    private static void Widen(Player player) => Resize(player, 1280, 800);
+    private static void Narrow(Player player) => Resize(player, 375, 812);
+
+    private static void Resize(Player player, double width, double height)
+    {
+        (player.Window.Width, player.Window.Height) = (width, height);
+        player.Rest();
     }
 }

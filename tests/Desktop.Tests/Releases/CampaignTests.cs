@@ -20,6 +20,10 @@ public class CampaignTests
         Db.Execute("""
             INSERT INTO Discs (DiscID, Title, Artist, Genre, DiscFormat, Player, Released, ReleaseDateString, ReleaseDateUNIX, yearRelease, weekRelease) VALUES (9001, 'Weather for Beginners and Others', ?, 'Pop', 'Album', 1, 0, ?, ?, 1, 20)
             """, GameManager.bandName, GameCalendar.Today.AddDays(60).ToString("yyyy. MM. dd"), GameCalendar.ToSeconds(GameCalendar.Today.AddDays(60)));
+        Db.Execute("""
+            INSERT INTO Songs (SongID, Band, Player, Song, Genre, WrittenQuality, RecordedQuality, Recorded, Album, AlbumTitle) VALUES (900001, ?, 1, 'Every Umbrella in Town Is Broken', 'Pop', 70, 72, 1, 1, 'Weather for Beginners and Others');
+            INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (9001, 900001, 1)
+            """, GameManager.bandName);
         player.Press("Manager");
         player.Press("New Campaign");
         player.Save("campaign-new" + size);
@@ -38,6 +42,19 @@ public class CampaignTests
         player.Save("campaign-running" + size);
         player.Press("Back");
         player.Press("Back");
+        player.Press("Back");
+        player.Press("Pre-Release");
+        player.Press("Lead Single");
+        player.Press("Every Umbrella in Town Is Broken");
+        player.Save("campaign-single" + size);
+        player.Press("Schedule the release");
+        player.Save("campaign-single-done" + size);
+        player.Press(ManagerHub.instance!._AlbumStrategy.promotionMediaAdapter.Data.First(outlet => outlet.schedule == "daily").media);
+        ManagerHub.instance.bookingCalendar.Days.First(day => day.Enabled).Press();
+        player.Rest();
+        player.Save("campaign-booking" + size);
+        player.Press("Book it");
+        Assert.Equal(3, AlbumCampaignManager.StrategiesUsed(AlbumCampaignManager.Active!.AlbumCampaignID));
         player.Press("Back");
         player.Press("Back");
         player.Save("campaign-hub" + size);

@@ -1,6 +1,8 @@
 namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
+using Avalonia.Media;
+using Avalonia.VisualTree;
 using KEL.Engine;
 
 /// <summary>A player releases records, sells them, and looks how they do.</summary>
@@ -106,7 +108,7 @@ public class DiscographyTests
         player.Window.Save("store-price");
         player.Press("Cancel");
         player.Press("Back");
-        player.Press("Top albums");
+        player.Press("Charts");
         player.Rest();
         player.Window.Save("store-charts");
         XamlManager.NavigateToZeroRiziCharts();
@@ -114,6 +116,88 @@ public class DiscographyTests
         player.Window.Save("chart-history");
         Assert.True(player.Sees("Cold Coffee Summer"));
         Assert.Empty(player.Errors);
+    }
+
+    /// <summary>A picture of the player's is the cover wherever the record is seen, in the next career no more.</summary>
+    [AvaloniaFact]
+    public void AnOwnCoverTakesThePlaceOfTheDrawnOne()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        Release("Single", "", 2, "Paper Lanterns");
+        player.WaitFor(() => !TurnNews.Answer(), "the end of the stories");
+        player.Press("Profile");
+        player.Press("Releases");
+        player.Press("Paper Lanterns");
+        var photo = new Picture(300, 200);
+        Array.Fill(photo.Pixels, (byte)255);
+        player.Pick("Choose a cover", photo);
+        player.Rest();
+        player.Window.Save("release-own-cover");
+        player.Press("Back");
+        player.Rest();
+        var covers = player.Window.GetVisualDescendants().OfType<CoverView>().Where(cover => cover.IsEffectivelyVisible && cover.Title == "Paper Lanterns").ToList();
+        Assert.NotEmpty(covers);
+        Assert.All(covers, cover => Assert.Equal(Colors.White, ((ISolidColorBrush)cover.Ground!).Color));
+        Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Title = 'Paper Lanterns' AND last_cover_hash <> '' AND cover_uploaded = 0"));
+
+        GameManager.ReturnToMainMenu();
+        Assert.Null(OwnCovers.Find("Paper Lanterns", "Mara Quill", "Single"));
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>The service is asked until it has painted; what it sent is the cover then.</summary>
+    [AvaloniaFact]
+    public void ACoverIsPaintedFromWords()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        Release("Single", "", 2, "Paper Lanterns");
+        player.WaitFor(() => !TurnNews.Answer(), "the end of the stories");
+        using var service = new PaintingService();
+        player.Press("Profile");
+        player.Press("Releases");
+        player.Press("Paper Lanterns");
+        player.Press("Have a cover painted");
+        player.Press("From the release");
+        player.Window.Save("cover-art");
+        player.Press("Paint");
+        player.WaitFor(() => player.IsOffered("Use as cover"), "the picture");
+        player.Rest();
+        player.Window.Save("cover-art-result");
+        player.Press("Use as cover");
+        Assert.Equal(service.Picture, File.ReadAllBytes(OwnCovers.Find("Paper Lanterns", GameManager.bandName, "Single")!));
+        Assert.Contains("Promotional Photo for Pop Single Paper Lanterns by artist called Mara Quill", service.Order);
+        Assert.Equal((3, 1), (service.Questions, AchievementManager.playerStats.ImagineCount));
+        Assert.Empty(player.Errors);
+    }
+
+    private sealed class PaintingService : HttpMessageHandler
+    {
+        private const string Address = "https://backline.test";
+
+        public PaintingService() => (CoverArtAIReplicate.Address, WebCall.Handler) = (Address, this);
+
+        public byte[] Picture { get; } = Pictures.EncodePng(Painters.Paint("Merch/Poster")!);
+        public string Order { get; private set; } = "";
+        public int Questions { get; private set; }
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
+        {
+            if (request.Content is not null) Order = await request.Content.ReadAsStringAsync(stop);
+            return new HttpResponseMessage { Content = request.RequestUri!.AbsolutePath switch
+            {
+                "/v1/predictions" => new StringContent("""{"id":"7","status":"starting"}"""),
+                "/v1/predictions/7" => new StringContent(++Questions < 3 ? """{"id":"7","status":"processing"}""" : $$"""{"id":"7","status":"succeeded","output":["{{Address}}/7.png"]}"""),
+                _ => new ByteArrayContent(Picture)
+            } };
+        }
+
+        protected override void Dispose(bool disposing)
+        {
+            (CoverArtAIReplicate.Address, WebCall.Handler) = ("", null);
+            base.Dispose(disposing);
+        }
     }
 
     private static void Release(string format, string title, int week, params string[] songs)

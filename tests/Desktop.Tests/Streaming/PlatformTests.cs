@@ -15,6 +15,7 @@ public sealed class PlatformTests
     public void Every_platform_has_its_page()
     {
         using var player = Start(375, 812);
+        Db.Execute("INSERT INTO merchinventory (ProductName, ProductType, SetPrice, isProduct, isActive, isDidazozExclusive) VALUES ('Tour shirt', 'Shirt', 24.5, 1, 1, 1), ('Gone', 'Poster', 9, 1, 0, 1)");
         foreach (var platform in Market.Platforms)
         {
             Show.ShowPlatform(platform);
@@ -29,6 +30,24 @@ public sealed class PlatformTests
             page.Close.Press();
             player.Rest();
         }
+        Assert.Empty(player.Errors);
+    }
+
+    [AvaloniaFact]
+    public void The_store_has_its_own_shelves()
+    {
+        using var player = Start(375, 812);
+        Show.ShowVorirOvavo();
+        player.Press("Join now");
+        player.Save("store-home");
+        player.Press("Charts");
+        player.Save("store-charts");
+        player.Press("Profile");
+        player.Save("store-profile");
+        player.Press("Back");
+        Assert.True(VorirOvavoUI.instance!.HomePanel.Active);
+        player.Press("Back");
+        Assert.False(Shell.IsOpen);
         Assert.Empty(player.Errors);
     }
 

@@ -10,6 +10,8 @@ public class HomesTests
         using var player = new Player();
         player.StartCareer();
         PlayerActions.MoveTo("Studio");
+        LevelsManager.CurrentLevel = LevelsManager.Level.LocalArtist;
+        Assert.False(IsStageHomeMet());
         player.Press("Lifestyle");
         player.Press("Homes");
         player.Window.Save("homes");
@@ -17,6 +19,7 @@ public class HomesTests
         player.Window.Save("homes-rent");
         player.Press("Yes");
         Assert.Equal("Apartment", PlayerActions.GetHome());
+        Assert.True(IsStageHomeMet());
         player.Press("Back");
         player.Window.Save("home-lifestyle");
         player.Press("Shop");
@@ -25,4 +28,7 @@ public class HomesTests
         Assert.True(player.Sees("Purchased"));
         Assert.Empty(player.Errors);
     }
+
+    /// <summary>The next stage of the career wants more than a studio.</summary>
+    private static bool IsStageHomeMet() => RequirementItem.Read(LevelsManager.GetNextLevelRequirements()).Single(need => need.Text.Contains("Apartment")).IsCompleted;
 }

@@ -20,6 +20,9 @@ public class TourTests
         foreach (var song in Songs)
             Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, RecordedQuality, Recorded, ThemeRating) VALUES (?, 1, ?, 'Pop', 70, 70, 1, 80)", GameManager.bandName, song);
 
+        Db.Execute("UPDATE bandmembers SET USAPop = 35");
+        LaunchMerch(player);
+
         OpenApp(player);
         player.Window.Save("tour-app");
         player.Press("Book Tour");
@@ -59,6 +62,9 @@ public class TourTests
         Assert.True(first.PastTour);
         Assert.Equal((evenings.Count, evenings.Sum(evening => evening.Visitors)), (Count("pastEvent = 1"), Db.ExecuteScalar<int>("SELECT SUM(attendance) FROM shows")));
         Assert.Equal(evenings.Sum(evening => evening.Earned), 0.4f * Db.ExecuteScalar<int>("SELECT SUM(revenue) FROM shows"), (float)evenings.Count);
+        var stickers = Db.QueryFirstRecord<MerchInventory>("SELECT * FROM merchinventory WHERE ProductName = 'Moon Stickers'")!;
+        Assert.True(stickers.UnitsSold > 0);
+        Assert.Equal((stickers.PurchasedInventory, stickers.SetPrice * stickers.UnitsSold), (stickers.UnitsSold + stickers.RemainingInventory, GameManager.Career.tourDiary.MerchEarned));
         player.Press("OK");
 
         PlayUntilTour(player);
@@ -87,6 +93,18 @@ public class TourTests
     {
         (player.Window.Width, player.Window.Height) = (width, height);
         player.Rest();
+    }
+
+    private static void LaunchMerch(Player player)
+    {
+        player.Press("Lifestyle");
+        player.Press("Merch");
+        player.Press("Unlock ($250)");
+        player.Press("Add Product Line");
+        player.Type("Name", "Moon Stickers");
+        player.Press("Launch Product");
+        player.Press("Back");
+        player.Press("Home");
     }
 
     private static void OpenApp(Player player)

@@ -66,6 +66,35 @@ public sealed class ContractTests : IDisposable
     }
 
     [Fact]
+    public void An_option_is_for_one_more_album_also_when_others_came_early()
+    {
+        Sign(new() { ContractLength = "Option Periods", Albums = 1, AlbumsLeft = 1, EPs = 1, EPsLeft = 1, LabelOptions = 1, LabelOptionsLeft = 1 });
+        foreach (var format in new[] { "Album", "Album", "EP" }) ContractManager.OnReleaseAlbum(new Discs { DiscFormat = format });
+        Assert.False(ContractManager.isReleaseBlocked("Album"));
+        Assert.Equal(1, ContractManager.playerContract.AlbumsLeft);
+    }
+
+    [Fact]
+    public void A_deal_is_bought_out_for_its_price_whole_or_not_at_all()
+    {
+        Sign(new() { ContractLength = "Option Periods", Albums = 1, AlbumsLeft = 1, LabelOptions = 2, LabelOptionsLeft = 2, RecordAdvance = 50_000 });
+        TestCareer.Save.Execute("UPDATE recordlabels SET Relationship = 60");
+        var price = ContractManager.CalculateBuyoutCost(ContractManager.getCurrentRecordLabelDetails());
+        Assert.Equal(1_382_400, price);
+        Assert.False(ContractManager.BuyOut(price));
+
+        Attributes.money = 2_000_000;
+        TestCareer.Save.Execute("ALTER TABLE AssignedLabelNotes RENAME TO Gone");
+        Assert.ThrowsAny<Exception>(() => ContractManager.BuyOut(price));
+        Assert.Equal((2_000_000, Label.Label, 0), (Attributes.money, Attributes.recordLabel, Finances.miscExpenses));
+        TestCareer.Save.Execute("ALTER TABLE Gone RENAME TO AssignedLabelNotes");
+
+        Assert.True(ContractManager.BuyOut(price));
+        Assert.Equal((617_600, -price), (Attributes.money, Finances.miscExpenses));
+        AssertUnsigned();
+    }
+
+    [Fact]
     public void Releases_that_wait_for_the_label_end_with_the_deal()
     {
         Sign(new() { ContractLength = "Option Periods", Albums = 2, AlbumsLeft = 2 });

@@ -131,11 +131,53 @@ public sealed class ScoutingTests : IDisposable
         Assert.Equal(0, TestCareer.Read<int>("SELECT (SELECT COUNT(*) FROM contractoffers WHERE isActive) + (SELECT COUNT(*) FROM demosubmissions WHERE SubmissionStatus = 'Pending')"));
         var deal = RecordDeal.Current();
         Assert.True(deal is { IsOwnLabel: true, OwnsMasters: true, IsApproved: true });
+        Assert.Equal(["JP"], Regions.Codes.Where(deal.Reaches));
+        TestCareer.Save.Execute("UPDATE recordlabels SET LabelLevel = 4 WHERE isPlayerOwned = 1");
+        Assert.All(Regions.Codes, region => Assert.True(RecordDeal.Current().Reaches(region)));
 
         Assert.True(Manager.TerminatePlayerAutoContract());
         Assert.False(Manager.IsPlayerBandSelfSigned());
         Assert.Equal("", Attributes.recordLabel);
     }
+
+    [Theory]
+    [InlineData(360, 50_000, 0.3f, 3, 1, "Standard Deal", 72_500)]
+    [InlineData(360, 50_000, 0.3f, 3, 1, "360 Deal", 90_625)]
+    [InlineData(50, 50_000, 0.3f, 3, 1, "Standard Deal", 115_000)]
+    [InlineData(360, 50_000, 0.3f, 2, 2, "Standard Deal", 5_000)]
+    public void Ending_a_contract_early_costs_what_the_act_still_owes(int daysLeft, int advance, float royalty, int albums, int delivered, string type, int fee) =>
+        Assert.Equal(fee, LabelMode.ContractManager.CalculateTerminationFee(Contract(daysLeft, advance, royalty, albums, delivered, type)));
+
+    [Theory]
+    [InlineData(20, 100_000, 0.2f, 2, 2, 165_000, 0.25f, 2)]
+    [InlineData(60, 5_000, 0.05f, 1, 0, 10_000, 0.1f, 2)]
+    public void A_renewal_follows_what_the_act_has_delivered(int daysLeft, int advance, float royalty, int albums, int delivered, int newAdvance, float newRoyalty, int newAlbums) =>
+        Assert.Equal((newAdvance, newRoyalty, 24, newAlbums), LabelMode.ContractManager.CalculateRenewalTerms(Contract(daysLeft, advance, royalty, albums, delivered, "Standard Deal")));
+
+    [Fact]
+    public void A_contract_is_renewed_or_ended_with_its_money()
+    {
+        var bandId = Manager.SignScoutedArtist(Act("Glass Orchard", "D", 0)).BandId;
+        TestCareer.Save.Execute("INSERT INTO PlayerNPCContracts (BandID, LabelID, AdvanceAmount, RoyaltyRate, AlbumCommitment, EndDate) VALUES (?, 1000000, 20000, 0.2, 2, ?)",
+            bandId, GameCalendar.Today.AddDays(30).ToString("yyyy-MM-dd"));
+        PlayerNPCContracts Current() => LabelMode.ContractManager.GetActiveContract(bandId)!;
+
+        Assert.True(LabelMode.ContractManager.CanRenew(Current()));
+        LabelMode.ContractManager.Renew(Current(), "Glass Orchard");
+        Assert.Equal((17_600m, 17_600m, 100_000 - 17_600), (Current().AdvanceAmount, Current().TotalAdvancesPaid, Finances));
+        Assert.False(LabelMode.ContractManager.CanRenew(Current()));
+
+        var fee = LabelMode.ContractManager.CalculateTerminationFee(Current());
+        LabelMode.ContractManager.Terminate(Current(), "Glass Orchard");
+        Assert.Equal(100_000 - 17_600 - (int)fee, Finances);
+        Assert.Empty(Manager.GetSignedArtists());
+    }
+
+    private static PlayerNPCContracts Contract(int daysLeft, int advance, float royalty, int albums, int delivered, string type) => new()
+    {
+        EndDate = GameCalendar.Today.AddDays(daysLeft).ToString("yyyy-MM-dd"), AdvanceAmount = advance, RoyaltyRate = royalty,
+        AlbumCommitment = albums, ReleasesCompleted = delivered, ContractType = type
+    };
 
     /// <summary>A duo on offer.</summary>
     private static int Act(string name, string tier, int cost)

@@ -10,8 +10,9 @@ public static partial class PaidPromotion
     {
         var isModern = playlist.playlist?.Contains("Modern") ?? false;
         return Db.Query<Discs>($"""
-            SELECT DiscID, Title, RecordCompanyId FROM Discs WHERE Artist = ? AND Player = true AND Released = true AND DiscFormat = 'Single'
-                AND DiscID NOT IN (SELECT DiscID FROM DiscsRadioArchive) AND DiscID NOT IN (SELECT DiscID FROM RadioPayola WHERE isCompleted = 0 AND Region = ?)
+            SELECT DiscID, Title, RecordCompanyId FROM Discs d WHERE Artist = ? AND Player = true AND Released = true AND DiscFormat = 'Single'
+                AND NOT EXISTS (SELECT 1 FROM DiscsRadioArchive a WHERE a.DiscID = d.DiscID)
+                AND NOT EXISTS (SELECT 1 FROM RadioPayola p WHERE p.DiscID = d.DiscID AND p.isCompleted = 0 AND p.Region = ?)
                 {(isModern ? $"AND guaranteedWks{playlist.location} IS NULL AND {Radio.GetGenreString(playlist.style) ?? "true"}" : "")}
             ORDER BY DiscID DESC
             """, GameManager.bandName, playlist.location);

@@ -24,14 +24,18 @@ public static partial class PaidPromotion
     {
         var genres = PlaylistManager.GenresOf(playlist);
         return Db.Query<Songs>("""
-            SELECT SongID, Song, Genre FROM Songs WHERE Band = ? AND Player = true AND Released = true AND SongID NOT IN (SELECT songId FROM songstoplaylists WHERE playlistId = ?)
+            SELECT SongID, Song, Genre FROM Songs s WHERE Band = ? AND Player = true AND Released = true
+                AND NOT EXISTS (SELECT 1 FROM songstoplaylists l WHERE l.songId = s.SongID AND l.playlistId = ?)
             """, GameManager.bandName, playlist.recId).FindAll(song => genres?.Contains(song.Genre ?? "") ?? true);
     }
 
     public static void Place(Songs song, Playlists playlist, float price)
     {
-        Buy(price, "Misc", () => Db.Execute("INSERT INTO songstoplaylists (songId, playlistId, isPlayerSong, weekCount) VALUES (?, ?, true, 0)", song.SongID, playlist.recId));
-        AchievementManager.playerStats.Ruveveriv.NumberOfSongsInPlaylist++;
+        Buy(price, "Misc", () =>
+        {
+            Db.Execute("INSERT INTO songstoplaylists (songId, playlistId, isPlayerSong, weekCount) VALUES (?, ?, true, 0)", song.SongID, playlist.recId);
+            AchievementManager.playerStats.Ruveveriv.NumberOfSongsInPlaylist++;
+        });
         var isCaught = RandomHelper.CheckCaughtChance(UsualRisk);
         VedizaMessages.getVedizaMessage(isCaught ? "Ruveveriv Payola Caught" : "Ruveveriv Payola Not Caught", VedizaMessages.Fan, song.Song ?? "", playlist.name, isCaught);
         if (isCaught) Expose(new FraudOpinion());

@@ -47,9 +47,6 @@ public sealed class ChartEntryViewModel : INotifyPropertyChanged
     public AwardLevel AwardLevel { get; init; }
     public bool IsPlayerEntry { get; init; }
 
-    /// <summary>The cover that the player chose; without one the view draws the record's own.</summary>
-    public ImageSource? AlbumArtDisplay { get; init; }
-
     public int WeeklySalesChange { get; init; }
     public long WeeklyStreamsChange { get; init; }
     public float WeeklyRadioAudienceChangeMillions { get; init; }

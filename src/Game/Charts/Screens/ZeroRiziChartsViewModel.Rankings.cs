@@ -98,7 +98,6 @@ public sealed partial class ZeroRiziChartsViewModel
         WeeklyStreamsChange = row.StreamsLW,
         WeeklyRadioAudienceChangeMillions = row.tRadioAudience,
         TotalSales = (long)row.tTotal,
-        IsPlayerEntry = row.Artist == GameManager.bandName || row.PlayerAppearsOn,
-        AlbumArtDisplay = row.Artist == GameManager.bandName ? GridUtil.ChosenCover(row.DiscID) : null
+        IsPlayerEntry = row.Artist == GameManager.bandName || row.PlayerAppearsOn
     })];
 }

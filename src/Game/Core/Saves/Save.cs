@@ -161,6 +161,9 @@ public sealed class Save
     /// <summary>A goal of the label's that the player hasn't looked at.</summary>
     public bool hasNewGoal { get; set; }
 
+    /// <summary>The player follows the act's own video channel.</summary>
+    public bool subscribed { get; set; }
+
     /// <summary>The start of the career after this one: how the game is played and shown stays as it was chosen last.</summary>
     internal Save Next() => new()
     {

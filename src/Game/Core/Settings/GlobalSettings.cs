@@ -8,7 +8,7 @@ public sealed class GlobalSettings
     public string uniqueID { get; set; } = "";
     public string AnonUsername { get; set; } = "";
     public string LastKnownUser { get; set; } = "";
-    public bool DarkMode { get; set; }
+    public bool DarkMode { get; set; } = true;
     public bool VedizaDarkMode { get; set; }
     public string ReleaseAlertsSetting { get; set; } = "";
     public string ChartAlertsSetting { get; set; } = "";

@@ -38,6 +38,7 @@ public partial class KELSoundManager : SceneComponent
     public void PlayError() => PlayInterface("Error");
     public void PlayPurchase() => PlayInterface("Purchase");
     public void PlayNotification() => PlayInterface("Notification");
+    public void PlayTyping() => PlayInterface("Typing");
 
     public void PlayMainMenuMusic() => PlayMusic(MusicTrack.MainMenu);
     public void PlayMainBgMusic() => PlayMusic(MusicTrack.MainBg);

@@ -19,6 +19,15 @@ public static class ShortNumber
     /// <summary>999, 1K, 2M: what is left over is dropped.</summary>
     public static string Whole(long value) => value switch { >= Million => value / Million + "M", >= Thousand => value / Thousand + "K", _ => value.ToString(CultureInfo.InvariantCulture) };
 
+    /// <summary>999, 1K, 2M, 3B, to the nearest.</summary>
+    public static string Rounded(long value) => Write((double)value, "F0", "0", largest: Billion);
+
+    /// <summary>999.0, 1000.0, 1.3M, 1000.0M: only what is more than a unit is written in it.</summary>
+    public static string Headline(long value) => Over(value, "F1", Billion);
+
+    /// <summary>999, 1000, 1.3M, 4000.0M: only what is more than a unit is written in it.</summary>
+    public static string Plays(long value) => Over(value, "0", Million);
+
     /// <summary>999, 1K, 1.3M, 4000B.</summary>
     public static string Streams(long value) => Write((double)value, "0.#", "N0", largest: Billion);
 
@@ -49,6 +58,16 @@ public static class ShortNumber
         var step = 0;
         for (; value >= Thousand && step < steps.Length - 1; step++) value /= Thousand;
         return value.ToString(step == 0 ? "N0" : "N" + decimals, CultureInfo.InvariantCulture) + steps[step];
+    }
+
+    /// <summary>$999, $1K, $1.3M, -$4.0T.</summary>
+    public static string Balance(long value) => (value < 0 ? "-$" : "$") + Write(Math.Abs((decimal)value), "F1", "0", thousands: "F0", largest: 1_000_000_000_000);
+
+    private static string Over(long value, string whole, long largest)
+    {
+        foreach (var (size, suffix) in units)
+            if (size <= largest && value > size) return ((double)value / size).ToString("F1", CultureInfo.InvariantCulture) + suffix;
+        return value.ToString(whole, CultureInfo.InvariantCulture);
     }
 
     /// <param name="pattern">What stands before a unit.</param>

@@ -43,6 +43,10 @@ public sealed class ContractLetter : SceneComponent
     public UiText WelcomeText { get; private set; } = null!;
     public UiText AgreementText { get; private set; } = null!;
     public UiText KTypeText { get; private set; } = null!;
+
+    /// <summary>The same with the form's blank filled in.</summary>
+    public string RoyaltyOnPaper { get; private set; } = "";
+
     public UiText MastersRightsText { get; private set; } = null!;
     public UiText PerkText { get; private set; } = null!;
     public UiText ArtistSignature { get; private set; } = null!;
@@ -65,7 +69,8 @@ public sealed class ContractLetter : SceneComponent
         WelcomeText.Text = Welcome.Replace("[Artist]", band).Replace("[Adjective]", offer.adjective);
         AgreementText.Text = Agreement.Replace("[Address]", label.Address).Replace("[State]", (label.State ?? label.CountryState)?.ToUpperInvariant())
             .Replace("[LabelName]", label.Label).Replace("[Artist]", band);
-        KTypeText.Text = royaltyTexts[negotiation[Term.KType]].Replace("[__]%", negotiation[Term.royaltyRate]);
+        KTypeText.Text = royaltyTexts[negotiation[Term.KType]];
+        RoyaltyOnPaper = KTypeText.Text.Replace("__", $"<b>{negotiation[Term.royaltyRate].TrimEnd('%')}</b>");
         MastersRightsText.Text = "<b>Rights and Ownership.</b> " + (negotiation[Term.MastersRights] == Negotiation.No
             ? "The Masters shall be owned by Label in perpetuity throughout the universe. Artist grants Label the exclusive right to use Artist’s name, likeness, and biographical material for promotion and marketing purposes."
             : "Artist shall retain ownership of the Masters, and Label shall have the right to use Artist’s name, likeness, and biographical material for promotion and marketing purposes.");

@@ -17,6 +17,8 @@ public sealed class AddProduct : SceneComponent
     private int launchCost;
 
     public UiInput ProductName { get; private set; } = null!;
+    public static AddProduct? instance { get => field.OrNone(); private set; }
+
     public UiText ProductType { get; private set; } = null!;
     public UiText LaunchCost { get; private set; } = null!;
     public UiText PricePerUnit { get; private set; } = null!;
@@ -34,7 +36,9 @@ public sealed class AddProduct : SceneComponent
     public UiToggle DidazozToggle { get; private set; } = null!;
     public UiButton Launch { get; private set; } = null!;
     public UiButton Back { get; private set; } = null!;
-    public string Icon { get; private set; } = "";
+
+    /// <summary>As the stores will show it.</summary>
+    public ProductDesign Design { get; private set; } = null!;
 
     private float Price
     {
@@ -51,23 +55,28 @@ public sealed class AddProduct : SceneComponent
         else if (line.isRelease && SelectAlbum.Selected < 1) UIMaster.ShowPopup("Select Album", "You must select an album for this product");
         else
         {
-            Insert(name);
+            var product = Insert(name);
             MerchRules.Pay(launchCost);
             if (line.ProductType is "Vinyl" or "Cassette" or "Shirt" or "Hoodie") GoalsManager.MarkGoalAsCompleted(line.ProductType);
             CountLaunch(name);
             GameManager.SaveGame();
             CloseButton();
+            if (Design.hasLogo) Design.Keep(product);
+            WebStoreUI.instance?.RefreshData();
             ShopUI.instance?.RefreshMerch();
         }
     }
 
     public void CloseButton() => Shell.Leave(this);
 
+    public void UpdateLogo(Picture picked) => Design.Logo = picked;
+
     protected override void Created()
     {
+        instance = this;
         line = MerchRules.LineOf(UIMaster.SelectedProductLine);
         launchCost = Attributes.GetManagerTraits().Contains("Knows a Guy") ? (int)(line.LaunchCost * FriendlyPrice) : line.LaunchCost;
-        Icon = MerchRules.IconOf(line.ProductType);
+        Design = new ProductDesign(line.ProductType ?? "", Object);
         ProductName = new UiInput(nameof(ProductName), Object) { MaxLength = 40, Placeholder = $"{GameManager.bandName} {line.ProductType}" };
         ProductType = new UiText(nameof(ProductType), Object) { Text = line.ProductType ?? "" };
         LaunchCost = new UiText(nameof(LaunchCost), Object) { Text = UIMaster.Dollars(launchCost) };
@@ -85,9 +94,9 @@ public sealed class AddProduct : SceneComponent
 
     private void AddDistribution()
     {
-        var hasDidazoz = ContractManager.hasDidazozMerch();
+        var (hasDidazoz, isStoreFull) = (ContractManager.hasDidazozMerch(), MerchRules.ActiveProducts >= MerchRules.MostProducts(GameManager.currentWebstoreLevel));
         Distribution = new UiElement(nameof(Distribution), Object) { Active = hasDidazoz };
-        RevuduzeToggle = new UiToggle(nameof(RevuduzeToggle), Distribution) { Text = "Revuduze", Group = Distribution, IsOn = !hasDidazoz };
+        RevuduzeToggle = new UiToggle(nameof(RevuduzeToggle), Distribution) { Text = "Revuduze", Group = Distribution, IsOn = !hasDidazoz, Enabled = !isStoreFull };
         DidazozToggle = new UiToggle(nameof(DidazozToggle), Distribution) { Text = "Didazoz", Group = Distribution, IsOn = hasDidazoz };
     }
 
@@ -103,15 +112,16 @@ public sealed class AddProduct : SceneComponent
 
     private float MarketValue => line.MarketValue * Popularity / 100;
 
-    private void Insert(string name)
+    private int Insert(string name)
     {
         var demand = Rand.Real(Math.Max(Popularity - 15, 0), Math.Min(Popularity + 15, 100)) / 100;
         Db.Execute("""
             INSERT INTO merchinventory (ProductName, ProductType, isProductLine, TotalCost, Price, SetPrice, UnitsSold, PurchasedInventory, RemainingInventory, isUnlocked, isProduct,
                 isSpecialEdition, StoreLevel, Popularity, Demand, hasTourSales, MarketValue, isActive, LaunchCost, isRelease, hasLogo, DiscRowid, isDidazozExclusive)
-            VALUES (?, ?, false, ?, ?, ?, 0, 100, 100, true, true, false, ?, ?, ?, ?, ?, true, ?, ?, false, ?, ?)
+            VALUES (?, ?, false, ?, ?, ?, 0, 100, 100, true, true, false, ?, ?, ?, ?, ?, true, ?, ?, ?, ?, ?)
             """, name, line.ProductType, launchCost, (decimal)line.SetPrice, (decimal)Price, line.StoreLevel, (decimal)line.Popularity, (decimal)demand, line.hasTourSales,
-            (decimal)MarketValue, launchCost, line.isRelease, line.isRelease ? albums[SelectAlbum.Selected - 1].DiscID : null, DidazozToggle.IsOn);
+            (decimal)MarketValue, launchCost, line.isRelease, Design.hasLogo, line.isRelease ? albums[SelectAlbum.Selected - 1].DiscID : null, DidazozToggle.IsOn);
+        return (int)Db.getLastInsertRowId();
     }
 
     private static void CountLaunch(string name)

@@ -40,7 +40,7 @@ public sealed class MerchAdapter : UiElement
         foreach (var line in Catalogue.Query<MerchData>("SELECT * FROM merchinventory WHERE isProductLine = true AND StoreLevel <= ?", GameManager.currentWebstoreLevel))
         {
             var isUnlocked = unlocked.Contains(line.ProductType ?? "");
-            Add(line.ProductName, line.ProductType, "", isUnlocked ? "Add Product Line" : $"Unlock ({UIMaster.Dollars(line.Price)})", line.Price, () =>
+            Add(line.ProductName, ProductLook.OfKind(line.ProductType), "", isUnlocked ? "Add Product Line" : $"Unlock ({UIMaster.Dollars(line.Price)})", line.Price, () =>
             {
                 if (isUnlocked) Launch(line);
                 else Unlock(line);
@@ -54,12 +54,12 @@ public sealed class MerchAdapter : UiElement
             foreach (var units in (int[])[getUnits(1), getUnits(10)])
             {
                 var cost = product.Price * units;
-                Add($"{product.ProductName} x{units}", product.ProductType, product.RemainingInventory + " in stock", UIMaster.Dollars(cost), cost, () => Order(product, units, cost));
+                Add($"{product.ProductName} x{units}", ProductLook.Of(product), product.RemainingInventory + " in stock", UIMaster.Dollars(cost), cost, () => Order(product, units, cost));
             }
     }
 
-    private void Add(string? title, string? type, string stock, string caption, float price, Action buy) =>
-        _ = new MerchCell(title ?? "", MerchRules.IconOf(type), stock, caption, () =>
+    private void Add(string? title, ProductLook picture, string stock, string caption, float price, Action buy) =>
+        _ = new MerchCell(title ?? "", picture, stock, caption, () =>
         {
             if (price > 0 && price > Attributes.money) UIMaster.ShowPopup("Not Enough Cash", "You don't have enough money to purchase this item.");
             else buy();
@@ -96,14 +96,14 @@ public sealed class MerchAdapter : UiElement
 
 public sealed class MerchCell : UiElement
 {
-    public MerchCell(string title, string icon, string stock, string caption, Action buy, SceneObject list) : base(title, list)
+    public MerchCell(string title, ProductLook picture, string stock, string caption, Action buy, SceneObject list) : base(title, list)
     {
-        (Title, Icon, StockText) = (title, icon, stock);
+        (Title, ItemImage, StockText) = (title, picture, stock);
         BuyButton = this.AddButton(nameof(BuyButton), caption, buy);
     }
 
     public string Title { get; }
-    public string Icon { get; }
+    public ProductLook ItemImage { get; }
     public string StockText { get; }
     public UiButton BuyButton { get; }
 }

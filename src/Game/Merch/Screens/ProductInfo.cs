@@ -11,6 +11,8 @@ public sealed class ProductInfo : SceneComponent
     public UiText ProductName { get; private set; } = null!;
     public UiText ProductType { get; private set; } = null!;
 
+    public ProductLook? rawImage { get; private set; }
+
     /// <summary>Holds a <see cref="ProductFigure"/> for each figure.</summary>
     public UiElement Figures { get; private set; } = null!;
 
@@ -24,6 +26,7 @@ public sealed class ProductInfo : SceneComponent
         if (Db.QueryFirstRecord<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE ProductName = ? LIMIT 1", Selected) is not { } product) return;
         ProductName.Text = product.ProductName ?? "";
         ProductType.Text = StoreProduct.TypeOf(product);
+        rawImage = ProductLook.Of(product);
         RetireButton.Active = product.isActive;
         var revenue = product.SetPrice * product.UnitsSold;
         foreach (var row in Figures.Children) row.DestroyNow();

@@ -10,7 +10,20 @@ public sealed class WebStoreUI : SceneComponent
 {
     public static WebStoreUI? instance { get => field.OrNone(); private set; }
 
+    private const int HeaderSide = 1500;
+
     public UiText BandNameText { get; private set; } = null!;
+
+    /// <summary>The player's own pictures; until there are any, the store looks as its plan has it.</summary>
+    public UiImage ProfileHeader { get; private set; } = null!;
+
+    public UiImage ProfileBackground { get; private set; } = null!;
+    public string DefaultHeader { get; } = $"store-{Math.Clamp(GameManager.currentWebstoreLevel, 1, 3)}";
+    public string DefaultBackground { get; } = GameManager.currentWebstoreLevel == 3 ? "store-ground" : "";
+    public UiButton HeaderButton { get; private set; } = null!;
+
+    /// <summary>Only the largest store has a background.</summary>
+    public UiButton BackgroundButton { get; private set; } = null!;
 
     /// <summary>Holds a <see cref="StoreProduct"/> for each product, those on sale first.</summary>
     public UiElement Products { get; private set; } = null!;
@@ -38,6 +51,9 @@ public sealed class WebStoreUI : SceneComponent
             });
     }
 
+    public void GetProfileHeader() => Pick("Webstore_Header", ProfileHeader);
+    public void GetProfileBackground() => Pick("Webstore_BG", ProfileBackground);
+
     public void ShowColorPicker() => UIMaster.ShowColorPicker(ChangeColor);
 
     public void ChangeColor()
@@ -64,6 +80,14 @@ public sealed class WebStoreUI : SceneComponent
     {
         instance = this;
         BandNameText = new UiText(nameof(BandNameText), Object) { Text = GameManager.bandName, Color = UIMaster.webHasColor ? UIMaster.webColor : Rgba.White };
+        var hasBackground = GameManager.currentWebstoreLevel == 3;
+        ProfileHeader = new UiImage(nameof(ProfileHeader), Object);
+        ProfileBackground = new UiImage(nameof(ProfileBackground), Object);
+        ImageController.LoadImage(ImageController.PathOf("Merch/header.png"), HeaderSide, ProfileHeader);
+        if (hasBackground) ImageController.LoadImage(ImageController.PathOf("Merch/background.png"), HeaderSide, ProfileBackground);
+        HeaderButton = Object.AddButton(nameof(HeaderButton), "Change Header", GetProfileHeader);
+        BackgroundButton = Object.AddButton(nameof(BackgroundButton), "Change Background", GetProfileBackground);
+        BackgroundButton.Active = hasBackground;
         Colour = Object.AddButton(nameof(Colour), "Choose Color", ShowColorPicker);
         Colour.Active = GameManager.currentWebstoreLevel > 1;
         Products = new UiElement(nameof(Products), Object);
@@ -72,6 +96,12 @@ public sealed class WebStoreUI : SceneComponent
         Back = Object.AddButton(nameof(Back), "", () => Shell.Leave(this));
         RefreshData();
     }
+
+    private static void Pick(string key, UiImage image)
+    {
+        (ImageController.CurrImage, ImageController.Save) = (key, true);
+        ImageController.PickImage(HeaderSide, image);
+    }
 }
 
 public sealed class StoreProduct : UiButton
@@ -79,13 +109,13 @@ public sealed class StoreProduct : UiButton
     public StoreProduct(MerchInventory product, SceneObject list) : base(product.ProductName ?? "", list)
     {
         Text = product.ProductName ?? "";
-        Icon = MerchRules.IconOf(product.ProductType);
+        ItemImage = ProductLook.Of(product);
         ProductType = TypeOf(product);
         Tint = UIMaster.webHasColor ? UIMaster.webColor : Rgba.White;
         Price = "$" + product.SetPrice.ToString(CultureInfo.InvariantCulture);
     }
 
-    public string Icon { get; }
+    public ProductLook ItemImage { get; }
     public string ProductType { get; }
     public string Price { get; }
 

@@ -128,8 +128,19 @@ public static partial class AlbumCampaignManager
             AddHype(step.AlbumCampaignID, strategy is null ? step.Hype ?? 0 : Rand.Int(strategy.HypeMin, strategy.HypeMax + 1));
             Career.Execute("UPDATE CampaignEvents SET Status = 'Completed' WHERE CampaignEventID = ?", step.CampaignEventID);
             Log.Info($"Event '{step.CampaignEventName}' marked as completed.");
+            if (ResultOf(strategy?.StrategyHandle) is { } result) TurnNews.TellLine("bullhorn", result);
         }
     }
+
+    /// <summary>None for appearances, which have their own news.</summary>
+    private static string? ResultOf(string? handle) => handle switch
+    {
+        "album_launch_party" => "The Album Launch Party was a success!",
+        "single_from_album" => "The single release generated hype!",
+        "leadsingle" => "The lead single was released!",
+        "schedule_tour" => "The tour was launched!",
+        _ => null
+    };
 
     /// <summary>An appearance that was booked for the album, beside the strategies.</summary>
     public static void AddAppearance(AlbumCampaign campaign, string name, DateTime date, int hype) => Career.Execute(

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace KEL;
 
 /// <summary>One month of the game world, to pick a day from today on.</summary>
-public sealed class CalendarPopupViewModel : ViewModelBase, IDialog
+public class CalendarPopupViewModel : ViewModelBase, IDialog
 {
     private const int Cells = 42;
 
@@ -35,7 +35,11 @@ public sealed class CalendarPopupViewModel : ViewModelBase, IDialog
 
     public string CurrentMonthYear => month.ToString("MMMM yyyy", CultureInfo.InvariantCulture);
     public bool HasSelectedDate => SelectedDate is not null;
-    public string Hint => HintFor(FilterDay);
+    public string Hint { get => field ?? HintFor(FilterDay); protected init; }
+
+    /// <summary>The days that can be picked, both included.</summary>
+    protected DateTime First { get; init; } = GameCalendar.Today;
+    protected DateTime Last { get; init; } = DateTime.MaxValue;
 
     public DateTime? SelectedDate
     {
@@ -75,7 +79,7 @@ public sealed class CalendarPopupViewModel : ViewModelBase, IDialog
     {
         this.month = new DateTime(year, month, 1);
         var blanks = (int)this.month.DayOfWeek;
-        CalendarDays = [.. Enumerable.Range(1 - blanks, Cells).Select(day => day < 1 || day > DateTime.DaysInMonth(year, month) ? new CalendarDay(0, false, false) : Cell(day))];
+        CalendarDays = [.. Enumerable.Range(1 - blanks, Cells).Select(day => day < 1 || day > DateTime.DaysInMonth(year, month) ? new CalendarDay(0, false, false, false) : Cell(day))];
         OnPropertyChanged(nameof(CurrentMonthYear));
     }
 
@@ -88,7 +92,8 @@ public sealed class CalendarPopupViewModel : ViewModelBase, IDialog
     private CalendarDay Cell(int day)
     {
         var date = month.AddDays(day - 1);
-        return new CalendarDay(day, date >= today && (FilterDay is null || date.DayOfWeek == FilterDay), date == today) { IsSelected = date == SelectedDate };
+        var canPick = date >= First && date <= Last && (FilterDay is null || date.DayOfWeek == FilterDay);
+        return new CalendarDay(day, canPick, date == today, canPick && (FilterDay ?? DayOfWeek.Friday) == date.DayOfWeek) { IsSelected = date == SelectedDate };
     }
 
     private void Turn(int months)
@@ -105,7 +110,8 @@ public sealed class CalendarPopupViewModel : ViewModelBase, IDialog
     }
 }
 
-public sealed class CalendarDay(int day, bool isSelectable, bool isToday) : WizardRow
+/// <param name="isMarked">Records come out on it.</param>
+public sealed class CalendarDay(int day, bool isSelectable, bool isToday, bool isMarked) : WizardRow
 {
     private bool isSelected;
 
@@ -115,5 +121,6 @@ public sealed class CalendarDay(int day, bool isSelectable, bool isToday) : Wiza
     public bool IsBlank => day == 0;
     public bool IsSelectable => isSelectable;
     public bool IsToday => isToday;
+    public bool IsMarked => isMarked;
     public bool IsSelected { get => isSelected; set => Set(ref isSelected, value); }
 }

@@ -1,11 +1,12 @@
 namespace KEL;
 
-/// <summary>The acts that can be guests on a song, or play before the player on a tour, with their price.</summary>
+/// <summary>The acts that can be guests on a song, play before the player on a tour, or direct a video, with their price.</summary>
 [PopupTemplate("Features", Layer = "Foremost3")]
 [PopupTemplate(OpeningArtists, Layer = "OpenersPopup")]
+[PopupTemplate(Directors, Layer = "Foremost2")]
 public sealed class FeaturedArtistsModal : SceneComponent
 {
-    public const string OpeningArtists = "OpeningArtists";
+    public const string OpeningArtists = "OpeningArtists", Directors = "Directors";
 
     private static readonly (string Key, string Column)[] orders = [("Name", "b.name"), ("Rating", "b.talent"), ("Popularity", "worldpop"), ("Label", "b.company = ?1 DESC, b.name")];
 
@@ -20,6 +21,8 @@ public sealed class FeaturedArtistsModal : SceneComponent
 
     public static FeaturedArtistsModal? instance { get => field.OrNone(); private set; }
 
+    public string Title => IsOfDirectors ? "Directors" : "Artists";
+
     public UiInput SearchName { get; private set; } = null!;
 
     /// <summary>Holds a toggle for each order. Pressed again, it turns the list round.</summary>
@@ -32,15 +35,24 @@ public sealed class FeaturedArtistsModal : SceneComponent
 
     private static DataService Career => Db;
 
+    private bool IsOfDirectors => Object.Get<UiPopup>()?.Template == Directors;
+
     public void RetrieveData()
     {
-        var order = orders.First(order => order.Key == sortKey).Column + (isDescending ? " DESC" : " ASC");
+        var column = IsOfDirectors && sortKey == "Rating" ? "b.directing" : orders.First(order => order.Key == sortKey).Column;
+        var order = column + (isDescending ? " DESC" : " ASC");
         var traits = Attributes.GetManagerTraits();
         var artists = Career.Query<FeaturedArtistsModel>($"""
             SELECT b.*, ({Market.Each(region => $"b.{region}Pop", " + ")}) / 9 AS worldpop, COALESCE(r.relationValue, 0) AS relationVal
             FROM bands b LEFT JOIN relationships r ON r.bandRowid = b.rowid
-            WHERE b.performer = 1 AND b.name <> ?2 AND (b.name LIKE ?3 OR b.genre LIKE ?3) GROUP BY b.rowid ORDER BY {order}
+            WHERE {(IsOfDirectors ? "b.director" : "b.performer")} = 1 AND b.name <> ?2 AND (b.name LIKE ?3 OR b.genre LIKE ?3) GROUP BY b.rowid ORDER BY {order}
             """, Attributes.recordLabel, GameManager.bandName, SearchName.Text.Trim() + "%");
+        if (IsOfDirectors)
+        {
+            foreach (var director in artists) director.SetPriceAsDirector();
+            Artists.Data = artists;
+            return;
+        }
         artists.RemoveAll(artist => CollabPopup.instance?.HasElsewhere(artist.name) == true);
         // The act that opens the evening costs less than a guest, those after it more.
         float? part = Object.Get<UiPopup>()?.Template != OpeningArtists ? null : CollabPopup.instance?.ActiveButtonNo == 0 ? 0.5f : 1.5f;
@@ -54,7 +66,7 @@ public sealed class FeaturedArtistsModal : SceneComponent
         SearchName = new UiInput(nameof(SearchName), Object) { Placeholder = "Name or genre" };
         SearchName.Changed.Add(_ => RetrieveData());
         Sorts = new UiElement(nameof(Sorts), Object);
-        foreach (var (key, _) in orders.Where(order => order.Key != "Label" || Attributes.recordLabel != ""))
+        foreach (var (key, _) in orders.Where(order => order.Key != "Label" || (Attributes.recordLabel != "" && !IsOfDirectors)))
             new UiToggle(key, Sorts) { Text = key, Group = Sorts, IsOn = key == sortKey }.Clicked.Add(() => SortBy(key));
         Artists = new FeaturedArtists(Object);
         Close = new UiButton(nameof(Close), Object) { Text = "Back" };
@@ -74,7 +86,8 @@ public sealed class FeaturedArtistsModal : SceneComponent
         else if (artist.relationVal < -10) UIMaster.ShowPopup(artist.name + " Declines", artist.name + " declines the offer to work with you because you're on bad terms.");
         else
         {
-            CollabPopup.instance?.UpdateSelection(artist);
+            if (IsOfDirectors) EditVideo.instance?.UpdateDirectorCost(artist.name, artist.CostText);
+            else CollabPopup.instance?.UpdateSelection(artist);
             Hide();
         }
     }

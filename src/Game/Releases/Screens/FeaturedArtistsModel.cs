@@ -10,18 +10,25 @@ public sealed class FeaturedArtistsModel : Bands
         ["USA"] = 500_000, ["EU"] = 400_000, ["CA"] = 300_000, ["UK"] = 250_000, ["Local"] = 100_000, ["AF"] = 200_000, ["JP"] = 200_000, ["SK"] = 200_000, ["OC"] = 200_000
     };
 
+    private static readonly IReadOnlyDictionary<string, int> directorFees = new Dictionary<string, int>
+    {
+        ["USA"] = 25_000, ["EU"] = 20_000, ["CA"] = 15_000, ["UK"] = 12_500, ["Local"] = 5_000, ["AF"] = 10_000, ["JP"] = 10_000, ["SK"] = 10_000, ["OC"] = 10_000
+    };
+
+    private bool isDirector;
+
     public float relationVal { get; set; }
     public int Price { get; private set; }
 
     /// <summary>Acts of the player's own label ask for nothing.</summary>
-    public bool hasRosterPerk => Attributes.recordLabel != "" && company == Attributes.recordLabel;
+    public bool hasRosterPerk => !isDirector && Attributes.recordLabel != "" && company == Attributes.recordLabel;
 
     public int Popularity => FeatureRequest.CalculateBandPopularity(this);
     public string CostText => Price.ToString("$#,0", CultureInfo.InvariantCulture);
     public string Terms => hasRosterPerk ? "Roster Perk" : relationVal >= 50 ? "Friendship Discount" : "";
     public string Relation => UIMaster.getRelationshipStatus(relationVal, false);
     public string RelationColor => UIMaster.RelationshipColor(relationVal);
-    public string Figures => $"Talent {talent} • Fame {Popularity}";
+    public string Figures => $"{(isDirector ? $"Directing {directing}" : $"Talent {talent}")} • Fame {Popularity}";
 
     /// <param name="managerTraits">A manager with friends everywhere gets a better price.</param>
     /// <param name="stagePart">For an act before the player's shows, the part of the fee that its place on the bill is worth.</param>
@@ -37,5 +44,15 @@ public sealed class FeaturedArtistsModel : Bands
         else if (relationVal >= 75) price = (int)(price * 0.5f);
         else if (relationVal >= 50) price = (int)(price * 0.75f);
         Price = managerTraits.Contains("Large Social Network") ? (int)(price * 0.8f) : price;
+    }
+
+    /// <summary>In thousands. Friends direct for less, labelmates don't.</summary>
+    public void SetPriceAsDirector()
+    {
+        isDirector = true;
+        var price = (int)directorFees.Sum(fee => PopularityIn(fee.Key) / 100 * fee.Value);
+        if (relationVal >= 75) price = (int)(price * 0.5f);
+        else if (relationVal >= 50) price = (int)(price * 0.75f);
+        Price = (int)MathF.Round(price / 1000f) * 1000;
     }
 }

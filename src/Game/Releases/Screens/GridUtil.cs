@@ -36,9 +36,6 @@ public static class GridUtil
 
     public static string GetDiscCoverPath(int discId) => $"{Folders.Data}/Save {GameManager.savefileNum}/Covers/Disc{discId}.png";
 
-    /// <summary>The picture that the player chose; none where the cover is drawn from the title.</summary>
-    public static ImageSource? ChosenCover(int discId) => GetDiscCoverPath(discId) is var path && File.Exists(path) ? ResourceImageConverter.Convert(path) : null;
-
     /// <summary>The cells without doubles: a single that an album shows has no cell of its own.</summary>
     public static List<AlbumCellModal> ConvertAlbumsToFlatList(IEnumerable<AlbumCellModal> cells)
     {

@@ -47,7 +47,7 @@ public sealed partial class ReleaseInfov2
 
     private void Fill(Discs disc, string title, string format)
     {
-        CoverImage_Main.setCoverImage(disc);
+        setCoverImage(disc);
         ArtistName.Text = disc.Artist;
         DiscTitle_Main.Text = TitleOf(disc, title, format);
         DiscFacts.Text = FactsOf(disc, format, CoverImage_Main.Year);

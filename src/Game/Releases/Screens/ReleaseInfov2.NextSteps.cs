@@ -11,9 +11,10 @@ public sealed partial class ReleaseInfov2
         var isSold = StoreShelf.IsSold(disc.DiscID);
         if (isSold && !GameManager.hasVorirOvavo()) Add("Sell it in the digital store", "So far it only streams", "\uf290", () => Show.ShowVorirOvavo(onJoined: () => OfferNextSteps(disc)), leaves: false);
         else if (isSold && disc.Released) Add("Price and reviews", "In the digital store", "\uf02b", () => Show.ShowVorirOvavo(disc.DiscID), leaves: false);
-        if (disc.Released && !LaterAttribute.Marks(UIMaster.ShowDuvAvoziModal)) Add("Film a video", "It brings new listeners", "\uf008", UIMaster.ShowDuvAvoziModal);
+        if (disc.Released) Add("Film a video", "It brings new listeners", "\uf008", UIMaster.ShowVideoEditor);
         if (disc.DiscFormat != "Single" && TrackWithoutSingle(disc) is > 0 and var track)
             Add("Release a single from it", "It leads listeners to the record", "\uf51f", () => XamlManager.ShowReleaseWizardFor("Single", [track]));
+        if (UIMaster.HasCoverArt) Add("Have a cover painted", "Say what it shows", "\uf53f", UIMaster.ShowImagineAI, leaves: false);
         if (!LaterAttribute.Marks(XamlManager.NavigateToSongsCatalog)) Add("Write the next song", "Your songs and ideas", "\uf304", XamlManager.NavigateToSongsCatalog);
 
         void Add(string text, string detail, string icon, Action open, bool leaves = true)

@@ -31,9 +31,6 @@ public abstract class ReleaseModel(DiscographyRow row, ChartStanding? standing)
     public ICommand Open { get; } = new DelegateCommand(() => ReleaseInfov2.Open(row.Title ?? "", row.DiscFormat == "Single" ? "Single" : "Album", row.DiscID));
     public string Detail => $"{(Artist == GameManager.bandName ? Format : Artist)} • {(row.Released ? Year : $"out in week {ReleaseWeek}")}";
 
-    /// <summary>The picture that the player chose; none where the cover is drawn from the title.</summary>
-    public ImageSource? Cover => GridUtil.ChosenCover(DiscID);
-
     protected string CoverPath => GridUtil.GetDiscCoverPath(DiscID);
 }
 

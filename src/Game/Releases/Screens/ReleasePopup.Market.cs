@@ -37,7 +37,7 @@ public sealed partial class ReleasePopup
     public string[] OptionsFor(MarketingRegion region)
     {
         if (deal.Label is { } label && !deal.IsOwnLabel) return [region.HasSales(label) ? "Full Release" : region.HasStreaming(label) ? "Streaming Release" : "No Release"];
-        if (deal.IsLabelMissing) return ["No Release"];
+        if (deal.IsLabelMissing || !deal.Reaches(region.Code)) return ["No Release"];
         string[] options = GameManager.hasVorirOvavo() ? ["Streaming Release", "Full Release"] : ["Streaming Release"];
         return deal.IsOwnLabel ? options : ["No Release", .. options];
     }

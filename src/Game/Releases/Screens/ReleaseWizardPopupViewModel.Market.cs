@@ -50,9 +50,10 @@ public sealed partial class ReleaseWizardPopupViewModel
 
     private void LoadDistributionRegions()
     {
-        var type = RecordDeal.Current().ReleaseType;
+        var deal = RecordDeal.Current();
         DistributionRegions.Clear();
-        foreach (var region in MarketingRegion.All) DistributionRegions.Add(new ReleaseRegion { Region = region, ReleaseType = type, IsSelected = true });
+        foreach (var region in MarketingRegion.All)
+            DistributionRegions.Add(new ReleaseRegion { Region = region, ReleaseType = deal.Reaches(region.Code) ? deal.ReleaseType : "No Release", IsSelected = true });
     }
 
     private void LoadStreamingPlatforms()

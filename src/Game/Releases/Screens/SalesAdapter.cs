@@ -3,18 +3,17 @@ namespace KEL;
 /// <summary>How a release does in each region, in the world, and in the world without the USA.</summary>
 public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", parent)
 {
-    private static readonly string[] order = ["USA", "CA", "Local", "UK", "EU", "AF", "SK", "JP", "OC"];
     private static readonly string[] summed = ["TotalSales", "PhysicalTotal", "SalesLW", "PhysicalLW", "TotalStreams", "StreamsLW", "PreSingleSales", "PreSingleStreams"];
 
     /// <summary>All editions of a release count together; critics judge each one.</summary>
-    private static readonly string ofDisc = "WITH family AS (SELECT * FROM Discs WHERE DiscID = ?1 OR ParentDiscID = ?1) " + string.Join(" UNION ALL ", order.Select(region => $"""
+    private static readonly string ofDisc = "WITH family AS (SELECT * FROM Discs WHERE DiscID = ?1 OR ParentDiscID = ?1) " + string.Join(" UNION ALL ", Regions.Listed.Select(region => $"""
         SELECT '{region}' AS Region, {string.Join(", ", summed.Select(column => $"SUM({column}{region}) AS {column}"))}, MAX(CASE WHEN DiscID = ?2 THEN Review{region} END) AS Review FROM family
         """));
 
     /// <summary>A single streams as its songs do, on whatever release they are heard.</summary>
     private static readonly string ofSongs = """
         WITH tracks AS (SELECT * FROM Songs WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID IN (SELECT DiscID FROM Discs WHERE DiscID = ?1 OR ParentDiscID = ?1)))
-        """ + string.Join(" UNION ALL ", order.Select(region => $" SELECT '{region}' AS Region, SUM(TotalStreams{region}) AS TotalStreams, SUM(StreamsLW{region}) AS StreamsLW FROM tracks"));
+        """ + string.Join(" UNION ALL ", Regions.Listed.Select(region => $" SELECT '{region}' AS Region, SUM(TotalStreams{region}) AS TotalStreams, SUM(StreamsLW{region}) AS StreamsLW FROM tracks"));
 
     public IReadOnlyList<SalesInfoModel> Data { get; private set => Change(ref field, value); } = [];
 

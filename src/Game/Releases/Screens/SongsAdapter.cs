@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>A list of songs on a legacy screen.</summary>
-public sealed class SongsAdapter(string name, SceneObject parent) : UiElement(name, parent)
+public sealed partial class SongsAdapter(string name, SceneObject parent) : UiElement(name, parent)
 {
     /// <summary>From this version on a release keeps its tracks by id and number.</summary>
     private const int NumberedTracksSince = 141;

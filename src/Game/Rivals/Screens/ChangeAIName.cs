@@ -15,6 +15,23 @@ public sealed class ChangeAIName : SceneComponent
     /// <summary>Columns of the career's database that hold an act's name; from <see cref="Feature.Join"/>.</summary>
     public static void AddPlaces(string table, params string[] columns) => places.Add((table, columns));
 
+    /// <summary>All that bears an act's name takes the new one.</summary>
+    internal static void Rename(string from, string to)
+    {
+        var isOwnTransaction = Career.BeginTransaction();
+        try
+        {
+            foreach (var (table, columns) in places)
+                foreach (var column in columns) Career.Execute($"UPDATE {table} SET {column} = ? WHERE {column} = ?", to, from);
+            if (isOwnTransaction) Career.Commit();
+        }
+        catch
+        {
+            if (isOwnTransaction) Career.Rollback();
+            throw;
+        }
+    }
+
     protected override void Created()
     {
         NewName = new UiInput(nameof(NewName), Object) { Text = UIMaster.currentAI, MaxLength = 60 };
@@ -36,18 +53,7 @@ public sealed class ChangeAIName : SceneComponent
 
     private void Rename(string name)
     {
-        var isOwnTransaction = Career.BeginTransaction();
-        try
-        {
-            foreach (var (table, columns) in places)
-                foreach (var column in columns) Career.Execute($"UPDATE {table} SET {column} = ? WHERE {column} = ?", name, UIMaster.currentAI);
-            if (isOwnTransaction) Career.Commit();
-        }
-        catch
-        {
-            if (isOwnTransaction) Career.Rollback();
-            throw;
-        }
+        Rename(UIMaster.currentAI, name);
         CollabPopup.instance?.Forget(UIMaster.currentAI);
         UIMaster.currentAI = name;
         Releases.ForgetRivalArtists();

@@ -42,9 +42,11 @@ public partial class HomeScreen
     public void UpdateInviteNotifications()
     {
         if (!ActivitiesButton.Active) return;
-        var count = Invitations.Pending().Count(invite => invite.CountsForBadge);
-        SpecialNotifyText.Text = $"{count}";
-        SpecialIconNotify.Active = count > 0;
+        var waiting = Invitations.Pending().FindAll(invite => invite.CountsForBadge);
+        SpecialNotifyText.Text = $"{waiting.Count}";
+        // The recap is a present: it wants no answer.
+        SpecialIconNotify.Tint = waiting.TrueForAll(invite => invite.InviteCategory == "Wrapped") ? new Rgba(0, 179 / 255f, 8 / 255f) : new Rgba(1, 187 / 255f, 39 / 255f);
+        SpecialIconNotify.Active = waiting.Count > 0;
     }
 
     /// <summary>A turn begins: home is in front, and what can't be used meanwhile is off.</summary>
@@ -65,7 +67,7 @@ public partial class HomeScreen
     {
         ActivitiesButton = new UiButton(nameof(ActivitiesButton), HomeObjects) { Text = "Plan your week" };
         ActivitiesButton.Clicked.Add(XamlManager.NavigateToActivities);
-        SpecialIconNotify = new UiImage(nameof(SpecialIconNotify), ActivitiesButton) { Active = false, Tint = new Rgba(1, 187 / 255f, 39 / 255f) };
+        SpecialIconNotify = new UiImage(nameof(SpecialIconNotify), ActivitiesButton) { Active = false };
         SpecialNotifyText = new UiText(nameof(SpecialNotifyText), SpecialIconNotify);
         NextRelease = new ReleaseCard(HomeObjects);
         StartButton = new StartButton(HomeObjects);

@@ -30,7 +30,6 @@ public partial class UIMaster
     public static void ShowSongsHelp() => ShowMessage("SongsHelp", "Foremost3", ["Which songs?", "A single has one song, an EP at least four, an album at least eight. A deluxe edition adds two or more to an album and has ten at least. Songs that aren't recorded yet go into the studio first."]);
 
     [Later] public static void PublishSong() { }
-    [Later] public static void ShowDuvAvoziModal() { }
     [Later] public static void ShowCoverArtists() { }
 
     // Its popup belongs to a screen that is still to come: until then nothing opens.

@@ -24,6 +24,9 @@ public static partial class PlayerActions
         return Enumerable.Range(GameManager.week + 1, weeks).Select(week => week % weeks + 1).ToList();
     }
 
+    /// <summary>The Friday of that week, the next one that comes.</summary>
+    public static DateTime ReleaseOfVideo(int week) => GameCalendar.DateOf(week, YearOfVideo(week), 5);
+
     /// <summary>Pays for the video and has it made. Answers with its row id, or 0 when a message says why there is none.</summary>
     public static int FilmVideo(VideoPlan plan)
     {
@@ -54,7 +57,7 @@ public static partial class PlayerActions
         video.Add("ThemeID", theme);
         video.Add("Budget", plan.Budget);
         video.Add("WeekRelease", plan.ReleaseWeek);
-        video.Add("YearRelease", plan.ReleaseWeek > GameManager.week ? GameManager.year : GameManager.year + 1);
+        video.Add("YearRelease", YearOfVideo(plan.ReleaseWeek));
         video.Add("Released", false);
         video.Add("Tags", plan.Tags);
         video.InsertInto(Career, "musicvideos");
@@ -72,6 +75,8 @@ public static partial class PlayerActions
         }
         return id;
     }
+
+    private static int YearOfVideo(int week) => week > GameManager.week ? GameManager.year : GameManager.year + 1;
 
     /// <summary>The single has its video now; each region has its own opinion of it.</summary>
     private static void NoteVideo(int single, float quality)

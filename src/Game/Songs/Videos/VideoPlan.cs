@@ -8,6 +8,9 @@ public sealed record VideoPlan
     public const string LyricVideo = "Lyric Video";
     public const string TrackBreakdown = "Track Breakdown";
 
+    /// <summary>With their icons.</summary>
+    public static readonly (string Name, string Icon)[] Types = [(MusicVideo, "video"), (LyricVideo, "align-left"), (Visualizer, "wave-square"), (TrackBreakdown, "sliders")];
+
     /// <summary>The budgets on offer, with what each brings to the quality.</summary>
     public static readonly (int Dollars, int Score)[] Budgets =
     [
@@ -29,6 +32,17 @@ public sealed record VideoPlan
     /// <summary>Lyric videos and breakdowns are made at home.</summary>
     public bool IsFilmed => VideoType is MusicVideo or Visualizer;
 
+    /// <summary>The name of its picture; empty while its theme isn't chosen.</summary>
+    public string Picture => PictureOf(VideoType, Theme);
+
     public int Cost => Budget + (IsFilmed ? DirectorCost : 0);
     public int BudgetScore => Budgets.FirstOrDefault(budget => budget.Dollars == Budget).Score;
+
+    public static string PictureOf(string? videoType, string? theme) => videoType switch { LyricVideo => "lyricvideo", TrackBreakdown => "audio", _ => theme ?? "" };
+
+    /// <summary>Their names by number.</summary>
+    public static Dictionary<int, string> Themes() => Catalogue.Query<mvthemes>("SELECT recId, theme FROM mvthemes").ToDictionary(theme => theme.recId, theme => theme.theme ?? "");
+
+    /// <summary>The tags of a text that has them between commas, each once.</summary>
+    public static IEnumerable<string> TagsIn(string? tags) => (tags ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Distinct();
 }

@@ -5,10 +5,10 @@ public sealed partial class GeneralDiscAdapter
 {
     private const int ShownVideos = 10;
 
-    public void getMusicVideos() => Fill(Db.Query<PlatformRow>("""
-        SELECT v.DiscId AS DiscID, s.Song, s.Band, s.Genre, s.Song AS Title, v.YearRelease AS yearRelease
+    public void getMusicVideos() => Fill(Themed(Db.Query<PlatformRow>("""
+        SELECT v.DiscId AS DiscID, s.Song, s.Band, s.Genre, s.Song AS Title, v.YearRelease AS yearRelease, v.ThemeID, v.VideoType
         FROM musicvideos v JOIN AllSongs s ON s.SongID = v.SongId WHERE v.Released = 1 AND v.Player = true AND v.VideoType = 'Music Video' ORDER BY v.Wks
-        """).Select(video => video.ToItem() with { Subtitle = video.Year.ToString() }));
+        """)).Select(video => video.Item with { Subtitle = video.Row.Year.ToString() }));
 
     public void getLatestMusicVideos() => ShowVideos("v.Wks", withPlace: false);
     public void getTopMusicVideos() => ShowVideos("v.ViewsLW DESC", withPlace: true);
@@ -17,15 +17,21 @@ public sealed partial class GeneralDiscAdapter
     private void ShowVideos(string order, bool withPlace)
     {
         var videos = Db.Query<PlatformRow>($"""
-            SELECT v.DiscId AS DiscID, d.Title, d.Artist AS Band, d.Genre, d.DiscFormat, d.yearRelease,
+            SELECT v.DiscId AS DiscID, d.Title, d.Artist AS Band, d.Genre, d.DiscFormat, d.yearRelease, v.ThemeID, v.VideoType,
                 v.TotalViews AS Streams, v.ViewsLW AS LastWeek, v.previousViewsLW AS Before
             FROM musicvideos v JOIN AllDiscs d ON d.DiscID = v.DiscId
             WHERE v.Released = 1 AND COALESCE(v.VideoType, '') IN ('', 'Music Video') ORDER BY {order} LIMIT {ShownVideos}
             """);
-        Fill(videos.Select((video, i) => video.ToItem() with
+        Fill(Themed(videos).Select((video, i) => video.Item with
         {
-            Place = withPlace ? i + 1 : 0, Subtitle = withPlace ? video.Band : $"{video.Band} • {ShortNumber.OnAxis(video.Streams)} views",
-            Value = withPlace ? ShortNumber.OnAxis(video.Streams) : "", Trend = withPlace ? video.LastWeek.CompareTo(video.Before) : 0
+            Place = withPlace ? i + 1 : 0, Subtitle = withPlace ? video.Row.Band : $"{video.Row.Band} • {ShortNumber.OnAxis(video.Row.Streams)} views",
+            Value = withPlace ? ShortNumber.OnAxis(video.Row.Streams) : "", Trend = withPlace ? video.Row.LastWeek.CompareTo(video.Row.Before) : 0
         }), withPlace ? "Views" : "");
+    }
+
+    private static IEnumerable<(PlatformRow Row, GeneralDiscItemModel Item)> Themed(List<PlatformRow> videos)
+    {
+        var themes = VideoPlan.Themes();
+        return videos.Select(video => (video, video.ToItem() with { VideoTheme = VideoPlan.PictureOf(video.VideoType, themes.GetValueOrDefault(video.ThemeID)) }));
     }
 }

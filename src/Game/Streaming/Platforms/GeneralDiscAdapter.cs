@@ -34,13 +34,13 @@ public sealed partial class GeneralDiscAdapter : PlatformSection
         ["Featured Music Videos"] = new("Featured videos", true, list => list.getFeaturedMusicVideos()),
     };
 
-    private readonly PlatformPage page;
+    private readonly IPlatformLists page;
 
     /// <param name="artist">Whose songs and releases, where the mode asks for an act; null for the player's own.</param>
-    public GeneralDiscAdapter(PlatformPage page, SceneObject panel, string formatType, string? artist = null) : base(modes[formatType].Title, panel)
+    public GeneralDiscAdapter(IPlatformLists page, SceneObject panel, string formatType, string? artist = null) : base(modes[formatType].Title, panel)
     {
         (this.page, this.formatType, Artist) = (page, formatType, artist ?? GameManager.bandName);
-        if (artist is null && modes[formatType].All is { } filter) ViewAll = this.AddButton(nameof(ViewAll), "View all", () => page.ShowViewAll(filter));
+        if (artist is null && page is PlatformPage && modes[formatType].All is { } filter) ViewAll = this.AddButton(nameof(ViewAll), "View all", () => ((PlatformPage)page).ShowViewAll(filter));
         (IsShelf, Open) = (modes[formatType].IsShelf, new DelegateCommand<GeneralDiscItemModel>(OnButtonClick));
     }
 
@@ -66,6 +66,13 @@ public sealed partial class GeneralDiscAdapter : PlatformSection
     }
 
     private void Fill(IEnumerable<GeneralDiscItemModel> rows, string unit = "") => (Data, Unit) = ([.. rows], unit);
+}
+
+/// <summary>What shows a platform's lists: its page, or the digital store, which counts with Ziziv Ezive.</summary>
+public interface IPlatformLists
+{
+    MarketPlatform Platform { get; }
+    void OpenRelease(int discId);
 }
 
 /// <summary>How a platform writes its figures.</summary>

@@ -16,6 +16,9 @@ public sealed record GeneralDiscItemModel
 
     public string Artist { get; init; } = "";
 
+    /// <summary>Of a video; empty for all else.</summary>
+    public string VideoTheme { get; init; } = "";
+
     // What the cover is drawn from.
     public string CoverTitle { get; init; } = "";
     public string Genre { get; init; } = "";
@@ -53,6 +56,9 @@ internal sealed class PlatformRow
     public long Before { get; set; }
 
     public int SongLength { get; set; }
+    public float DigitalPrice { get; set; }
+    public int ThemeID { get; set; }
+    public string? VideoType { get; set; }
 
     public int Year => GameCalendar.RealYear(yearRelease);
 

@@ -4,7 +4,7 @@ namespace KEL;
 /// The page of a streaming platform: panels with sections, and over them what a press opens. One way leads back from
 /// everything, and from a panel out.
 /// </summary>
-public abstract class PlatformPage(string platform) : SceneComponent
+public abstract class PlatformPage(string platform) : SceneComponent, IPlatformLists
 {
     private readonly List<PlatformContent> contents = [];
 

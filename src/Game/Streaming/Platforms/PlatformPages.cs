@@ -30,9 +30,9 @@ public sealed class DidazozUI() : PlatformPage("DozuradIvudo")
 {
     protected override void AddPanels()
     {
-        AddPanel("Home").Add((page, panel) => new BannerAdapter(page, panel)).Add("New Releases").AddPlaylists();
-        AddPanel("Profile").AddHeader().Add("Latest Songs").Add("Releases").AddPlaylists(isProfile: true);
-        AddPanel("Charts").Add("Popular Releases").Add("Top Albums");
+        AddPanel("Home").Add((page, panel) => new BannerAdapter(page, panel)).Add((page, panel) => new LatestRelease(page, panel, isOwn: false)).Add("New Releases").AddRows("Featured Songs").AddPlaylists();
+        AddPanel("Profile").AddHeader().AddRows("Player Top Songs").Add("Latest Songs").Add("Releases").AddPlaylists(isProfile: true);
+        AddPanel("Charts").AddRows("Top Songs").Add("Popular Releases").AddRows("Top Albums").AddRows("Top Artists");
     }
 }
 
@@ -43,7 +43,7 @@ public sealed class RevOdariUI() : PlatformPage("RevOdari")
     {
         AddPanel("Home").Add("Top Music Videos").Add("New Music Videos").AddPlaylists();
         AddPanel("Profile").AddHeader().Add("Top Songs").Add("Latest Albums").Add("Latest Singles").AddPlaylists(isProfile: true);
-        AddPanel("Explore").Add((page, panel) => new BannerAdapter(page, panel)).Add("New Albums").Add("Featured Music Videos");
+        AddPanel("Explore").Add((page, panel) => new BannerAdapter(page, panel)).AddRows("Top Songs").Add("New Albums").AddRows("Featured Songs").AddRows("Top Artists").Add("Featured Music Videos");
     }
 }
 

@@ -26,6 +26,9 @@ public sealed class PlatformPanel : PlatformContent
     /// <param name="formatType">What the list holds, as <see cref="GeneralDiscAdapter"/> names it.</param>
     public PlatformPanel Add(string formatType, int pullLimit = 0) => Add(new GeneralDiscAdapter(page, this, formatType) { pullLimit = pullLimit });
 
+    /// <param name="formatType">As <see cref="MultiRowDiscAdapter"/> names it.</param>
+    public PlatformPanel AddRows(string formatType) => Add(new MultiRowDiscAdapter(page, this, formatType));
+
     /// <param name="isProfile">Those that the player is on or has made.</param>
     public PlatformPanel AddPlaylists(bool isProfile = false) => Add(new PlaylistCoverAdapter(page, this, isProfile));
 

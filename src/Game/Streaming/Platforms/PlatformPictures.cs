@@ -11,23 +11,17 @@ public static class PlatformPictures
     public static PlayerImage? Find(string tag) => Db.QueryFirstRecord<PlayerImage>("SELECT * FROM PlayerImages WHERE Platform = ?", tag);
 
     /// <returns>None where there is no picture, or its file has gone.</returns>
-    public static ImageSource? Load(PlayerImage? image) =>
-        image?.FilePath is { Length: > 0 } path && File.Exists(Folder + path) ? ResourceImageConverter.Convert(Folder + path, "nullonerror") : null;
+    public static ImageSource? Load(PlayerImage? image) => Load(image?.FilePath);
+
+    internal static ImageSource? Load(string? place) =>
+        place is { Length: > 0 } path && File.Exists(Folder + path) ? ResourceImageConverter.Convert(Folder + path, "nullonerror") : null;
 
     /// <summary>Asks the player for a picture and keeps a small copy. Answers with its path, later; never when none is chosen.</summary>
-    public static void Pick(string tag, Action<string> done) => Machine.Device.PickImage("", chosen =>
+    public static void Pick(string tag, Action<string> done)
     {
-        if (chosen is null) return;
-        if (Pictures.Decode(File.ReadAllBytes(chosen), Side) is not { } picture)
-        {
-            UIMaster.ShowPopupNoPause("Change Image", "This file holds no picture.");
-            return;
-        }
-        var path = $"/{tag.ToLowerInvariant()}/{Guid.NewGuid()}.png";
-        Directory.CreateDirectory(Path.GetDirectoryName(Folder + path)!);
-        File.WriteAllBytes(Folder + path, Pictures.EncodePng(picture));
-        done(path);
-    });
+        (ImageController.CurrImage, ImageController.Save) = (tag.ToLowerInvariant(), true);
+        ImageController.PickImage(Side, null, path => done(path[Folder.Length..]));
+    }
 
     public static void Save(string tag, string path, bool overlayCharacter)
     {

@@ -2,16 +2,17 @@ using System.Globalization;
 
 namespace KEL;
 
-/// <summary>The player's last record, with when it came out.</summary>
+/// <summary>The player's last record, with when it came out, or that of anybody else, with whose it is.</summary>
 public sealed class LatestRelease : PlatformSection
 {
-    public LatestRelease(PlatformPage page, SceneObject panel, string dateFormat = "dd MMMM, yyyy") : base("Latest release", panel)
+    public LatestRelease(PlatformPage page, SceneObject panel, string dateFormat = "dd MMMM, yyyy", bool isOwn = true) : base(isOwn ? "Latest release" : "Just out", panel)
     {
-        format = dateFormat;
+        (format, this.isOwn) = (dateFormat, isOwn);
         Open = new DelegateCommand<GeneralDiscItemModel>(release => page.OpenRelease(release.DiscId));
     }
 
     private readonly string format;
+    private readonly bool isOwn;
 
     /// <summary>None or one.</summary>
     public IReadOnlyList<GeneralDiscItemModel> Data { get; private set => Change(ref field, value); } = [];
@@ -20,11 +21,11 @@ public sealed class LatestRelease : PlatformSection
 
     public override void Load() => Data = [.. Db.Query<Discs>($"""
         SELECT DiscID, Title, Artist, Genre, DiscFormat, weekRelease, yearRelease, {PlatformSql.Tracks} FROM Discs d
-        WHERE Released = true AND player = true ORDER BY WkRelease DESC, DiscID DESC LIMIT 1
-        """).Select(disc => new GeneralDiscItemModel
+        WHERE Released = true AND player = ? ORDER BY WkRelease DESC, DiscID DESC LIMIT 1
+        """, isOwn).Select(disc => new GeneralDiscItemModel
     {
         DiscId = disc.DiscID, Title = disc.Title, CoverTitle = disc.Title, Artist = disc.Artist, Genre = disc.Genre ?? "", Format = disc.DiscFormat, Year = GameCalendar.RealYear(disc.yearRelease),
-        Subtitle = $"{disc.DiscFormat} • {disc.tracks} song{(disc.tracks == 1 ? "" : "s")} • {VorirOvavoUI.DateOf(disc, format)}"
+        Subtitle = !isOwn ? disc.Artist : $"{disc.DiscFormat} • {disc.tracks} song{(disc.tracks == 1 ? "" : "s")} • {VorirOvavoUI.DateOf(disc, format)}"
     })];
 }
 
@@ -124,9 +125,12 @@ public sealed class PlatformStats(SceneObject panel) : PlatformSection("Your fig
 /// <summary>The player's goods that only Didazoz sells.</summary>
 public sealed class DidazozMerchAdapter(SceneObject panel) : PlatformSection("Merch on Didazoz", panel)
 {
-    public IReadOnlyList<MerchInventory> Data { get; private set => Change(ref field, value); } = [];
+    public IReadOnlyList<DidazozMerchItemModel> Data { get; private set => Change(ref field, value); } = [];
 
     public override void Load() => RetrieveShopItems();
 
-    public void RetrieveShopItems() => Data = Db.Query<MerchInventory>("SELECT * FROM merchinventory WHERE isProduct = 1 AND isActive = 1 AND isDidazozExclusive = 1 LIMIT 3");
+    public void RetrieveShopItems() => Data = [.. Db.Query<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE isProduct = 1 AND isActive = 1 AND isDidazozExclusive = 1 LIMIT 3")
+        .Select(product => new DidazozMerchItemModel(product.ProductName ?? "", $"{product.ProductType} • ${product.SetPrice.ToString(CultureInfo.InvariantCulture)}", ProductLook.Of(product)))];
 }
+
+public sealed record DidazozMerchItemModel(string title, string Detail, ProductLook Look);

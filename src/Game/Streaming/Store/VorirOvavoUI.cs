@@ -2,20 +2,29 @@ namespace KEL;
 
 /// <summary>The digital store. Records are sold once the player has joined it; before that they only stream.</summary>
 [PopupTemplate("VorirOvavo", Layer = "Foremost4")]
-public sealed partial class VorirOvavoUI : SceneComponent
+public sealed partial class VorirOvavoUI : SceneComponent, IPlatformLists
 {
     public static VorirOvavoUI? instance { get => field.OrNone(); private set; }
 
     /// <summary>Of the panels one is active.</summary>
     public UiElement SignupPanel { get; private set; } = null!;
 
-    public UiElement HomePanel { get; private set; } = null!;
-    public UiElement ChartsPanel { get; private set; } = null!;
+    /// <summary>What everybody sells and films.</summary>
+    public StorePanel HomePanel { get; private set; } = null!;
+
+    public StorePanel ChartsPanel { get; private set; } = null!;
+
+    /// <summary>The player's own records and songs.</summary>
+    public StorePanel ProfilePanel { get; private set; } = null!;
+
     public UiElement ExpandedViewReleases { get; private set; } = null!;
     public UiButton JoinNow { get; private set; } = null!;
     public UiButton Close { get; private set; } = null!;
-    public UiToggle Home { get; private set; } = null!;
-    public UiToggle Charts { get; private set; } = null!;
+    /// <summary>The store belongs to this platform, and counts as it does.</summary>
+    public MarketPlatform Platform { get; } = Market.Platforms.First(platform => platform.Name == "ZizivEzive");
+
+    /// <summary>A tab for each panel but the first one.</summary>
+    public IReadOnlyList<StorePanel> Tabs { get; private set; } = [];
 
     public UiText ProfileName { get; private set; } = null!;
 
@@ -26,6 +35,8 @@ public sealed partial class VorirOvavoUI : SceneComponent
     public StoreShelf TopAlbums { get; private set; } = null!;
 
     public DelegateCommand<StoreRelease> OpenRelease => new(release => ShowRelease(release.Disc.DiscID));
+
+    void IPlatformLists.OpenRelease(int discId) => ShowRelease(discId);
 
     /// <summary>Opens the page of a release if the player has joined.</summary>
     public void OpenAt(int discId)
@@ -47,39 +58,40 @@ public sealed partial class VorirOvavoUI : SceneComponent
 
     public void ShowSignupPanel() => ShowOnly(SignupPanel);
 
-    public void ShowHomePanel()
-    {
-        Releases.Load(StoreShelf.Own);
-        Home.Set(true, quietly: true);
-        ShowOnly(HomePanel);
-    }
+    public void ShowHomePanel() => ShowPanel(HomePanel);
 
     public void ShowChartsPanel()
     {
         TopAlbums.Load(StoreShelf.Wanted);
-        Charts.Set(true, quietly: true);
-        ShowOnly(ChartsPanel);
+        ShowPanel(ChartsPanel);
     }
 
-    /// <summary>From a release back to its shelf, from there out of the store.</summary>
+    public void ShowProfilePanel()
+    {
+        Releases.Load(StoreShelf.Own);
+        ShowPanel(ProfilePanel);
+    }
+
+    /// <summary>From a release back to its shelf, from the profile to the store, from there out of it.</summary>
     public void CloseScreen()
     {
-        if (!ExpandedViewReleases.Active) Shell.Leave(this);
-        else if (Charts.IsOn) ShowChartsPanel();
-        else ShowHomePanel();
+        if (ExpandedViewReleases.Active) (Tabs.FirstOrDefault(panel => panel.Tab.IsOn) ?? HomePanel).Tab.Clicked.Raise();
+        else if (ProfilePanel.Active) ShowHomePanel();
+        else Shell.Leave(this);
     }
 
     protected override void Created()
     {
         instance ??= this;
         SignupPanel = new UiElement(nameof(SignupPanel), Object);
-        HomePanel = new UiElement(nameof(HomePanel), Object);
-        ChartsPanel = new UiElement(nameof(ChartsPanel), Object);
+        HomePanel = new StorePanel("Home", this, ShowHomePanel).Add("New Releases").AddRows("Featured Songs").Add("Popular Releases").Add("Top Music Videos").Add("Featured Music Videos");
+        ChartsPanel = new StorePanel("Charts", this, ShowChartsPanel).AddRows("Top Songs");
+        ProfilePanel = new StorePanel("Profile", this, ShowProfilePanel).AddRows("Player Top Songs");
+        Tabs = [HomePanel, ChartsPanel, ProfilePanel];
         ExpandedViewReleases = new UiElement(nameof(ExpandedViewReleases), Object);
-        ProfileName = new UiText(nameof(ProfileName), HomePanel) { Text = GameManager.bandName };
-        Releases = new StoreShelf(nameof(Releases), HomePanel);
+        ProfileName = new UiText(nameof(ProfileName), ProfilePanel) { Text = GameManager.bandName };
+        Releases = new StoreShelf(nameof(Releases), ProfilePanel);
         TopAlbums = new StoreShelf(nameof(TopAlbums), ChartsPanel);
-        (Home, Charts) = (AddTab("Your records", ShowHomePanel), AddTab("Top albums", ShowChartsPanel));
         JoinNow = SignupPanel.AddButton(nameof(JoinNow), "Join now", OnJoinNow);
         Close = Object.AddButton(nameof(Close), "", CloseScreen);
         AddReleasePage();
@@ -88,16 +100,49 @@ public sealed partial class VorirOvavoUI : SceneComponent
         else ShowSignupPanel();
     }
 
-    private void ShowOnly(UiElement shown)
+    private void ShowPanel(StorePanel panel)
     {
-        foreach (var panel in (UiElement[])[SignupPanel, HomePanel, ChartsPanel, ExpandedViewReleases]) panel.Active = panel == shown;
+        panel.Load();
+        panel.Tab.Set(true, quietly: true);
+        ShowOnly(panel);
     }
 
-    private UiToggle AddTab(string text, Action show)
+    private void ShowOnly(UiElement shown)
     {
-        var tab = new UiToggle(text, Object) { Text = text, Group = this };
-        tab.Clicked.Add(show);
-        return tab;
+        foreach (var panel in (UiElement[])[SignupPanel, .. Tabs, ExpandedViewReleases]) panel.Active = panel == shown;
+    }
+}
+
+/// <summary>A panel of the store, with the shelves that platforms have, too. They are read when it is looked at first.</summary>
+public sealed class StorePanel : UiElement
+{
+    private readonly VorirOvavoUI store;
+    private bool isLoaded;
+
+    public StorePanel(string title, VorirOvavoUI store, Action show) : base(title + "Panel", store.Object)
+    {
+        this.store = store;
+        Tab = new UiToggle(title, store.Object) { Text = title, Group = store };
+        Tab.Clicked.Add(show);
+    }
+
+    public UiToggle Tab { get; }
+    public IReadOnlyList<PlatformSection> Sections { get; private set => Change(ref field, value); } = [];
+
+    internal StorePanel Add(string formatType) => Add(new GeneralDiscAdapter(store, this, formatType));
+    internal StorePanel AddRows(string formatType) => Add(new MultiRowDiscAdapter(store, this, formatType));
+
+    internal void Load()
+    {
+        if (isLoaded) return;
+        isLoaded = true;
+        foreach (var section in Sections) section.Load();
+    }
+
+    private StorePanel Add(PlatformSection section)
+    {
+        Sections = [.. Sections, section];
+        return this;
     }
 }
 

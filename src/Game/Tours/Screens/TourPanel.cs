@@ -7,8 +7,8 @@ public sealed class TourPanel : UiElement
 {
     private const int EveningsKept = 3;
 
-    /// <summary>The hall as it fills, and the picture of each stage.</summary>
-    private const string HallPicture = "tour-hall";
+    /// <summary>A hall of each size, and its picture as it fills.</summary>
+    private static readonly string[] halls = ["tour-club", "tour-concert-hall", "tour-hall", "tour-stadium"];
     private static readonly string[] steps = ["quarter", "half", "most", "full"];
 
     public TourPanel(SceneObject view) : base(nameof(TourPanel), view)
@@ -79,7 +79,7 @@ public sealed class TourPanel : UiElement
         Tonight = evening;
         Story.ChangeText("");
         Step = steps[0];
-        var road = ShowPlace(HallPicture);
+        var road = ShowPlace(HallOf(evening));
         (Hall.Text, HallPlace.Text) = (evening.Venue, string.Join(" • ", new[] { evening.Place, evening.Size }.Where(part => part != "")));
         (Brought.Text, Counter.IsHurried) = (evening.Fans > 0 ? FormattableString.Invariant($"{evening.Fans:n0} new fans") : "", false);
         if (evening.Capacity > 0)
@@ -117,6 +117,13 @@ public sealed class TourPanel : UiElement
         Fill = Counter.value / (float)show.Capacity;
         Earned.Text = UIMaster.Dollars(MathF.Round(show.Earned * Counter.Part));
         Tickets.Text = FormattableString.Invariant($"{Counter.value:n0} of {show.Capacity:n0} tickets");
+    }
+
+    /// <summary>A small gig tells only the size of its hall. An unknown one is a medium hall.</summary>
+    private static string HallOf(Evening evening)
+    {
+        var size = Array.IndexOf([.. TourNames.Sizes], evening.Size == "" ? evening.Venue : evening.Size);
+        return halls[size < 0 ? 1 : size];
     }
 
     /// <returns>The place before it.</returns>

@@ -5,6 +5,9 @@ namespace KEL;
 /// <summary>Prints a text letter by letter. The turn waits for its end: <see cref="GameManager.TextPrintCheck"/>.</summary>
 public sealed class TypeWriterEffect : SceneComponent
 {
+    /// <summary>Seconds between two strokes that are heard; a fast text types more than an ear can take.</summary>
+    private const float Stroke = 0.07f;
+
     private Routine? printing;
 
     public UiText text { get; private set; } = null!;
@@ -47,13 +50,16 @@ public sealed class TypeWriterEffect : SceneComponent
     /// <summary>Time decides, not frames: a fast text has several letters in each.</summary>
     private IEnumerator PlayText()
     {
-        var (delay, time) = (DelayBetweenChars, 0f);
+        var (delay, time, heard) = (DelayBetweenChars, 0f, 0f);
         for (var printed = 0; printed < story.Length;)
         {
             yield return null;
             time += FrameClock.Delta;
             while (printed < story.Length && time > 0) time -= delay + (story[printed++] is ' ' or ',' or '.' ? delayAfterPunctuation : 0);
             text.Text = story[..printed];
+            if ((heard += FrameClock.Delta) < Stroke) continue;
+            heard = 0;
+            KELSoundManager.Instance?.PlayTyping();
         }
         GameManager.TextPrintCheck = true;
     }

@@ -27,7 +27,8 @@ public static partial class PlayerActions
         var (cash, merchFloor) = (Attributes.money, 0f);
         if (Regions.Code(GameManager.preMenuVariable1) is { } code)
         {
-            PayGig(code, revenue, GainIn(gig, code));
+            var popularity = Attributes.PopularityIn(code);
+            UpdateRegionStats(revenue, CalculateMoneyEarned(revenue, popularity, TourShare()), GameManager.preMenuVariable1, GainIn(gig, code), popularity);
             evening.Fans = revenue / 25;
             if (code is "Local" or "USA" or "UK" or "EU") merchFloor = Attributes.PopularityIn(code);
         }
@@ -52,12 +53,13 @@ public static partial class PlayerActions
         return fitting.Count == 0 ? null : Catalogue.QueryFirstRecord<RandEvent>("SELECT * FROM randevents WHERE RecId = ?", Diary.Choose(fitting));
     }
 
-    private static void PayGig(string code, int revenue, float gain)
+    /// <summary>What a gig does for the player where it is played. Only those whom few know yet get better known by it.</summary>
+    public static void UpdateRegionStats(int showRevenue, int moneyEarned, string regionName, float regionPopularityGain, float currentPopularity)
     {
-        var popularity = Attributes.PopularityIn(code);
-        Attributes.AddToMoney(CalculateMoneyEarned(revenue, popularity, TourShare()), true, "360", "Tour");
-        if (popularity < 20) Attributes.AddToPopularity(Regions.Name(code), gain);
-        Attributes.AddToCoreFollowers(Regions.Name(code), revenue / 25);
+        Attributes.AddToMoney(moneyEarned, true, "360", "Tour");
+        if (currentPopularity < 20) Attributes.AddToPopularity(regionName, regionPopularityGain);
+        Log.Info($"Money Earned in {regionName}: {moneyEarned}");
+        Attributes.AddToCoreFollowers(regionName, showRevenue / 25);
     }
 
     /// <param name="floor">The popularity that the luck of the stand begins with.</param>

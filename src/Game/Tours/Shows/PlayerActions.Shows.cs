@@ -70,7 +70,9 @@ public static partial class PlayerActions
         // The show counts as played before anything is paid: an error in between never pays twice.
         Db.Execute("UPDATE shows SET attendance = ?, cost = ?, revenue = ?, pastEvent = true, rating = ROUND(?, 2) WHERE RecId = ?", evening.Visitors, cost, net, rating, id);
         Attributes.CheckFinanceRecord("Tour", true, -cost);
-        if (code is not null) Reward(evening, venue, code, net, GainIn(story, code));
+        var payout = ShowMoney.Payout(net, TourShare());
+        if (payout < 0) GameManager.tourLoss++;
+        if (code is not null) Reward(evening, venue, code, payout, GainIn(story, code));
         SellMerch(evening.Visitors, code is null ? 0 : Attributes.PopularityIn(code), venue.Location);
         Attributes.AddArtistHype(null, HypeOf(rating));
 
@@ -81,10 +83,8 @@ public static partial class PlayerActions
     }
 
     /// <summary>Money, popularity and followers, in this order. The fuller the hall, the more people talk about it.</summary>
-    private static void Reward(Evening evening, Venues venue, string code, int net, float gain)
+    private static void Reward(Evening evening, Venues venue, string code, float payout, float gain)
     {
-        var payout = ShowMoney.Payout(net, TourShare());
-        if (payout < 0) GameManager.tourLoss++;
         var (cash, popularity) = (Attributes.money, Attributes.PopularityIn(code));
         Attributes.AddToMoney(payout, true, "360", "Tour");
         evening.Earned = Attributes.money - cash;

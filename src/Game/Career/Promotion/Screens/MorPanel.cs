@@ -5,11 +5,9 @@ namespace KEL;
 /// <summary>A service that is for sale. While days pass it can only be looked at.</summary>
 public abstract class MorPanel : UiElement
 {
-    private readonly MorUI screen;
-
     protected MorPanel(MorUI screen, string title, string action) : base(title, screen.Object)
     {
-        this.screen = screen;
+        Screen = screen;
         CostText = new UiText(nameof(CostText), this);
         ConfirmButton = this.AddButton(nameof(ConfirmButton), action, Confirm);
         ConfirmButton.Enabled = GameManager.currentState != GameManager.State.Loading;
@@ -19,11 +17,11 @@ public abstract class MorPanel : UiElement
     public UiText CostText { get; }
     public UiButton ConfirmButton { get; }
     public UiButton Back { get; }
-    protected MorUI Screen => screen;
+    protected MorUI Screen { get; }
 
     protected abstract void Confirm();
 
-    protected virtual void GoBack() => screen.GoHome();
+    protected virtual void GoBack() => Screen.GoHome();
 
     protected static string Money(double amount) => "$" + amount.ToString("N0", CultureInfo.InvariantCulture);
 
@@ -39,7 +37,8 @@ public abstract class MorPanel : UiElement
 
     protected void Thank()
     {
+        GameManager.SaveGame();
         UIMaster.ShowPopupNoPause("Purchase Confirmed", "Your purchase was confirmed.");
-        screen.GoHome();
+        Screen.GoHome();
     }
 }

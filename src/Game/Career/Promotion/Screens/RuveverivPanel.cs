@@ -40,5 +40,4 @@ public sealed class DiscsMorAdapter(string name, MorUI screen, SceneObject panel
 public sealed record DiscsMorItem(Discs Disc, Discs Artwork)
 {
     public int Year => GameCalendar.RealYear(Artwork.yearRelease);
-    public ImageSource? Chosen { get; } = GridUtil.ChosenCover(Artwork.DiscID);
 }

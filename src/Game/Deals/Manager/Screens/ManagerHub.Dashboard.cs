@@ -30,7 +30,9 @@ public sealed partial class ManagerHub
         EditCampaign.Active = campaign is not null;
         NewCampaign.Active = campaign is null;
         if (campaign is null) return;
-        (CampaignAlbum.Text, HypeText.Text, HypeBar.Fill) = (campaign.AlbumName, campaign.TotalHype + "%", campaign.TotalHype / 100f);
+        // It is cut back to the whole when the week ends.
+        var hype = Math.Min(campaign.TotalHype, 100);
+        (CampaignAlbum.Text, HypeText.Text, HypeBar.Fill) = (campaign.AlbumName, hype + "%", hype / 100f);
         _AlbumStrategy.SetAlbumCampaignID(campaign);
         Timeline.RefreshData();
     }

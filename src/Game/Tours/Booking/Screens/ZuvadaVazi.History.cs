@@ -15,7 +15,9 @@ public sealed partial class ZuvadaVazi
     public void InitializeToursAccordion()
     {
         foreach (var row in AccordionParent.Children) row.DestroyNow();
-        foreach (var tour in getToursRevised()) _ = new TourRow(tour, AccordionParent);
+        var tours = getToursRevised();
+        if (tours.Count == 0) Log.Info("No tour data available to initialize the accordion.");
+        foreach (var tour in tours) _ = new TourRow(tour, AccordionParent);
     }
 
     public static List<TourItemModel> getToursRevised()
@@ -49,7 +51,9 @@ public sealed partial class ZuvadaVazi
         var seats = halls.Sum(hall => (long)hall.Capacity);
         var revenue = tour.PresaleRevenue + tour.GARevenue + tour.ScalpedRevenue;
         var net = tour.PastTour ? tour.Net : revenue - halls.Sum(hall => (float)ShowMoney.CostOf(tour.ProductionLevel, ShowMoney.Rent(hall)));
-        var setlist = Db.Query<string>("SELECT s.Song FROM Setlists_Songs l JOIN Songs s ON s.SongID = l.SongId WHERE l.SetlistId = ? ORDER BY l.RecId", tour.SetlistId);
+        var title = Db.ExecuteScalar<string>("SELECT Setlist FROM Setlists WHERE RecId = ?", tour.SetlistId);
+        if (title is null) Log.Info("Setlist doesn't exist");
+        var setlist = Db.Query<string>("SELECT s.Song FROM Setlists_Songs l JOIN Songs s ON s.SongID = l.SongId WHERE l.SetlistId = ? AND s.player = true ORDER BY l.RecId", tour.SetlistId);
         var offered = seats * tour.AmtPresale;
         var resold = seats - tour.PresaleTickets - tour.GATickets;
         return new TourItemModel
@@ -69,7 +73,7 @@ public sealed partial class ZuvadaVazi
             TotalCosts = getString("Total Costs:", UIMaster.Dollars(tour.TotalCost)),
             TotalRevenue = getString(tour.PastTour ? "Total Revenue:" : "Estimated Revenue:", UIMaster.Dollars(revenue)),
             ArtistEarnings = getString(tour.PastTour ? "Artist Earnings:" : "Projected Earnings:", UIMaster.Dollars(ShowMoney.Payout((int)net, PlayerActions.TourShare()))),
-            SetlistTitle = Db.ExecuteScalar<string>("SELECT Setlist FROM Setlists WHERE RecId = ?", tour.SetlistId) ?? "",
+            SetlistTitle = title ?? "",
             SetlisContent = string.Join('\n', setlist.Select((song, number) => $"{number + 1}. {song}"))
         };
 

@@ -1,0 +1,39 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Media;
+using Avalonia.Media.Immutable;
+
+/// <summary>A page of the player's own label, in the colours picked for it.</summary>
+public class LabelPage : Page
+{
+    /// <summary>The colour of what is chosen or filled, for everything on the page.</summary>
+    public static readonly AttachedProperty<IBrush?> AccentProperty = AvaloniaProperty.RegisterAttached<LabelPage, Control, IBrush?>("Accent", inherits: true);
+
+    protected override Type StyleKeyOverride => typeof(Page);
+
+    public static IBrush? GetAccent(Control on) => on.GetValue(AccentProperty);
+    public static void SetAccent(Control on, IBrush? value) => on.SetValue(AccentProperty, value);
+
+    protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnAttachedToVisualTree(e);
+        LabelTheme.Changed += Dress;
+        Dress();
+    }
+
+    protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnDetachedFromVisualTree(e);
+        LabelTheme.Changed -= Dress;
+    }
+
+    private void Dress()
+    {
+        var theme = LabelTheme.Current;
+        SetAccent(this, new ImmutableSolidColorBrush(Color.Parse(theme.Accent)));
+        if (Classes.Contains("lit"))
+            Backdrop = new Backdrop { Hue = Color.Parse(theme.Light), Middle = Look.Color("Ink"), Pool = Look.Color("Ink"), Classes = { "beside" } };
+    }
+}

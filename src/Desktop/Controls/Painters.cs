@@ -1,0 +1,23 @@
+namespace KEL.Desktop;
+
+using KEL.Art;
+using KEL.Engine;
+using SkiaSharp;
+
+/// <summary>Draws the pictures that the game asks for by name and that no file has.</summary>
+internal static class Painters
+{
+    private const string Merch = "Merch/", Print = " print";
+
+    /// <summary>"Merch/Shirt", "Merch/Shirt #1FA8A0" or, where a logo goes on it, "Merch/Shirt print"; else a cover of the list.</summary>
+    public static Picture? Paint(string name)
+    {
+        if (!name.StartsWith(Merch, StringComparison.Ordinal))
+            return NamedCovers.Load(name);
+        var parts = name[Merch.Length..].Split(' ', 2);
+        if (!Product.Kinds.Contains(parts[0]))
+            return null;
+        using var drawn = name.EndsWith(Print, StringComparison.Ordinal) ? Product.DrawPrint(parts[0]) : Product.Draw(parts[0], parts.ElementAtOrDefault(1));
+        return new Picture(drawn.Width, drawn.Height, drawn.Bytes) { Name = name };
+    }
+}

@@ -1,0 +1,113 @@
+namespace KEL;
+
+/// <summary>
+/// Pictures that the player brings along: picked on the device, shown, and kept in the career's folder. Who asks for one says
+/// first what it is for, and whether it is kept.
+/// </summary>
+public static partial class ImageController
+{
+    private enum Asked { ToShow, ForItsPath, ForItself }
+
+    static ImageController()
+    {
+        Loop.OnReset(Forget);
+        GameManager.OnLeaveCareer(Forget);
+    }
+
+    /// <summary>What the next picture is for; empty when nobody waits for one.</summary>
+    public static string CurrImage { get; set; } = "";
+
+    /// <summary>The file of the next thumbnail.</summary>
+    public static string CurrThumbnail { get; set; } = "";
+
+    /// <summary>The next picture is kept.</summary>
+    public static bool Save { get; set; }
+
+    /// <param name="maxSize">The longest side in pixels; larger pictures are made smaller.</param>
+    public static void PickImage(int maxSize, UiImage? output, UiImage? image = null) => Pick(Asked.ToShow, maxSize, [output, image]);
+
+    /// <param name="onImagePicked">Hears the path of a picture that is kept.</param>
+    public static void PickImage(int maxSize, UiImage? output, Action<string>? onImagePicked) => Pick(Asked.ForItsPath, maxSize, [output], onImagePicked);
+
+    public static void PickImageWithTextureReturned(int maxSize, UiImage? output, Action<string>? onImagePicked, Action<Picture>? onTextureReady) =>
+        Pick(Asked.ForItself, maxSize, [output], onImagePicked, onTextureReady);
+
+    public static void SaveToCameralRoll(Picture texture, string album, string fileName) =>
+        Machine.Device.SaveToAlbum(Pictures.EncodePng(texture), album, fileName, (isSaved, path) => Log.Info($"Media save result: {isSaved} {path}"));
+
+    /// <summary>A missing or damaged file leaves the element as it is.</summary>
+    public static void LoadImage(string path, int maxSize, UiImage output)
+    {
+        if (!File.Exists(path)) Log.Info("File does not exist");
+        else if (Read(path, maxSize) is { } picture) output.Picture = picture;
+    }
+
+    /// <summary>A missing file shows the player's own face.</summary>
+    public static void LoadImageSprite(string path, int maxSize, UiImage image)
+    {
+        if (!File.Exists(path)) image.Picture = UIMaster.DefaultProfile;
+        LoadImage(path, maxSize, image);
+    }
+
+    /// <summary>A new career has the player's face taken, for all places beside their name.</summary>
+    public static void takeProfilePicture()
+    {
+        if (File.Exists(ProfilePath)) return;
+        createDefaultDirectories();
+        snapper.CreateProfilePicture(ProfilePath, isProfile: true, snap: false);
+    }
+
+    private static void Pick(Asked asked, int maxSize, UiImage?[] shown, Action<string>? kept = null, Action<Picture>? ready = null)
+    {
+        var career = Db;
+        Machine.Device.PickImage("", path =>
+        {
+            Log.Info("Image path: " + path);
+            if (path is null || career != Db) return;
+            if (Read(path, maxSize) is not { } picture)
+            {
+                UIMaster.ShowPopupNoPause("Change Image", "This file holds no picture.");
+                return;
+            }
+            foreach (var image in shown.OfType<UiImage>().Where(image => image.IsAlive)) image.Picture = picture;
+            var key = CurrImage;
+            if (Save && FileOf(key, asked, isMoving: asked != Asked.ToShow && IsGif(path)) is { } file)
+            {
+                Keep(file, IsGif(file) ? File.ReadAllBytes(path) : Pictures.EncodePng(picture));
+                kept?.Invoke(PathOf(file));
+            }
+            Forget();
+            ready?.Invoke(picture);
+            if (key == MerchLogo) AddProduct.instance?.UpdateLogo(picture);
+            if (key == Cover) ReleaseInfov2.instance?.OnCoverImageChanged();
+        });
+    }
+
+    /// <param name="name">Its folder and name within the career's folder.</param>
+    internal static void Keep(string name, byte[] file)
+    {
+        var path = PathOf(name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, file);
+        ResourceImageConverter.InvalidateFileCache(path);
+        OwnCovers.Refresh();
+    }
+
+    private static Picture? Read(string path, int maxSize)
+    {
+        Picture? picture = null;
+        try
+        {
+            picture = Pictures.Decode(File.ReadAllBytes(path), maxSize);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn("[ImageController] " + failure.Message);
+        }
+        if (picture is null) Log.Warn("Couldn't load texture from " + path);
+        return picture;
+    }
+
+    private static bool IsGif(string path) => path.EndsWith(".gif", StringComparison.OrdinalIgnoreCase);
+    private static void Forget() => (CurrImage, Save) = ("", false);
+}

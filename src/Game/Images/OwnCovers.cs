@@ -1,0 +1,48 @@
+namespace KEL;
+
+/// <summary>Covers that the player has chosen. Each stands wherever its record is seen, and a single's beside its song, too.</summary>
+public static class OwnCovers
+{
+    private sealed class Owner
+    {
+        public int DiscID { get; set; }
+        public string Title { get; set; } = "";
+        public string Artist { get; set; } = "";
+        public bool IsSingle { get; set; }
+    }
+
+    private static Dictionary<(string Title, string Act, bool IsSingle), string> files = [];
+    private static (DataService?, int Slot, int Week) read;
+
+    static OwnCovers() => Loop.OnReset(() => (files, read) = ([], default));
+
+    /// <summary>One was added or has changed.</summary>
+    public static event Action? Changed;
+
+    /// <param name="format">As on the record; a song has none.</param>
+    /// <returns>The path of its file; none while the cover is the drawn one.</returns>
+    public static string? Find(string? title, string? act, string? format)
+    {
+        if (GameManager.PlayerDataService is not { IsOpen: true } save || title is null || act is null) return null;
+        if (read != (save, GameManager.savefileNum, GameManager.weekTotal)) Read(save);
+        return files.GetValueOrDefault((title, act, format is null or "" or "Single"));
+    }
+
+    public static void Refresh()
+    {
+        read = default;
+        Changed?.Invoke();
+    }
+
+    private static void Read(DataService save)
+    {
+        read = (save, GameManager.savefileNum, GameManager.weekTotal);
+        files = [];
+        var folder = ImageController.PathOf("Covers");
+        if (!Directory.Exists(folder)) return;
+        foreach (var path in Directory.EnumerateFiles(folder, "Disc*.png"))
+            if (int.TryParse(Path.GetFileNameWithoutExtension(path)[4..], out var id) &&
+                save.QueryFirstRecord<Owner>("SELECT DiscID, Title, Artist, DiscFormat = 'Single' AS IsSingle FROM AllDiscs WHERE DiscID = ?", id) is { } disc)
+                files[(disc.Title, disc.Artist, disc.IsSingle)] = path;
+    }
+}

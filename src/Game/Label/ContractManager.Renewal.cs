@@ -1,0 +1,58 @@
+namespace KEL.LabelMode;
+
+/// <summary>What an act's contract costs to end before its time, and on which terms it goes on.</summary>
+public static partial class ContractManager
+{
+    private const int DaysForRenewal = 30, DaysInMonth = 30;
+    private const decimal LeastFee = 5_000, LostByAlbum = 15_000, RoyaltyPotential = 25_000;
+
+    /// <summary>From today; below 0 for a contract that should have ended.</summary>
+    public static int DaysLeft(PlayerNPCContracts contract) => (int)Math.Ceiling((DateOf(contract.EndDate) - GameCalendar.Today).TotalDays);
+
+    /// <summary>In its last month a contract can be renewed, but not ended any more.</summary>
+    public static bool CanRenew(PlayerNPCContracts contract) => DaysLeft(contract) is >= 0 and <= DaysForRenewal;
+
+    /// <summary>Pays for the albums that the act still owes: their advances, royalties and what they would have brought.</summary>
+    public static decimal CalculateTerminationFee(PlayerNPCContracts contract)
+    {
+        var left = Math.Max(0, DaysLeft(contract)) / ((decimal)contract.ContractLength * DaysInMonth);
+        if (left < 0.1m) left = 1;
+        var albums = Math.Max(0, contract.AlbumCommitment - contract.ReleasesCompleted);
+        var lost = contract.AdvanceAmount * 0.7m * albums * left + RoyaltyPotential * (decimal)contract.RoyaltyRate * albums * left + albums * LostByAlbum;
+        var isWide = contract.ContractType?.Contains("360") == true;
+        return Math.Max(LeastFee, Math.Round(lost * (isWide ? 1.25m : 1)));
+    }
+
+    /// <summary>Who has delivered gets more; so does who is asked in time.</summary>
+    public static (decimal Advance, float Royalty, int Months, int Albums) CalculateRenewalTerms(PlayerNPCContracts contract)
+    {
+        var performance = contract.AlbumCommitment >= 1 ? (float)contract.ReleasesCompleted / contract.AlbumCommitment * 0.7f + 0.8f : 1.15f;
+        var loyalty = DaysLeft(contract) <= DaysForRenewal ? 1.1f : 1;
+        return (Math.Clamp(Math.Round(contract.AdvanceAmount * (decimal)(performance * loyalty)), 10_000, 200_000),
+            Math.Clamp(contract.RoyaltyRate * ((performance - 1) * 0.5f + 1), 0.1f, 0.25f),
+            contract.ContractLength, Math.Max(2, contract.AlbumCommitment));
+    }
+
+    /// <summary>The contract begins anew. A label that can't pay the new advance owes it.</summary>
+    public static void Renew(PlayerNPCContracts contract, string act)
+    {
+        var (advance, royalty, months, albums) = CalculateRenewalTerms(contract);
+        var today = TurnManager.GetCurrentGameDate();
+        var isPaid = PlayerLabelManager.Instance.GetCurrentBalance() >= advance;
+        Db.Execute("""
+            UPDATE PlayerNPCContracts SET Status = 'Active', StartDate = ?1, EndDate = ?2, AdvanceAmount = ?3, RoyaltyRate = ?4, ContractLength = ?5, AlbumCommitment = ?6,
+                TotalAdvancesPaid = ?7, AdvancesDispensed = ?8, ReleasesCompleted = 0, UpdatedAt = ?1 WHERE ContractID = ?9
+            """, today, GameCalendar.Today.AddMonths(months).ToString("yyyy-MM-dd"), advance, royalty, months, albums, isPaid ? advance : 0, isPaid ? 1 : 0, contract.ContractID);
+        if (isPaid) PlayerLabelManager.Instance.AddToLabelMoney(-advance, "Contract renewal advance for " + act, TransactionCategory.AlbumAdvances);
+        Db.Execute("UPDATE ArtistWorkStatus SET CurrentStatus = 'Idle', StatusStartDate = ?1, LastActivityDate = ?1 WHERE BandID = ?2", today, contract.BandID);
+    }
+
+    /// <summary>The act goes, and the label pays for it, also when it can't.</summary>
+    public static void Terminate(PlayerNPCContracts contract, string act)
+    {
+        PlayerLabelManager.Instance.AddToLabelMoney(-CalculateTerminationFee(contract), "Contract termination fee for " + act, TransactionCategory.LegalFees);
+        EndContract(contract.ContractID, contract.BandID, "Terminated");
+    }
+
+    private static DateTime DateOf(string? date) => DateTime.TryParse(date, System.Globalization.CultureInfo.InvariantCulture, out var known) ? known : GameCalendar.Today;
+}

@@ -1,0 +1,69 @@
+using System.Globalization;
+using System.Windows.Input;
+
+namespace KEL;
+
+/// <summary>An act of the label: what it does, and on what terms.</summary>
+public sealed class ArtistItemViewModel : ViewModelBase
+{
+    private const int MostInFront = 3;
+
+    private readonly ArtistWorkStatusRecord? work;
+    private bool isSelected;
+
+    public ArtistItemViewModel(Bands band, PlayerNPCContracts? contract, ArtistWorkStatusRecord? work, Action<ArtistItemViewModel> select)
+    {
+        (Band, Contract, this.work) = (band, contract, work);
+        SelectCommand = new RelayCommand(() => select(this));
+        Members = band.members < 2 ? [Name] : [Name, .. Db.Query<string>("SELECT name FROM artists WHERE band = ? ORDER BY recId LIMIT ? OFFSET 1", Name, MostInFront - 1)];
+    }
+
+    /// <summary>The player's band, which needs no orders and no terms.</summary>
+    public static ArtistItemViewModel OwnBand(Action<ArtistItemViewModel> select) =>
+        new(new Bands { name = GameManager.bandName, genre = Attributes.genre, members = 1 }, null, null, select) { IsOwnBand = true };
+
+    public Bands Band { get; }
+    public int BandId => Band.BandId;
+    public string Name => Band.name;
+    public string Genre => Band.genre;
+    public bool IsOwnBand { get; private init; }
+    public bool IsAct => !IsOwnBand;
+    public bool IsSelected { get => isSelected; set => SetProperty(ref isSelected, value); }
+    public ICommand SelectCommand { get; }
+
+    /// <summary>Its own name first, since that has the act's face.</summary>
+    public IReadOnlyList<string> Members { get; }
+
+    private string Tier => LabelManagerHelper.GetTierName(PlayerLabelManager.DetermineTier(Band.talent, (int)MathF.Round((Band.LocalPop + Band.USAPop + Band.UKPop + Band.EUPop) / 4)));
+    public string Summary => IsOwnBand ? $"{Genre} • Your band" : Tier == "Unknown" ? Genre : $"{Genre} • {Tier}";
+
+    public string Status => IsOwnBand
+        ? PlayerLabelManager.Instance.IsPlayerBandSelfSigned() ? "Self-Signed" : "Unsigned"
+        : work?.CurrentStatus switch
+        {
+            "WorkingOnMaterial" => "Working on Material",
+            "Resting" or "Recording" or "Promoting" => work.CurrentStatus,
+            _ => "Idle"
+        };
+
+    public string StatusDetails => IsOwnBand
+        ? PlayerLabelManager.Instance.IsPlayerBandSelfSigned() ? "No Commitment • Full Control" : "Ready to sign to your label"
+        : Status == "Idle" ? work?.ProjectType is { Length: > 0 } project ? project : "Waits for something to do"
+        : $"{work!.ProjectType}{(WeeksLeft switch { null => "", 1 => ", 1 week to go", < 1 => ", done", var weeks => $", {weeks} weeks to go" })}";
+
+    public string StatusIcon => Status switch { "Working on Material" => "pen", "Resting" => "bed", "Idle" => "mug-hot", _ => "microphone" };
+    public bool IsIdle => IsAct && Status == "Idle";
+
+    public PlayerNPCContracts? Contract { get; }
+    public bool HasContract => Contract is not null;
+    public string Advance => $"${Contract?.AdvanceAmount:N0}";
+    public string Royalty => $"{100 * Contract?.RoyaltyRate:F1}%";
+    public string Albums => $"{Contract?.ReleasesCompleted} of {Contract?.AlbumCommitment}";
+
+    /// <summary>In its last days a contract can be renewed.</summary>
+    public bool IsEnding => Contract is not null && LabelMode.ContractManager.CanRenew(Contract);
+    public string EndingText => DaysLeft == 1 ? "Contract ends tomorrow" : $"Contract ends in {DaysLeft} days";
+
+    private int DaysLeft => Contract is null ? 0 : LabelMode.ContractManager.DaysLeft(Contract);
+    private int? WeeksLeft => DateTime.TryParse(work?.EstimatedCompletionDate, CultureInfo.InvariantCulture, out var end) ? ((int)(end - GameCalendar.Today).TotalDays + 6) / 7 : null;
+}

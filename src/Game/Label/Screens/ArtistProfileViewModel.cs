@@ -1,0 +1,49 @@
+using System.Windows.Input;
+
+namespace KEL;
+
+/// <summary>An act of the label: what it can do, where it is known and who belongs to it.</summary>
+public sealed class ArtistProfileViewModel : ViewModelBase
+{
+    private const int Morale = 95, MostMembers = 5;
+
+    private readonly Bands band;
+
+    public ArtistProfileViewModel(MainViewModel? main, ArtistItemViewModel artist)
+    {
+        band = artist.Band;
+        CloseCommand = new RelayCommand(() => Shell.Leave(this));
+        HasContract = artist.HasContract;
+        OpenContractReviewCommand = new RelayCommand(() => Shell.Open(new ContractReviewViewModel(main, artist.Contract!, band.name, () => Shell.Leave(this))));
+        Stats =
+        [
+            new("Talent", band.talent, "F1"), new("Creativity", band.creativity), new("Morale", Morale), new("Mainstream", band.commercial),
+            new("Urban", band.urban), new("Live", band.live), new("Sex appeal", band.sexappeal)
+        ];
+        RegionalPopularity = [.. Regions.Listed.Select(code => new ArtistBar(Regions.Name(code), band.PopIn(code)))];
+        BandMembers = band.members < 2 ? [] : Db.Query<string>("SELECT name FROM artists WHERE band = ? ORDER BY recId LIMIT ?", band.name, MostMembers);
+    }
+
+    public string ArtistName => band.name;
+    public string Summary => $"{band.genre} • {band.members switch { < 2 => "Solo", 2 => "Duo", _ => "Band" }} • {band.whenDate} - Present";
+    public string BiographyText => $"{band.name} is a {band.genre.ToLowerInvariant()} act with growing momentum.";
+    public IReadOnlyList<ArtistBar> Stats { get; }
+    public IReadOnlyList<ArtistBar> RegionalPopularity { get; }
+
+    /// <summary>Nobody beside a solo artist.</summary>
+    public IReadOnlyList<string> BandMembers { get; }
+    public bool HasMembers => BandMembers.Count > 0;
+
+    public bool HasContract { get; }
+    public ICommand CloseCommand { get; }
+    public ICommand OpenContractReviewCommand { get; }
+}
+
+/// <summary>A figure from 0 to 100, coloured by how good it is.</summary>
+public sealed class ArtistBar(string name, float value, string format = "F0")
+{
+    public string Name => name;
+    public double Value { get; } = Math.Clamp(value, 0, 100);
+    public string Text => Value.ToString(format, System.Globalization.CultureInfo.InvariantCulture) + "%";
+    public string Color => Value switch { >= 80 => "#2ecc71", >= 50 => "#f1c40f", _ => "#e74c3c" };
+}

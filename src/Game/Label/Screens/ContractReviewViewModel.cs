@@ -1,0 +1,80 @@
+using System.Windows.Input;
+
+namespace KEL;
+
+/// <summary>The terms of a signed act, and what can still be done about them.</summary>
+public sealed class ContractReviewViewModel : ViewModelBase, IDialog
+{
+    private readonly MainViewModel? main;
+    private readonly PlayerNPCContracts contract;
+    private readonly Action onChanged;
+
+    /// <param name="onChanged">The contract was renewed, or the act has left the label.</param>
+    public ContractReviewViewModel(MainViewModel? main, PlayerNPCContracts contract, string artistName, Action onChanged)
+    {
+        (this.main, this.contract, this.onChanged, ArtistName) = (main, contract, onChanged, artistName);
+        TerminationFee = LabelMode.ContractManager.CalculateTerminationFee(contract);
+        DaysToExpiry = LabelMode.ContractManager.DaysLeft(contract);
+        CanRenegotiate = LabelMode.ContractManager.CanRenew(contract);
+        var renewed = LabelMode.ContractManager.CalculateRenewalTerms(contract);
+        Terms =
+        [
+            Term("Advance", $"${contract.AdvanceAmount:N0}", $"${renewed.Advance:N0}"),
+            Term("Royalty", Percent(contract.RoyaltyRate), Percent(renewed.Royalty)),
+            Term("Commitment", Albums(contract.AlbumCommitment), Albums(renewed.Albums)),
+            Term("Length", $"{contract.ContractLength} months", $"{renewed.Months} months")
+        ];
+        CloseCommand = new RelayCommand(() => Shell.Leave(this));
+        RenegotiateCommand = new RelayCommand(Renegotiate);
+        TerminateCommand = new RelayCommand(Terminate);
+    }
+
+    public string ArtistName { get; }
+    public string Title => $"{ArtistName} • Final Terms";
+    public string LabelName => LabelManagerHelper.CurrentLabelFromDatabase?.Name ?? "Your Label";
+    public string? ContractType => contract.ContractType;
+    public string EffectiveDates => $"{contract.StartDate} to {contract.EndDate}";
+    public string SignatureDate => $"Signed on {contract.StartDate}";
+    public string Delivered => $"{contract.ReleasesCompleted} of {Albums(contract.AlbumCommitment)}";
+    public int DaysToExpiry { get; }
+    public IReadOnlyList<ActTerm> Terms { get; }
+    public decimal TerminationFee { get; }
+    public string TerminateText => $"Terminate for ${TerminationFee:N0}";
+
+    public string Notes => CanRenegotiate
+        ? "This is a summary sheet for review. Full legal contract terms apply. The contract ends soon: it can be renewed on the terms at the right."
+        : "This is a summary sheet for review. Full legal contract terms apply. Termination fee represents compensation for remaining guaranteed advances, lost royalty potential, and opportunity costs.";
+
+    public bool CanRenegotiate { get; }
+    public bool CanTerminate => !CanRenegotiate;
+    public ICommand CloseCommand { get; }
+    public ICommand RenegotiateCommand { get; }
+    public ICommand TerminateCommand { get; }
+
+    private ActTerm Term(string name, string now, string renewed) => new(name, now, CanRenegotiate && renewed != now ? renewed : "");
+
+    private static string Percent(float rate) => $"{100 * rate:F1}%";
+    private static string Albums(int count) => count == 1 ? "1 album" : $"{count} albums";
+
+    private void Renegotiate() => Do("Renewing the contract", () => LabelMode.ContractManager.Renew(contract, ArtistName),
+        $"Contract renewed with {ArtistName}!", "Failed to renew contract");
+
+    private void Terminate() => Do("Ending the contract", () => LabelMode.ContractManager.Terminate(contract, ArtistName),
+        $"Contract with {ArtistName} terminated", "Failed to terminate contract");
+
+    private void Do(string what, Action work, string done, string failed)
+    {
+        if (!PlayerLabelManager.Instance.DoWhole(what, work))
+        {
+            main?.ShowErrorToast(failed, 3000);
+            return;
+        }
+        GameManager.SaveGame();
+        Shell.Leave(this);
+        onChanged();
+        main?.ShowSuccessToast(done);
+    }
+}
+
+/// <param name="Renewed">What a renewal would make of it; empty when it stays.</param>
+public sealed record ActTerm(string Name, string Now, string Renewed);

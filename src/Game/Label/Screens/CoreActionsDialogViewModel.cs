@@ -1,0 +1,44 @@
+using System.Windows.Input;
+
+namespace KEL;
+
+/// <summary>What an act of the label is to do next.</summary>
+public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
+{
+    private readonly MainViewModel? main;
+    private readonly ArtistItemViewModel artist;
+
+    public CoreActionsDialogViewModel(MainViewModel? main, ArtistItemViewModel artist)
+    {
+        (this.main, this.artist) = (main, artist);
+        WorkOnMaterialCommand = new RelayCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", Rand.Int(2, 6),
+            ArtistStatus.Recording, "is now working on new material!"));
+        SetToRestCommand = new RelayCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.Resting, "Recovery", Rand.Int(1, 4), ArtistStatus.Inactive, "is now resting and recovering"));
+        SetToIdleCommand = new RelayCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.Idle, "", null, ArtistStatus.Idle, "is now available for new assignments"));
+        CancelCommand = new RelayCommand(() => Shell.Leave(this));
+    }
+
+    public string Title => "Manage " + artist.Name;
+    public string Message => "Choose an action for this artist:";
+
+    /// <summary>Each period of new material costs the advance.</summary>
+    public string MaterialDetail => artist.HasContract ? $"One song a week, for an advance of {artist.Advance}" : "One song a week";
+
+    public ICommand WorkOnMaterialCommand { get; }
+    public ICommand SetToRestCommand { get; }
+    public ICommand SetToIdleCommand { get; }
+    public ICommand CancelCommand { get; }
+
+    private void Assign(ProposedSongsManager.ArtistWorkStatus status, string project, int? weeks, ArtistStatus shown, string success)
+    {
+        DateTime? end = weeks is { } count ? GameCalendar.Today.AddDays(7 * count) : null;
+        if (!ProposedSongsManager.SetArtistWorkStatus(artist.BandId, status, project, end))
+        {
+            main?.ShowErrorToast("Failed to update artist status", 3000);
+            return;
+        }
+        PlayerLabelManager.Instance.UpdateArtistStatus(artist.Name, shown);
+        main?.ShowSuccessToast($"{artist.Name} {success}");
+        Shell.Leave(this);
+    }
+}

@@ -1,0 +1,112 @@
+using System.Globalization;
+using System.Windows.Input;
+
+namespace KEL;
+
+/// <summary>The label's mail, urgent matters first.</summary>
+public sealed class InboxViewModel : ViewModelBase
+{
+    private readonly MainViewModel? main;
+    private string searchText = "";
+
+    public InboxViewModel(MainViewModel? main)
+    {
+        this.main = main;
+        GoBackCommand = new RelayCommand(() => Shell.Leave(this));
+        LoadInboxMessages();
+        InboxManager.OnInboxUpdated += LoadInboxMessages;
+    }
+
+    public ICommand GoBackCommand { get; }
+    public IReadOnlyList<InboxMessageItemViewModel> InboxMessages { get; private set; } = [];
+    public bool IsEmpty => InboxMessages.Count == 0 && searchText == "";
+    public bool IsNothingFound => InboxMessages.Count == 0 && searchText != "";
+
+    public string SearchText
+    {
+        get => searchText;
+        set
+        {
+            if (SetProperty(ref searchText, value)) LoadInboxMessages();
+        }
+    }
+
+    private void LoadInboxMessages()
+    {
+        InboxMessages = [.. InboxManager.Instance.GetAllMessages(includeArchived: false).Select(message => new InboxMessageItemViewModel(message, ViewMessage)).Where(message => message.Matches(searchText.Trim()))];
+        OnPropertyChanged("");
+    }
+
+    private void ViewMessage(InboxMessageItemViewModel message)
+    {
+        Shell.Open(new InboxMessageDetailDialogViewModel(main, message));
+        if (!message.IsRead) InboxManager.Instance.MarkAsRead(message.InboxID);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        InboxManager.OnInboxUpdated -= LoadInboxMessages;
+        base.Dispose(disposing);
+    }
+}
+
+public sealed class InboxMessageItemViewModel(InboxMessage message, Action<InboxMessageItemViewModel> open)
+{
+    public int InboxID => message.InboxID;
+    public string From => message.SenderName ?? "System";
+    public string Subject => message.Title;
+    public string Message => message.Message;
+    public string Date => DateTime.TryParse(message.DateCreated, CultureInfo.InvariantCulture, out var date) ? date.ToString("MMM dd", CultureInfo.InvariantCulture) : "";
+    public string Detail => Date == "" ? From : $"{From} • {Date}";
+    public bool IsRead => message.IsRead;
+    public bool IsNew => !IsRead;
+    public int Priority => message.Priority;
+    public ICommand OpenCommand => new RelayCommand(() => open(this));
+
+    /// <summary>The act that it is about; none when the label itself writes.</summary>
+    public string? Act => message.MessageType.StartsWith("SYSTEM") || message.MessageType.StartsWith("LABEL") ? null : message.RelatedBandName;
+    public bool HasAct => Act is not null;
+
+    public string Icon => message.IconType switch
+    {
+        "success" => "circle-check",
+        "warning" => "triangle-exclamation",
+        "star" => "star",
+        "money-positive" => "sack-dollar",
+        "money-negative" => "receipt",
+        _ => "envelope"
+    };
+
+    public bool Matches(string text) => new[] { From, Subject, Message }.Any(part => part.Contains(text, StringComparison.OrdinalIgnoreCase));
+}
+
+/// <summary>One message of the label's mail.</summary>
+public sealed class InboxMessageDetailDialogViewModel : ViewModelBase, IDialog
+{
+    private readonly MainViewModel? main;
+    private readonly InboxMessageItemViewModel message;
+
+    public InboxMessageDetailDialogViewModel(MainViewModel? main, InboxMessageItemViewModel message)
+    {
+        (this.main, this.message) = (main, message);
+        CloseCommand = new RelayCommand(() => Shell.Leave(this));
+        ArchiveMessageCommand = new RelayCommand(() => PutAway(InboxManager.Instance.ArchiveMessage, "archived"));
+        DeleteMessageCommand = new RelayCommand(() => PutAway(InboxManager.Instance.DeleteMessage, "deleted"));
+    }
+
+    public string Title => message.Subject;
+    public string Message => message.Message;
+    public string Detail => message.Detail;
+    public string PriorityText => message.Priority switch { 0 => "Low", 2 => "High", 3 => "Urgent", _ => "Normal" };
+    public string PriorityColor => message.Priority switch { 0 => "#6B7280", 2 => "#F59E0B", 3 => "#EF4444", _ => "#3B82F6" };
+    public ICommand CloseCommand { get; }
+    public ICommand ArchiveMessageCommand { get; }
+    public ICommand DeleteMessageCommand { get; }
+
+    private void PutAway(Action<int> how, string done)
+    {
+        how(message.InboxID);
+        main?.ShowInfoToast($"\"{message.Subject}\" {done}");
+        Shell.Leave(this);
+    }
+}

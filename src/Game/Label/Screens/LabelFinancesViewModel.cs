@@ -1,0 +1,158 @@
+using System.Globalization;
+using System.Windows.Input;
+
+namespace KEL;
+
+/// <summary>The label's money: what it has, what a week costs it and brings it, and what its owner adds or takes.</summary>
+public sealed class LabelFinancesViewModel : ViewModelBase
+{
+    private const int Recent = 5;
+
+    private static PlayerLabelManager Manager => PlayerLabelManager.Instance;
+
+    private readonly MainViewModel? main;
+    private string transferAmount = "";
+    private TransferRecipientViewModel selectedRecipient;
+
+    public LabelFinancesViewModel(MainViewModel? main)
+    {
+        this.main = main;
+        TransferRecipients =
+        [
+            new("Personal Account (Withdraw)", "Personal Account", RecipientType.Personal),
+            .. Manager.GetSignedArtists().Keys.Select(act => new TransferRecipientViewModel("Artist - " + act, act, RecipientType.Artist))
+        ];
+        selectedRecipient = TransferRecipients[0];
+        GoBackCommand = new RelayCommand(() => Shell.Leave(this));
+        DepositFundsCommand = new RelayCommand(DepositFunds);
+        WithdrawFundsCommand = new RelayCommand(WithdrawFunds);
+        SendTransferCommand = new RelayCommand(SendTransfer);
+        Load();
+        PlayerLabelManager.OnFinancialTransaction += OnBalanceChanged;
+    }
+
+    public IReadOnlyList<TransferRecipientViewModel> TransferRecipients { get; }
+    public IReadOnlyList<TransactionViewModel> RecentTransactions { get; private set; } = [];
+    public bool HasTransactions => RecentTransactions.Count > 0;
+
+    public ICommand GoBackCommand { get; }
+    public ICommand DepositFundsCommand { get; }
+    public ICommand WithdrawFundsCommand { get; }
+    public ICommand SendTransferCommand { get; }
+    public ICommand ViewAllTransactionsCommand { get; } = new RelayCommand(() => Shell.Open(new TransactionHistoryModalViewModel()));
+
+    public string AvailableBalance { get; private set; } = "";
+    public string WeeklyRoyaltiesText { get; private set; } = "";
+    public string WeeklyCostsText { get; private set; } = "";
+
+    /// <summary>How long the money lasts when the weeks go on like the last one.</summary>
+    public string OutlookText { get; private set; } = "";
+    public bool IsAtRisk { get; private set; }
+
+    public string MinimumBalanceText => $"Minimum balance: ${Manager.GetMinimumBalance():N0}";
+    public string PlayerPersonalBalanceText => $"Personal: ${Manager.GetPlayerPersonalBalance():N0}";
+
+    /// <summary>As it is typed.</summary>
+    public string TransferAmount { get => transferAmount; set => SetProperty(ref transferAmount, value); }
+    public TransferRecipientViewModel SelectedRecipient { get => selectedRecipient; set => SetProperty(ref selectedRecipient, value); }
+
+    private void Load()
+    {
+        var balance = Manager.GetCurrentBalance();
+        // The week that has just ended was booked under its own number.
+        var royalties = Db.ExecuteScalar<decimal>("SELECT COALESCE(SUM(Amount), 0) FROM LabelWalletTransactions WHERE LabelID = ? AND Category IN (0, 1) AND Turn = ?",
+            LabelManagerHelper.CurrentLabelId, GameManager.weekTotal - 1);
+        var costs = Manager.CalculateWeeklyOperatingCosts();
+        AvailableBalance = $"{(balance < 0 ? "-" : "")}${Math.Abs(balance):N0}";
+        (WeeklyRoyaltiesText, WeeklyCostsText) = ($"+${royalties:N0}", $"-${costs:N0}");
+        IsAtRisk = royalties < costs;
+        OutlookText = !IsAtRisk ? "The label lives from its acts."
+            : balance <= 0 ? "The label is in debt. It needs a deposit."
+            : $"Its acts don't pay for it yet: the money lasts for {(int)(balance / (costs - royalties)):N0} weeks.";
+        RecentTransactions = TransactionViewModel.Read(Recent);
+        OnPropertyChanged("");
+    }
+
+    private void OnBalanceChanged(decimal newBalance) => Load();
+
+    private void DepositFunds()
+    {
+        if (Amount("deposit to your label", "deposit") is not { } amount) return;
+        if ((decimal)Attributes.money < amount) Refuse("Insufficient personal funds");
+        else if (LabelManagerHelper.CurrentLabelFromDatabase is null) Refuse("No player-owned label found");
+        else if (Manager.DoWhole("A deposit", () =>
+        {
+            Manager.AddToLabelMoney(amount, "Player deposit", TransactionCategory.PlayerToLabel);
+            Attributes.AddToMoney(-(float)amount, "Label Deposit");
+        })) Finish(amount, "deposited to label account");
+        else Refuse("An error occurred during deposit");
+    }
+
+    private void WithdrawFunds()
+    {
+        if (Amount("withdraw from your label", "withdrawal") is not { } amount) return;
+        var (balance, minimum) = (Manager.GetCurrentBalance(), Manager.GetMinimumBalance());
+        if (balance < amount) Refuse("Insufficient funds in label account");
+        else if (balance - amount < minimum) Refuse($"Would leave balance below minimum of ${minimum:N0}");
+        else if (Manager.DoWhole("A withdrawal", () =>
+        {
+            Manager.AddToLabelMoney(-amount, "Owner withdrawal", TransactionCategory.LabelToPlayer);
+            Manager.AddPlayerFunds(amount);
+        })) Finish(amount, "withdrawn to your personal account");
+        else Refuse("An error occurred during withdrawal");
+    }
+
+    private void SendTransfer()
+    {
+        if (Amount("transfer", "transfer") is not { } amount) return;
+        var name = SelectedRecipient.Name;
+        if (SelectedRecipient.Type == RecipientType.Personal)
+        {
+            var (isPaid, reason) = Manager.TransferLabelToPlayerWithReason(amount, "Transfer to " + name, applyTax: true);
+            if (!isPaid)
+            {
+                Refuse("Transfer Failed: " + reason);
+                return;
+            }
+        }
+        else if (amount > Manager.GetCurrentBalance())
+        {
+            Refuse("Transfer amount exceeds available balance!");
+            return;
+        }
+        else Manager.AddToLabelMoney(-amount, "Transfer to " + name, TransactionCategory.AlbumAdvances);
+        Finish(amount, "sent to " + name);
+    }
+
+    /// <summary>None, and a word about it, when what was typed is no sum.</summary>
+    private decimal? Amount(string purpose, string name)
+    {
+        if (string.IsNullOrWhiteSpace(TransferAmount)) Refuse($"Please enter the amount you want to {purpose}");
+        else if (!decimal.TryParse(TransferAmount, NumberStyles.Number | NumberStyles.AllowCurrencySymbol, CultureInfo.InvariantCulture, out var amount) || amount <= 0) Refuse($"Please enter a valid {name} amount!");
+        else return amount;
+        return null;
+    }
+
+    private void Refuse(string reason) => main?.ShowErrorToast(reason, 3000);
+
+    private void Finish(decimal amount, string done)
+    {
+        main?.ShowSuccessToast($"{ShortNumber.Balance((long)amount)} {done}");
+        TransferAmount = "";
+        Load();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        PlayerLabelManager.OnFinancialTransaction -= OnBalanceChanged;
+        base.Dispose(disposing);
+    }
+}
+
+public enum RecipientType { Artist, Personal }
+
+/// <summary>Who can be sent the label's money.</summary>
+public sealed record TransferRecipientViewModel(string DisplayName, string Name, RecipientType Type)
+{
+    public override string ToString() => DisplayName;
+}

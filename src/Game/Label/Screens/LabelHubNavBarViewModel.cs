@@ -1,0 +1,31 @@
+using System.Windows.Input;
+
+namespace KEL;
+
+/// <summary>The bar below the label's hub and its shop.</summary>
+public sealed class LabelHubNavBarViewModel
+{
+    private LabelHubNavBarViewModel(params NavigationItem[] items) => Items = [.. items.Where(item => item.IsThere)];
+
+    public IReadOnlyList<NavigationItem> Items { get; }
+
+    /// <param name="home">Leaves the label.</param>
+    public static LabelHubNavBarViewModel ConfigureForLabelHub(Action home) => new(
+        new("Home", "house", home),
+        new("Releases", "music", XamlManager.NavigateToLabelReleases),
+        new("Label Hub", "building", null));
+
+    public static LabelHubNavBarViewModel ConfigureForShopPlus(Action home, Action labelHub) => new(
+        new("Home", "house", home),
+        new("Releases", "music", XamlManager.NavigateToLabelReleases),
+        new("Label Hub", "building", labelHub),
+        new("Shop+", "cart-shopping", null));
+}
+
+/// <param name="Open">None for the screen that the bar stands on.</param>
+public sealed record NavigationItem(string Text, string Icon, Action? Open)
+{
+    public bool IsActive => Open is null;
+    public bool IsThere => Open is null || !LaterAttribute.Marks(Open);
+    public ICommand Command { get; } = new RelayCommand(() => Open?.Invoke());
+}

@@ -1,0 +1,130 @@
+using System.Windows.Input;
+
+namespace KEL;
+
+/// <summary>The own label at a glance, and the way to everything in it.</summary>
+public sealed class LabelHubViewModel : ViewModelBase
+{
+    private const int DaysOfWarning = 30, MostInOffice = 5;
+
+    private readonly MainViewModel? main;
+    private readonly LabelDoor inbox = new("Inbox", "envelope", XamlManager.NavigateToLabelInbox);
+
+    public LabelHubViewModel(MainViewModel? main)
+    {
+        this.main = main;
+        GoBackCommand = new RelayCommand(GoHome);
+        NavBar = LabelHubNavBarViewModel.ConfigureForLabelHub(GoHome);
+        Doors = [.. new[] { new("Artists", "users", XamlManager.NavigateToManageArtists), new("Scouting", "magnifying-glass", XamlManager.NavigateToScouting),
+            inbox, new("Proposals", "music", XamlManager.NavigateToSongProposals), new LabelDoor("Finances", "dollar-sign", XamlManager.NavigateToLabelFinances) }.Where(door => door.IsThere)];
+        Load();
+        PlayerLabelManager.OnFinancialTransaction += ShowBalance;
+        PlayerLabelManager.OnLabelDataChanged += ShowLabel;
+        InboxManager.OnInboxUpdated += Load;
+    }
+
+    public string LabelName { get; private set; } = "My Label";
+    public string LogoId { get; private set; } = "";
+    public string LabelLevel { get; private set; } = "";
+
+    /// <summary>How large the label is, and where.</summary>
+    public string Place { get; private set; } = "";
+
+    public string RevenueText { get; private set; } = "";
+    public int ArtistsCount { get; private set; }
+    public int ReleasesCount { get; private set; }
+    public int LabelReputation { get; private set; }
+
+    /// <summary>Experience within the current level.</summary>
+    public int CurrentXP { get; private set; }
+    public int MaxXP { get; private set; } = 1;
+    public string XPText => $"{CurrentXP:N0} / {MaxXP:N0} Label XP";
+
+    /// <summary>Who will leave soon, the next one first.</summary>
+    public IReadOnlyList<ExpiringContract> ExpiringContracts { get; private set; } = [];
+    public bool HasExpiringContracts => ExpiringContracts.Count > 0;
+    public string ExpiringText => ExpiringContracts.Count == 1 ? "1 contract ends within 30 days" : $"{ExpiringContracts.Count} contracts end within 30 days";
+
+    public ExpiringContract? NextToLeave => ExpiringContracts.ElementAtOrDefault(0);
+    public ExpiringContract? SecondToLeave => ExpiringContracts.ElementAtOrDefault(1);
+
+    /// <summary>The acts that stand in the office; in front those who wait for an answer.</summary>
+    public IReadOnlyList<string> People { get; private set; } = [];
+    public string OfficeStep => People.Count == 0 ? "" : $"{People.Count}";
+
+    public IReadOnlyList<LabelDoor> Doors { get; }
+    public LabelHubNavBarViewModel NavBar { get; }
+
+    public ICommand GoBackCommand { get; }
+    public ICommand ManageArtistsCommand { get; } = new RelayCommand(XamlManager.NavigateToManageArtists);
+    public ICommand ThemeCommand { get; } = new RelayCommand(() => Shell.Open(new LabelThemesViewModel()));
+    public bool CanRelease => !LaterAttribute.Marks(XamlManager.NavigateToLabelReleaseWizard);
+    public ICommand ReleaseMusicCommand { get; } = new RelayCommand(XamlManager.NavigateToLabelReleaseWizard);
+    public ICommand ShowLevelRequirementsCommand => new RelayCommand(() => main?.ShowLevelRequirementsDialog());
+
+    public override void ComeBack() => Load();
+
+    private void GoHome() => Shell.Leave(this);
+
+    private void Load()
+    {
+        if (LabelManagerHelper.CurrentLabelFromDatabase is not { } label) return;
+        var manager = PlayerLabelManager.Instance;
+        (LabelName, LogoId, LabelReputation) = (label.Name, label.LogoId, label.Reputation);
+        LabelLevel = LabelsLevelManager.instance.GetLevelString() ?? "";
+        Place = $"{manager.GetCurrentLabelSize()} • {Regions.Name(label.HeadquartersLocation)}";
+        RevenueText = ShortNumber.Balance((long)label.Balance);
+        var reached = label.Level > 1 ? LabelProgressionSystem.GetXPForNextLevel(label.Level - 1) : 0;
+        MaxXP = Math.Max(1, LabelProgressionSystem.GetXPForNextLevel(Math.Max(label.Level, 1)) - reached);
+        CurrentXP = Math.Max(0, label.XP - reached);
+        var acts = manager.GetSignedArtists().Keys;
+        ArtistsCount = acts.Count + (manager.IsPlayerBandSelfSigned() ? 1 : 0);
+        ReleasesCount = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerLabelReleases WHERE Status = 'Released'");
+        ExpiringContracts = FindExpiringContracts();
+        People = [.. ExpiringContracts.Select(contract => contract.Act).Union(acts).Take(MostInOffice)];
+        inbox.Count = InboxManager.Instance.GetUnreadCount();
+        OnPropertyChanged("");
+    }
+
+    private static List<ExpiringContract> FindExpiringContracts()
+    {
+        var today = TurnManager.GetCurrentGameDate();
+        return Db.Query<ExpiringContract>("""
+            SELECT b.name AS Act, CAST(julianday(date(c.EndDate)) - julianday(date(?1)) AS INTEGER) AS Days FROM PlayerNPCContracts c JOIN bands b ON b.BandId = c.BandID
+            WHERE c.Status = 'Active' AND date(c.EndDate) > date(?1) AND date(c.EndDate) <= date(?1, ?2) ORDER BY c.EndDate
+            """, today, $"+{DaysOfWarning} days");
+    }
+
+    private void ShowBalance(decimal balance)
+    {
+        RevenueText = ShortNumber.Balance((long)balance);
+        OnPropertyChanged(nameof(RevenueText));
+    }
+
+    private void ShowLabel(LabelData label) => Load();
+
+    protected override void Dispose(bool disposing)
+    {
+        PlayerLabelManager.OnFinancialTransaction -= ShowBalance;
+        PlayerLabelManager.OnLabelDataChanged -= ShowLabel;
+        InboxManager.OnInboxUpdated -= Load;
+        base.Dispose(disposing);
+    }
+}
+
+public sealed class ExpiringContract
+{
+    public string Act { get; set; } = "";
+    public int Days { get; set; }
+    public string DaysText => Days == 1 ? "1 day" : $"{Days} days";
+}
+
+/// <summary>A part of the label that has a screen of its own.</summary>
+public sealed class LabelDoor(string text, string icon, Action open) : ViewModelBase
+{
+    public string Text => text;
+    public string Icon => icon;
+    public bool IsThere => !LaterAttribute.Marks(open);
+    public int Count { get; set => SetProperty(ref field, value); }
+    public ICommand Command { get; } = new RelayCommand(open);
+}

@@ -1,0 +1,97 @@
+using System.Globalization;
+using System.Windows.Input;
+
+namespace KEL;
+
+/// <summary>Everything that the label has put out or planned, and how it does.</summary>
+public sealed class LabelReleasesSimpleViewModel : ViewModelBase
+{
+    private readonly List<ReleaseItemViewModel> allReleases;
+
+    public LabelReleasesSimpleViewModel()
+    {
+        GoBackCommand = new RelayCommand(() => Shell.Leave(this));
+        Filters = [.. new[] { "All", "Live", "Scheduled" }.Select(name => new LabelChoice(name, SetFilter))];
+        allReleases = LoadReleases();
+        var live = allReleases.FindAll(release => release.Status == "Live");
+        WeeklySales = ShortNumber.Count(live.Sum(release => release.WeeklySales));
+        WeeklyStreams = ShortNumber.Count(live.Sum(release => release.WeeklyStreams));
+        ActiveReleases = live.Count.ToString(CultureInfo.InvariantCulture);
+        BestPerformer = live.MaxBy(release => release.Score) is { HasWeek: true } best ? best : null;
+        SetFilter(Filters[0]);
+    }
+
+    public ICommand GoBackCommand { get; }
+    public ICommand ReleaseMusicCommand { get; } = new RelayCommand(XamlManager.NavigateToLabelReleaseWizard);
+    public IReadOnlyList<LabelChoice> Filters { get; }
+    public IReadOnlyList<ReleaseItemViewModel> FilteredReleases { get; private set; } = [];
+    public bool IsEmpty => allReleases.Count == 0;
+    public bool HasReleases => !IsEmpty;
+    public bool IsNothingFound => HasReleases && FilteredReleases.Count == 0;
+
+    public string WeeklySales { get; }
+    public string WeeklyStreams { get; }
+    public string ActiveReleases { get; }
+    public ReleaseItemViewModel? BestPerformer { get; }
+    public bool HasBestPerformer => BestPerformer is not null;
+    public string BestPerformerText => $"Best Performer: \"{BestPerformer?.Title}\"";
+
+    /// <summary>The label's acts first, then what the player's own band has brought out on it.</summary>
+    private static List<ReleaseItemViewModel> LoadReleases()
+    {
+        var label = LabelManagerHelper.CurrentLabelId;
+        var figures = Db.Query<ReleaseItemViewModel>($"""
+            SELECT DiscID AS DiscId, Title, Artist AS ArtistName, Genre, DiscFormat AS Format, Released AS IsReleased, Player AS IsPlayerArtist, ReleaseDateString AS ReleaseDate,
+                {Market.Sum(r => $"COALESCE(SalesLW{r}, 0)")} AS WeeklySales, {Market.Sum(r => $"COALESCE(TotalSales{r}, 0)")} AS TotalSales,
+                {Market.Sum(r => $"COALESCE(StreamsLW{r}, 0)")} AS WeeklyStreams, {Market.Sum(r => $"COALESCE(TotalStreams{r}, 0)")} AS TotalStreams
+            FROM AllDiscs WHERE RecordCompanyId = ? ORDER BY ReleaseDateUNIX DESC
+            """, label).ToDictionary(release => release.DiscId);
+        return
+        [
+            .. PlayerLabelManager.Instance.GetPlayerLabelReleases().Select(release => figures.GetValueOrDefault(release.DiscId)).OfType<ReleaseItemViewModel>(),
+            .. figures.Values.Where(release => release.IsPlayerArtist)
+        ];
+    }
+
+    private void SetFilter(LabelChoice chosen)
+    {
+        foreach (var filter in Filters) filter.IsSelected = filter == chosen;
+        FilteredReleases = [.. allReleases.Where(release => chosen.Name == "All" || release.Status == chosen.Name).OrderByDescending(release => release.Score)];
+        OnPropertyChanged("");
+    }
+}
+
+/// <summary>A record of the label.</summary>
+public sealed class ReleaseItemViewModel
+{
+    private const int StreamsPerPoint = 1_000;
+
+    public int DiscId { get; set; }
+    public string Title { get; set; } = "";
+    public string ArtistName { get; set; } = "";
+    public string Genre { get; set; } = "";
+    public string Format { get; set; } = "";
+    public bool IsReleased { get; set; }
+    public bool IsPlayerArtist { get; set; }
+    public string? ReleaseDate { get; set; }
+    public long WeeklySales { get; set; }
+    public long TotalSales { get; set; }
+    public long WeeklyStreams { get; set; }
+    public long TotalStreams { get; set; }
+
+    public long Score => WeeklySales + WeeklyStreams / StreamsPerPoint;
+    public bool HasWeek => WeeklySales > 0 || WeeklyStreams > 0;
+    public string Status => IsReleased ? "Live" : "Scheduled";
+    public string StatusColor => IsReleased ? "#10B981" : "#F59E0B";
+    public string ReleaseDateShort => DateTime.TryParseExact(ReleaseDate, "yyyy. MM. dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+        ? date.ToString("MMM dd", CultureInfo.InvariantCulture) : "TBD";
+    public string Detail => $"{ArtistName} • {Format} • {ReleaseDateShort}";
+
+    public string SalesDisplay => !IsReleased ? ""
+        : HasWeek ? Figures(WeeklySales, WeeklyStreams) + " this week"
+        : TotalSales > 0 || TotalStreams > 0 ? "Total: " + Figures(TotalSales, TotalStreams)
+        : "";
+
+    private static string Figures(long sales, long streams) => string.Join(" • ", new[] { ("Sales", sales), ("Streams", streams) }
+        .Where(figure => figure.Item2 > 0).Select(figure => $"{figure.Item1}: {ShortNumber.Count(figure.Item2)}"));
+}

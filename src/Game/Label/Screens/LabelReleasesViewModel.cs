@@ -1,0 +1,233 @@
+using System.Globalization;
+using System.Windows.Input;
+using KEL.LabelMode;
+
+namespace KEL;
+
+/// <summary>The label puts out an act's music: whose, then where, with how much promotion and when. The songs are picked in between.</summary>
+public sealed class LabelReleasesViewModel : ViewModelBase
+{
+    private static PlayerLabelManager Manager => PlayerLabelManager.Instance;
+
+    private readonly MainViewModel? main;
+    private readonly string home = Regions.Name(LabelManagerHelper.CurrentLabelFromDatabase?.HeadquartersLocation ?? "Local");
+    private readonly LabelSize size = Manager.GetCurrentLabelSize();
+    private ReadyArtistViewModel? selectedArtist;
+    private IReadOnlyList<SelectableSongViewModel> selectedSongs = [];
+    private DateTime chosenDate;
+
+    public LabelReleasesViewModel(MainViewModel? main)
+    {
+        this.main = main;
+        GoBackCommand = new RelayCommand(GoBack);
+        SelectReleaseDateCommand = new RelayCommand(() => Shell.Open(new DatePickerDialogViewModel(chosenDate, GetMinimumWeeks(SelectedReleaseFormat), SetDate)));
+        ConfirmReleaseCommand = new RelayCommand(ConfirmRelease);
+        StreamingPlatforms = [.. Market.Platforms.Select(platform => new LabelChoice(platform.Title, TogglePlatform) { IsSelected = true })];
+        ReleaseRegions = [.. Regions.Listed.Select(code => new RegionMarketingViewModel(Regions.Name(code), size != LabelSize.Regional || Regions.Name(code) == home, ToggleRegion, Update))];
+        if (size == LabelSize.Regional) ReleaseRegions.First(region => region.IsAvailable).IsSelected = true;
+        LoadReadyArtists();
+    }
+
+    public ICommand GoBackCommand { get; }
+    public ICommand ManageArtistsCommand { get; } = new RelayCommand(XamlManager.NavigateToManageArtists);
+    public ICommand SelectReleaseDateCommand { get; }
+    public ICommand ConfirmReleaseCommand { get; }
+
+    public bool IsConfiguringRelease => selectedArtist is not null;
+    public bool IsSelectingArtist => !IsConfiguringRelease;
+    public string Title => IsSelectingArtist ? "Release music" : "New release";
+
+    public IReadOnlyList<ReadyArtistViewModel> ReadyArtists { get; private set; } = [];
+    public bool HasArtists => ReadyArtists.Count > 0;
+    public bool HasNoArtists => IsSelectingArtist && !HasArtists;
+
+    public string ArtistName => selectedArtist?.ArtistName ?? "";
+    public string SelectedReleaseFormat { get; private set; } = "Single";
+    public string SelectedSongsText => $"{(selectedSongs.Count == 1 ? "1 song" : $"{selectedSongs.Count} songs")} • {SelectedReleaseFormat}";
+    public string Cover => selectedSongs.Count > 0 ? selectedSongs[0].Title : "";
+    public string TitleText => SelectedReleaseFormat == "Single" ? Cover : $"{ArtistName}'s {(SelectedReleaseFormat == "EP" ? "EP" : "album")}";
+
+    /// <summary>When it comes out: on the Friday then or after the day that was tapped.</summary>
+    public DateTime SelectedReleaseDate => GameCalendar.FridayFrom(chosenDate);
+    public string ReleaseDateDisplay => SelectedReleaseDate.ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
+
+    public IReadOnlyList<LabelChoice> StreamingPlatforms { get; }
+    public IReadOnlyList<RegionMarketingViewModel> ReleaseRegions { get; }
+    public IReadOnlyList<RegionMarketingViewModel> SelectedRegionsForMarketing => [.. ReleaseRegions.Where(region => region.IsSelected)];
+    public bool HasRegions => SelectedRegionsForMarketing.Count > 0;
+    public string RegionSelectionHint => size switch
+    {
+        LabelSize.Regional => $"Regional label - you can only release in your home region ({home})",
+        LabelSize.Global => "Global label - select as many regions as you want for worldwide release",
+        _ => "Select regions for release:"
+    };
+
+    public string TotalMarketingCost => ShortNumber.Balance(TotalCost);
+    public string AvailableFunds => "of " + ShortNumber.Balance(Funds);
+    public string InsufficientFundsMessage => HasSufficientFunds ? "" : $"You need {ShortNumber.Balance(TotalCost - Funds)} more to complete this release.";
+
+    private long TotalCost => SelectedRegionsForMarketing.Sum(region => region.Tier.Cost);
+    private static long Funds => (long)Manager.GetCurrentBalance();
+    private bool HasSufficientFunds => TotalCost < 1 || Funds >= TotalCost;
+
+    public override void ComeBack()
+    {
+        if (IsSelectingArtist) LoadReadyArtists();
+    }
+
+    /// <summary>The songs have been picked: the rest of the release is decided now.</summary>
+    public void SetSelectedSongsAndFormat(IReadOnlyList<SelectableSongViewModel> songs, string format, ReadyArtistViewModel artist)
+    {
+        (selectedSongs, SelectedReleaseFormat, selectedArtist) = (songs, format, artist);
+        chosenDate = GameCalendar.FridayFrom(GameCalendar.Today.AddDays(7 * GetMinimumWeeks(format)));
+        ResetMarketing();
+    }
+
+    private static int GetMinimumWeeks(string format) => format switch { "Single" => 1, "Album" => 4, _ => 2 };
+
+    private void LoadReadyArtists()
+    {
+        ReadyArtists = Db.Query<ReadyArtistViewModel>("""
+            SELECT b.BandId, b.name AS ArtistName, b.genre AS Genre,
+                (SELECT COUNT(*) FROM ProposedSongs p WHERE p.BandID = b.BandId AND p.ProposalStatus IN ('Pending', 'Approved')) AS PendingSongs,
+                (SELECT COUNT(*) FROM Songs s WHERE s.Band = b.name AND s.Released = 0 AND s.RecordedQuality > 0) AS RecordedSongs
+            FROM bands b WHERE b.company = ? ORDER BY b.name
+            """, LabelManagerHelper.CurrentLabelFromDatabase?.Name);
+        foreach (var artist in ReadyArtists) artist.SelectCommand = new RelayCommand(() => Shell.Open(new LabelSelectSongsViewModel(main, artist, (songs, format) => SetSelectedSongsAndFormat(songs, format, artist))));
+        Update();
+    }
+
+    private void Update() => OnPropertyChanged("");
+
+    private void GoBack()
+    {
+        if (IsSelectingArtist) Shell.Leave(this);
+        else ShowArtists();
+    }
+
+    private void ShowArtists()
+    {
+        selectedArtist = null;
+        LoadReadyArtists();
+    }
+
+    private void TogglePlatform(LabelChoice platform)
+    {
+        platform.IsSelected = !platform.IsSelected;
+        Update();
+    }
+
+    private void ToggleRegion(RegionMarketingViewModel region)
+    {
+        if (size == LabelSize.Regional) return;
+        region.IsSelected = !region.IsSelected;
+        ResetMarketing();
+    }
+
+    /// <summary>A campaign is planned for all its regions at once.</summary>
+    private void ResetMarketing()
+    {
+        foreach (var region in ReleaseRegions) region.TierLevel = 0;
+        Update();
+    }
+
+    private void SetDate(DateTime date)
+    {
+        chosenDate = date;
+        Update();
+        main?.ShowSuccessToast("Release scheduled for " + ReleaseDateDisplay);
+    }
+
+    private void ConfirmRelease()
+    {
+        var platforms = Market.Platforms.Where((_, i) => StreamingPlatforms[i].IsSelected).Select(platform => platform.Name).ToArray();
+        var regions = SelectedRegionsForMarketing;
+        List<string> reasons = [];
+        if (!HasSufficientFunds) reasons.Add($"Insufficient funds (Cost: {TotalMarketingCost}, Available: {ShortNumber.Balance(Funds)})");
+        if (platforms.Length == 0) reasons.Add("No streaming platforms selected");
+        if (regions.Count == 0) reasons.Add("No regions selected");
+        if (reasons.Count > 0)
+        {
+            main?.ShowErrorToast("Cannot release: " + string.Join(", ", reasons), 3000);
+            return;
+        }
+        var (artist, songs) = (selectedArtist!, selectedSongs.Select(song => song.SongId).ToList());
+        if (!PlayerLabelManager.AreSongsAvailableForRelease(songs, artist.ArtistName))
+        {
+            main?.ShowErrorToast("Some selected songs are no longer available. Please refresh and try again.", 3000);
+            return;
+        }
+        var campaigns = regions.Select(region => new SimpleMarketingTier { Name = region.Tier.Name, RegionName = region.RegionName, TierLevel = region.TierLevel, Cost = region.Tier.Cost }).ToList();
+        var quality = (int)MathF.Round(selectedSongs.Average(song => song.Quality));
+        if (!Manager.ReleaseArtistMusic(artist.ArtistName, artist.Genre, quality, artist.BandId, SelectedReleaseFormat, platforms, [.. regions.Select(region => region.RegionName)],
+            campaigns, TotalCost, SelectedReleaseDate, songs))
+        {
+            main?.ShowErrorToast("Could not complete the release. Please check your funds and try again.", 3000);
+            return;
+        }
+        main?.ShowSuccessToast($"{artist.ArtistName}'s {SelectedReleaseFormat} scheduled for {ReleaseDateDisplay} across {platforms.Length} platforms!");
+        ShowArtists();
+    }
+}
+
+/// <summary>An act of the label, and how much music it has ready.</summary>
+public sealed class ReadyArtistViewModel
+{
+    public int BandId { get; set; }
+    public string ArtistName { get; set; } = "";
+    public string Genre { get; set; } = "";
+    public int RecordedSongs { get; set; }
+    public int PendingSongs { get; set; }
+    public int SongsReady => RecordedSongs + PendingSongs;
+    public string SongsReadyText => SongsReady == 1 ? "1 song available" : $"{SongsReady} songs available";
+
+    /// <summary>New songs that the label hasn't heard yet.</summary>
+    public bool HasPriorityIndicator => PendingSongs > 0;
+    public ICommand? SelectCommand { get; set; }
+}
+
+/// <summary>How much a region hears of a release before it comes out.</summary>
+public sealed record MarketingTierViewModel(string Name, string Description, long Cost)
+{
+    public static readonly IReadOnlyList<MarketingTierViewModel> All =
+    [
+        new("Word of Mouth", "Default, free", 0),
+        new("Minor", "Small PR & blogs", 100_000),
+        new("National", "Medium TV & Radio", 750_000),
+        new("Major", "National TV & press", 2_000_000),
+        new("Massive", "Global/viral campaigns", 7_500_000)
+    ];
+}
+
+/// <summary>A region in which a record can come out, and its promotion there.</summary>
+public sealed class RegionMarketingViewModel : ViewModelBase
+{
+    private bool isSelected;
+
+    public RegionMarketingViewModel(string regionName, bool isAvailable, Action<RegionMarketingViewModel> toggle, Action changed)
+    {
+        (RegionName, IsAvailable) = (regionName, isAvailable);
+        ToggleCommand = new RelayCommand(() => toggle(this));
+        LessCommand = new RelayCommand(() => Move(-1));
+        MoreCommand = new RelayCommand(() => Move(1));
+
+        void Move(int by)
+        {
+            TierLevel += by;
+            OnPropertyChanged("");
+            changed();
+        }
+    }
+
+    public string RegionName { get; }
+    public bool IsAvailable { get; }
+    public bool IsSelected { get => isSelected; set => SetProperty(ref isSelected, value); }
+    public int TierLevel { get; set; }
+    public MarketingTierViewModel Tier => MarketingTierViewModel.All[TierLevel];
+    public string Detail => Tier.Cost == 0 ? Tier.Description : $"{Tier.Description} • {ShortNumber.Balance(Tier.Cost)}";
+    public bool CanShrink => TierLevel > 0;
+    public bool CanGrow => TierLevel < MarketingTierViewModel.All.Count - 1;
+    public ICommand ToggleCommand { get; }
+    public ICommand LessCommand { get; }
+    public ICommand MoreCommand { get; }
+}

@@ -1,0 +1,113 @@
+using System.Windows.Input;
+
+namespace KEL;
+
+/// <summary>Which of an act's songs come out, and as what. Whatever the act has proposed becomes a song here.</summary>
+public sealed class LabelSelectSongsViewModel : ViewModelBase
+{
+    private const int FewestOnEP = 2, MostOnEP = 5, FewestOnAlbum = 6;
+
+    private readonly MainViewModel? main;
+    private readonly Action<IReadOnlyList<SelectableSongViewModel>, string> onChosen;
+    private readonly List<SelectableSongViewModel> songs;
+
+    public LabelSelectSongsViewModel(MainViewModel? main, ReadyArtistViewModel artist, Action<IReadOnlyList<SelectableSongViewModel>, string> onChosen)
+    {
+        (this.main, this.onChosen, Artist) = (main, onChosen, artist);
+        GoBackCommand = new RelayCommand(() => Shell.Leave(this));
+        ContinueCommand = new RelayCommand(Continue);
+        ReleaseFormats =
+        [
+            new("Single", SelectFormat, "music", "Release 1 song individually"),
+            new("EP", SelectFormat, "record-vinyl", "Release 2-5 songs as an EP"),
+            new("Album", SelectFormat, "compact-disc", "Release 6+ songs as a full album")
+        ];
+        songs = LoadArtistSongs(artist);
+        foreach (var song in songs) song.SelectCommand = new RelayCommand(() => Toggle(song));
+        SelectFormat(ReleaseFormats[0]);
+    }
+
+    public ReadyArtistViewModel Artist { get; }
+    public string HeaderSubtitle => "Choose how you want to release these tracks by " + Artist.ArtistName;
+    public IReadOnlyList<LabelChoice> ReleaseFormats { get; }
+    public IReadOnlyList<SelectableSongViewModel> AvailableSongs { get; private set; } = [];
+    public bool HasSongs => AvailableSongs.Count > 0;
+    public bool IsEmpty => songs.Count == 0;
+    public bool IsNothingLeft => !IsEmpty && !HasSongs;
+    public string FormatHint => Format.Description;
+    public string ContinueText => Selected.Count switch { 0 => "Choose songs", 1 => "Continue with 1 song", var count => $"Continue with {count} songs" };
+    public ICommand GoBackCommand { get; }
+    public ICommand ContinueCommand { get; }
+
+    private LabelChoice Format => ReleaseFormats.First(format => format.IsSelected);
+    private List<SelectableSongViewModel> Selected => [.. AvailableSongs.Where(song => song.IsSelected)];
+
+    private static List<SelectableSongViewModel> LoadArtistSongs(ReadyArtistViewModel artist)
+    {
+        foreach (var proposal in Db.Query<int>("SELECT ProposedSongID FROM ProposedSongs WHERE BandID = ? AND ProposalStatus IN ('Pending', 'Approved')", artist.BandId))
+            ProposedSongsManager.ConvertProposalToSong(proposal);
+        return Db.Query<SelectableSongViewModel>("""
+            SELECT SongID AS SongId, Song AS Title, Genre, Subject AS Theme, RecordedQuality AS Quality, COALESCE(Single, 0) AS IsAlreadySingle, COALESCE(EP, 0) AS IsAlreadyEP,
+                COALESCE(Album, 0) AS IsAlreadyAlbum
+            FROM Songs WHERE Band = ? AND Released = 0 AND RecordedQuality > 0 ORDER BY RecordedQuality DESC
+            """, artist.ArtistName);
+    }
+
+    private void SelectFormat(LabelChoice chosen)
+    {
+        foreach (var format in ReleaseFormats) format.IsSelected = format == chosen;
+        AvailableSongs = songs.FindAll(song => chosen.Name switch
+        {
+            "Single" => !song.IsAlreadySingle,
+            "EP" => !song.IsAlreadyEP && !song.IsAlreadyAlbum,
+            _ => !song.IsAlreadyAlbum
+        });
+        OnPropertyChanged("");
+    }
+
+    private void Toggle(SelectableSongViewModel song)
+    {
+        var isChosen = !song.IsSelected;
+        if (Format.Name == "Single") foreach (var other in AvailableSongs) other.IsSelected = false;
+        song.IsSelected = isChosen;
+        OnPropertyChanged(nameof(ContinueText));
+    }
+
+    private void Continue()
+    {
+        var chosen = Selected;
+        var problem = (chosen.Count, Format.Name) switch
+        {
+            (0, _) => "Please select at least one song to release!",
+            (not 1, "Single") => "Please select exactly 1 song for a single release!",
+            (< FewestOnEP or > MostOnEP, "EP") => "Please select 2-5 songs for an EP release!",
+            (< FewestOnAlbum, "Album") => "Please select at least 6 songs for an album release!",
+            _ => ""
+        };
+        if (problem != "")
+        {
+            main?.ShowErrorToast(problem, 3000);
+            return;
+        }
+        Shell.Leave(this);
+        onChosen(chosen, Format.Name);
+    }
+}
+
+/// <summary>A song that can come out.</summary>
+public sealed class SelectableSongViewModel : ViewModelBase
+{
+    private bool isSelected;
+
+    public int SongId { get; set; }
+    public string Title { get; set; } = "";
+    public string Genre { get; set; } = "";
+    public string? Theme { get; set; }
+    public float Quality { get; set; }
+    public bool IsAlreadySingle { get; set; }
+    public bool IsAlreadyEP { get; set; }
+    public bool IsAlreadyAlbum { get; set; }
+    public string QualityText => $"{Quality:F0}";
+    public bool IsSelected { get => isSelected; set => SetProperty(ref isSelected, value); }
+    public ICommand? SelectCommand { get; set; }
+}

@@ -1,0 +1,63 @@
+using System.Windows.Input;
+
+namespace KEL;
+
+/// <summary>Where the own label stands on its ladder, and what the next level asks for.</summary>
+public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
+{
+    /// <summary>From this level on the whole world counts.</summary>
+    private const LabelsLevelManager.LabelLevel Worldwide = LabelsLevelManager.LabelLevel.RespectedPlayer;
+
+    private static LabelsLevelManager Ladder => LabelsLevelManager.instance;
+
+    public LevelRequirementsDialogViewModel()
+    {
+        CloseCommand = new RelayCommand(() => Shell.Leave(this));
+        var all = RequirementItem.Read(Ladder.GetNextLevelRequirements());
+        RequirementItems = [.. all.Where(item => !LabelsLevelManager.IsWaived(item.Text)).Select(WithProgress)];
+        WaivedText = "Suits the next level, but nobody checks: "
+            + string.Join(", ", all.Where(item => LabelsLevelManager.IsWaived(item.Text)).Select(item => char.ToLowerInvariant(item.Text[0]) + item.Text[1..])) + ".";
+        var regions = RegionReputation.All();
+        ShowViewAllRegionsButton = Ladder.CurrentLevel < Worldwide;
+        ReputationItems = ShowViewAllRegionsButton ? [.. regions.Where(region => region.IsHomeRegion)] : regions;
+    }
+
+    public string CurrentLevelName => Ladder.GetLevelString() ?? "Unknown";
+    public string CurrentLevelDescription => Ladder.GetLevelFlavorString() ?? "";
+    public string NextLevelName => Ladder.GetNextLevelString() ?? "Maximum Level Achieved";
+    public string Congratulations => IsAtMaxLevel ? "Congratulations! You've reached the highest level possible." : "";
+    public bool IsAtMaxLevel => RequirementItems.Count == 0;
+    public IReadOnlyList<RequirementItem> RequirementItems { get; }
+
+    /// <summary>What nobody checks.</summary>
+    public string WaivedText { get; }
+
+    public IReadOnlyList<RegionReputation> ReputationItems { get; }
+    public bool ShowViewAllRegionsButton { get; }
+    public ICommand CloseCommand { get; }
+    public ICommand ViewAllRegionsCommand { get; } = new RelayCommand(() => Shell.Open(new DetailedReputationDialogViewModel()));
+
+    private static RequirementItem WithProgress(RequirementItem item) => item with
+    {
+        ProgressText = item.Text.StartsWith("XP") ? $"{LabelManagerHelper.CurrentLabelFromDatabase?.XP ?? 0:N0} XP"
+            : item.Text.Contains("for at least") ? Ladder.Weeks == 1 ? "1 week" : $"{Ladder.Weeks} weeks"
+            : null
+    };
+}
+
+/// <summary>How well the label is known in each part of the world.</summary>
+public sealed class DetailedReputationDialogViewModel : ViewModelBase, IDialog
+{
+    public DetailedReputationDialogViewModel() => CloseCommand = new RelayCommand(() => Shell.Leave(this));
+
+    public IReadOnlyList<RegionReputation> ReputationItems { get; } = RegionReputation.All();
+    public string CurrentLabelSize { get; } = PlayerLabelManager.Instance.GetCurrentLabelSize().ToString();
+
+    /// <summary>Whose opinion makes the label's reputation.</summary>
+    public string Explanation => ReputationItems.All(item => item.IsRelevantForCalculation) ? "Every region counts for your label's reputation."
+        : $"So far only {ReputationItems.FirstOrDefault(item => item.IsHomeRegion)?.RegionName} counts for your label's reputation.";
+
+    public float TotalReputation => ReputationItems.Sum(item => item.Reputation);
+    public float AverageReputation => TotalReputation / Regions.Codes.Count;
+    public ICommand CloseCommand { get; }
+}

@@ -1,0 +1,115 @@
+using System.Windows.Input;
+
+namespace KEL;
+
+/// <summary>The label's acts in a row. One of them is in the light; the player's own band may stand among them.</summary>
+public sealed class ManageArtistsViewModel : ViewModelBase
+{
+    private static PlayerLabelManager Manager => PlayerLabelManager.Instance;
+
+    private readonly MainViewModel? main;
+
+    public ManageArtistsViewModel(MainViewModel? main)
+    {
+        this.main = main;
+        GoBackCommand = new RelayCommand(() => Shell.Leave(this));
+        ArtistOptionsCommand = new RelayCommand(() => Shell.Open(new CoreActionsDialogViewModel(main, Selected!)));
+        ViewArtistProfileCommand = new RelayCommand(() => Shell.Open(new ArtistProfileViewModel(main, Selected!)));
+        MainCommand = new RelayCommand(Act);
+        LoadArtistData();
+        PlayerLabelManager.OnLabelDataChanged += Reload;
+    }
+
+    public string LabelName { get; private set; } = "";
+    public IReadOnlyList<ArtistItemViewModel> SignedArtists { get; private set; } = [];
+
+    /// <summary>All who stand in the row.</summary>
+    public IReadOnlyList<ArtistItemViewModel> Acts { get; private set; } = [];
+
+    /// <summary>Who is in the light; nobody when the label has no act.</summary>
+    public ArtistItemViewModel? Selected { get; private set; }
+
+    public int MaxArtistSlots { get; private set; }
+    public int FreeSlots => Math.Max(0, MaxArtistSlots - SignedArtists.Count);
+    public bool HasFreeSlots => FreeSlots > 0;
+    public bool IsEmpty => Acts.Count == 0;
+    public string ArtistSlotText => $"{SignedArtists.Count}/{MaxArtistSlots} Artists";
+    public string FreeSlotsText => $"{FreeSlots} free";
+
+    public ICommand GoBackCommand { get; }
+    public ICommand SignNewArtistCommand { get; } = new RelayCommand(XamlManager.NavigateToScouting);
+    public ICommand ArtistOptionsCommand { get; }
+    public ICommand ViewArtistProfileCommand { get; }
+
+    /// <summary>What the act in the light needs most.</summary>
+    public ICommand MainCommand { get; }
+    public string MainText => Selected switch
+    {
+        null => "",
+        { IsOwnBand: true } => Manager.IsPlayerBandSelfSigned() ? "End Contract" : "Sign to Label",
+        { IsEnding: true } => "Renew contract",
+        { IsIdle: true } => "Work on New Material",
+        _ => ""
+    };
+    public bool HasMain => MainText != "";
+
+    /// <summary>The names at the poster's places: a band steps forward with its members, the others stay in the row.</summary>
+    public IReadOnlyList<string> People { get; private set; } = [];
+    public string Step { get; private set; } = "";
+
+    public override void ComeBack() => LoadArtistData();
+
+    public void LoadArtistData()
+    {
+        if (LabelManagerHelper.CurrentLabelFromDatabase is not { } label) return;
+        (LabelName, MaxArtistSlots) = (label.Name, label.MaxArtistSlots);
+        var rows = Db.Query<Bands>("SELECT * FROM bands WHERE company = ?", label.Name).ToDictionary(band => band.name);
+        var contracts = Db.Query<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE Status = 'Active'").ToLookup(contract => contract.BandID);
+        var work = Db.Query<ArtistWorkStatusRecord>("SELECT * FROM ArtistWorkStatus").ToLookup(status => status.BandID);
+        SignedArtists = [.. Manager.GetSignedArtists().Values.Select(act => rows[act.Name]).Select(band =>
+            new ArtistItemViewModel(band, contracts[band.BandId].FirstOrDefault(), work[band.BandId].FirstOrDefault(), Show))];
+        Acts = Manager.CanSignPlayerBand() || Manager.IsPlayerBandSelfSigned() ? [.. SignedArtists, ArtistItemViewModel.OwnBand(Show)] : SignedArtists;
+        Show(Acts.FirstOrDefault(act => act.Name == Selected?.Name) ?? Acts.FirstOrDefault());
+    }
+
+    private void Reload(LabelData label) => LoadArtistData();
+
+    private void Show(ArtistItemViewModel? chosen)
+    {
+        Selected = chosen;
+        foreach (var act in Acts) act.IsSelected = act == chosen;
+        var others = new Queue<string>(Acts.Where(act => act != chosen).Select(act => act.Name));
+        string Next() => others.TryDequeue(out var name) ? name : "";
+        var members = chosen?.Members ?? [];
+        Step = members.Count > 1 ? "band" : "";
+        People = members.Count > 1
+            ? [Next(), members[1], Next(), members.ElementAtOrDefault(2) ?? "", Next(), Next(), members[0]]
+            : [chosen?.Name ?? "", Next(), Next(), Next(), Next(), Next(), Next()];
+        OnPropertyChanged("");
+    }
+
+    private void Act()
+    {
+        if (Selected!.IsOwnBand) HandlePlayerBandAction();
+        else if (Selected.IsEnding) Shell.Open(new ContractReviewViewModel(main, Selected.Contract!, Selected.Name, LoadArtistData));
+        else new CoreActionsDialogViewModel(main, Selected).WorkOnMaterialCommand.Execute(null);
+    }
+
+    private void HandlePlayerBandAction()
+    {
+        if (Manager.IsPlayerBandSelfSigned())
+        {
+            if (Manager.TerminatePlayerAutoContract()) main?.ShowSuccessToast("Ended contract for " + GameManager.bandName);
+            else main?.ShowErrorToast("Failed to end contract", 3000);
+        }
+        else if (Manager.CreatePlayerAutoContract()) main?.ShowSuccessToast($"Signed {GameManager.bandName} to your label!");
+        else main?.ShowErrorToast("Failed to sign to label", 3000);
+        LoadArtistData();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        PlayerLabelManager.OnLabelDataChanged -= Reload;
+        base.Dispose(disposing);
+    }
+}

@@ -1,0 +1,29 @@
+namespace KEL;
+
+/// <summary>What the own label is worth in a region, from 0 to 100.</summary>
+/// <param name="IsRelevantForCalculation">Whether the label's reputation as a whole depends on it.</param>
+public sealed record RegionReputation(string RegionName, float Reputation, bool IsHomeRegion, bool IsRelevantForCalculation)
+{
+    private static readonly string[] codes = ["Local", "USA", "UK", "EU", "CA", "AF", "JP", "SK", "OC"];
+
+    public string ReputationLevel => Reputation switch
+    {
+        >= 80 => "Legendary",
+        >= 60 => "Renowned",
+        >= 40 => "Respected",
+        >= 20 => "Known",
+        >= 10 => "Emerging",
+        > 0 => "Starting",
+        _ => "Unknown"
+    };
+
+    public static List<RegionReputation> All()
+    {
+        PlayerLabelManager.Instance.CheckLabelPopValues();
+        if (Db.QueryFirstRecord<RecordLabel_Player>("SELECT * FROM recordlabels WHERE isPlayerOwned = 1 LIMIT 1") is not { } label) return [];
+        var home = Regions.Code(label.Location) ?? "Local";
+        var isWorldwide = LabelsLevelManager.instance.CurrentLevel >= LabelsLevelManager.LabelLevel.Trendsetter
+            || PlayerLabelManager.Instance.GetCurrentLabelSize() >= LabelSize.International;
+        return [.. codes.Select(code => new RegionReputation(Regions.Name(code), (float)LabelsLevelManager.GetRegionalPopulation(label, code), code == home, isWorldwide || code == home))];
+    }
+}

@@ -1,0 +1,125 @@
+using System.Windows.Input;
+
+namespace KEL;
+
+/// <summary>Acts that nobody has signed yet. One of them is in the light, and can be talked to at once.</summary>
+public sealed class ScoutingViewModel : ViewModelBase
+{
+    private const string AllGenres = "All";
+    private const int FoundInSearch = 3, SearchXP = 50, MostAtAGlance = 8;
+
+    private readonly MainViewModel? main;
+    private List<ScoutableArtistViewModel> allArtists = [];
+    private string searchText = "";
+
+    public ScoutingViewModel(MainViewModel? main)
+    {
+        this.main = main;
+        GoBackCommand = new RelayCommand(() => Shell.Leave(this));
+        RefreshCommand = new RelayCommand(RefreshArtists);
+        GenreFilters = [.. Label?.Genres.Prepend(AllGenres).Select(genre => new LabelChoice(genre, SelectGenre) { IsSelected = genre == AllGenres }) ?? []];
+        LoadAvailableArtists();
+        PlayerLabelManager.OnLabelDataChanged += ShowSlots;
+    }
+
+    private static PlayerLabelManager Manager => PlayerLabelManager.Instance;
+    private static LabelData? Label => LabelManagerHelper.CurrentLabelFromDatabase;
+
+    public ICommand GoBackCommand { get; }
+    public ICommand RefreshCommand { get; }
+    public IReadOnlyList<LabelChoice> GenreFilters { get; }
+    public IReadOnlyList<ScoutableArtistViewModel> AvailableArtists { get; private set; } = [];
+
+    /// <summary>The talks with the act in the light; none when nobody is there.</summary>
+    public ContractNegotiationDialogViewModel? Negotiation { get; private set; }
+
+    /// <summary>Who stands on the club's stage, and how many they are.</summary>
+    public IReadOnlyList<string> People => Negotiation?.Artist.OnStage ?? [];
+    public string Step => People.Count == 0 ? "empty" : $"{People.Count}";
+
+    public bool ShowEmptyState => AvailableArtists.Count == 0;
+
+    /// <summary>More than are found at a glance: genres and a search field narrow them down.</summary>
+    public bool HasMany => allArtists.Count > MostAtAGlance;
+
+    public string SlotsText => $"{Manager.GetSignedArtists().Count}/{Label?.MaxArtistSlots}";
+    public string ScoutingCostText => $"${ScoutingCost:N0}";
+
+    public string SearchText
+    {
+        get => searchText;
+        set
+        {
+            if (SetProperty(ref searchText, value)) FilterArtists();
+        }
+    }
+
+    private static int ScoutingCost => Manager.GetCurrentLabelSize() switch
+    {
+        LabelSize.National => 15_000,
+        LabelSize.International => 25_000,
+        LabelSize.Global => 50_000,
+        _ => 10_000
+    };
+
+    private void LoadAvailableArtists()
+    {
+        allArtists = [.. Manager.GetAvailableScoutedArtists().Select(act => new ScoutableArtistViewModel(act, Show))];
+        FilterArtists();
+    }
+
+    private void FilterArtists()
+    {
+        var genre = GenreFilters.FirstOrDefault(filter => filter.IsSelected)?.Name ?? AllGenres;
+        AvailableArtists = [.. allArtists.Where(act => (genre == AllGenres || act.Genre == genre) && act.Matches(searchText))];
+        Show(AvailableArtists.FirstOrDefault(act => act == Negotiation?.Artist) ?? AvailableArtists.FirstOrDefault());
+    }
+
+    private void Show(ScoutableArtistViewModel? chosen)
+    {
+        foreach (var act in allArtists) act.IsSelected = act == chosen;
+        if (chosen != Negotiation?.Artist) Negotiation = chosen is null ? null : new ContractNegotiationDialogViewModel(main, chosen, LoadAvailableArtists);
+        OnPropertyChanged("");
+    }
+
+    private void SelectGenre(LabelChoice chosen)
+    {
+        foreach (var filter in GenreFilters) filter.IsSelected = filter == chosen;
+        FilterArtists();
+    }
+
+    /// <summary>Scouts look for more, for money.</summary>
+    private void RefreshArtists()
+    {
+        if (Label is not { } label) return;
+        var cost = ScoutingCost;
+        if (label.Balance < cost)
+        {
+            main?.ShowErrorToast($"Scouting costs ${cost:N0}. Current balance: ${label.Balance:N0}", 3000);
+            return;
+        }
+        var genres = string.Join(", ", label.Genres);
+        var isDone = Manager.DoWhole("The scouting search", () =>
+        {
+            Manager.AddToLabelMoney(-cost, $"Scouting search for {genres} artists", TransactionCategory.ScoutingExpenses);
+            ScoutingPoolManager.GenerateWeeklyScouts(Manager.GetCurrentLabelSize(), label.HeadquartersLocation, FoundInSearch, label.Genres);
+        });
+        if (!isDone)
+        {
+            main?.ShowErrorToast("Could not refresh artist pool", 3000);
+            return;
+        }
+        Manager.AddXP(SearchXP, "Scouting for new artists");
+        LoadAvailableArtists();
+        if (AvailableArtists.Count > 0) main?.ShowSuccessToast($"Found {AvailableArtists.Count} artists matching your genres!");
+        else main?.ShowInfoToast($"No artists found matching your label's genres ({genres}). Try again next week!");
+    }
+
+    private void ShowSlots(LabelData label) => OnPropertyChanged(nameof(SlotsText));
+
+    protected override void Dispose(bool disposing)
+    {
+        PlayerLabelManager.OnLabelDataChanged -= ShowSlots;
+        base.Dispose(disposing);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Windows.Input;
+
+namespace KEL;
+
+/// <summary>All that the label has earned and spent.</summary>
+public sealed class TransactionHistoryModalViewModel : ViewModelBase
+{
+    private const int Most = 1_000;
+    private const string Everyone = "All acts";
+
+    private readonly List<TransactionViewModel> allTransactions = TransactionViewModel.Read(Most);
+    private string searchText = "", selectedArtist = Everyone;
+    private TransactionFilterType kind;
+
+    public TransactionHistoryModalViewModel()
+    {
+        CloseCommand = new RelayCommand(() => Shell.Leave(this));
+        ClearFiltersCommand = new RelayCommand(ClearFilters);
+        Filters = [.. Enum.GetValues<TransactionFilterType>().Select(type => new LabelChoice(type == TransactionFilterType.ArtistPayments ? "Artists" : type.ToString(), _ => Choose(type)))];
+        Artists = [Everyone, .. PlayerLabelManager.Instance.GetSignedArtists().Keys];
+        ApplyFilters();
+    }
+
+    public ICommand CloseCommand { get; }
+    public ICommand ClearFiltersCommand { get; }
+    public IReadOnlyList<LabelChoice> Filters { get; }
+    public IReadOnlyList<string> Artists { get; }
+    public IReadOnlyList<TransactionViewModel> FilteredTransactions { get; private set; } = [];
+
+    public string SearchText
+    {
+        get => searchText;
+        set
+        {
+            if (SetProperty(ref searchText, value)) ApplyFilters();
+        }
+    }
+
+    public string SelectedArtist
+    {
+        get => selectedArtist;
+        set
+        {
+            if (SetProperty(ref selectedArtist, value)) ApplyFilters();
+        }
+    }
+
+    public bool HasArtists => Artists.Count > 1;
+    public bool IsEmpty => allTransactions.Count == 0;
+    public bool IsNothingFound => !IsEmpty && FilteredTransactions.Count == 0;
+    public string TransactionCount => $"{FilteredTransactions.Count:N0}";
+    public string TotalAmount => Signed(FilteredTransactions.Sum(row => row.Amount));
+    public string AverageAmount => FilteredTransactions.Count == 0 ? "$0" : Signed(FilteredTransactions.Average(row => row.Amount));
+
+    private static string Signed(decimal amount) => (amount >= 0 ? "+" : "") + ShortNumber.Balance((long)amount);
+
+    private void Choose(TransactionFilterType type)
+    {
+        kind = type;
+        ApplyFilters();
+    }
+
+    private void ClearFilters()
+    {
+        (searchText, selectedArtist, kind) = ("", Everyone, TransactionFilterType.All);
+        ApplyFilters();
+    }
+
+    private void ApplyFilters()
+    {
+        for (var i = 0; i < Filters.Count; i++) Filters[i].IsSelected = i == (int)kind;
+        FilteredTransactions = allTransactions.FindAll(row => row.IsOf(kind) && row.Matches(searchText.Trim()) && (selectedArtist == Everyone || row.Description.Contains(selectedArtist)));
+        OnPropertyChanged("");
+    }
+}

@@ -1,0 +1,59 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace KEL;
+
+public enum TransactionFilterType { All, Income, Expenses, Transfers, ArtistPayments, Marketing, Royalties }
+
+/// <summary>A movement of the label's money.</summary>
+public sealed partial class TransactionViewModel(LabelWalletTransaction row)
+{
+    public decimal Amount => row.Amount;
+    public string Description => row.Description;
+    public DateTime? Date { get; } = DateTime.TryParse(row.GameDate, CultureInfo.InvariantCulture, out var date) ? date : null;
+    public string Detail => Date is { } date ? $"{Type} • {date.ToString("MMM d, yyyy", CultureInfo.InvariantCulture)}" : Type;
+    public string FormattedAmount => (IsPositive ? "+" : "") + ShortNumber.Balance((long)Amount);
+    public string AmountColor => IsPositive ? "#10b981" : "#ef4444";
+    public bool IsPositive => Amount >= 0;
+
+    /// <summary>What players call it.</summary>
+    public string Type => row.Category switch
+    {
+        TransactionCategory.AlbumAdvances => "Album Advance",
+        TransactionCategory.ChartBonuses => "Chart Bonus",
+        TransactionCategory.AwardBonuses => "Award Bonus",
+        TransactionCategory.MarketingSpend => "Marketing",
+        TransactionCategory.PlayerToLabel => "Player Deposit",
+        TransactionCategory.LabelToPlayer => "Withdrawal",
+        TransactionCategory.ContractSigningBonuses => "Signing Bonus",
+        TransactionCategory.Fees => "Running Costs",
+        var category => Capital().Replace(category.ToString(), " $0").Trim()
+    };
+
+    public string IconUrl => row.Category switch
+    {
+        TransactionCategory.ChartBonuses or TransactionCategory.AwardBonuses => "award",
+        TransactionCategory.PlayerToLabel or TransactionCategory.LabelToPlayer => "user",
+        _ => IsPositive ? "arrow-up" : "arrow-down"
+    };
+
+    public bool IsOf(TransactionFilterType kind) => kind switch
+    {
+        TransactionFilterType.Income => row.Category <= TransactionCategory.PlayerTransferIn,
+        TransactionFilterType.Expenses => Amount < 0 || row.Category is >= TransactionCategory.AlbumAdvances and <= TransactionCategory.Fees,
+        TransactionFilterType.Transfers => row.Category is TransactionCategory.PlayerTransferIn or TransactionCategory.PlayerTransferOut or >= TransactionCategory.PlayerToLabel,
+        TransactionFilterType.ArtistPayments => row.Category is TransactionCategory.AlbumAdvances or TransactionCategory.ContractSigningBonuses,
+        TransactionFilterType.Marketing => row.Category == TransactionCategory.MarketingSpend,
+        TransactionFilterType.Royalties => row.Category is TransactionCategory.StreamRoyalties or TransactionCategory.SalesRoyalties,
+        _ => true
+    };
+
+    public bool Matches(string text) => Type.Contains(text, StringComparison.OrdinalIgnoreCase) || Description.Contains(text, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>The newest first.</summary>
+    public static List<TransactionViewModel> Read(int most) => Db.Query<LabelWalletTransaction>(
+        "SELECT * FROM LabelWalletTransactions WHERE LabelID = ? ORDER BY TxID DESC LIMIT ?", LabelManagerHelper.CurrentLabelId, most).ConvertAll(row => new TransactionViewModel(row));
+
+    [GeneratedRegex("[A-Z]")]
+    private static partial Regex Capital();
+}

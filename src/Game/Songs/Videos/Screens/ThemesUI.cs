@@ -1,0 +1,71 @@
+namespace KEL;
+
+/// <summary>The themes that a video can have, each with how the band fits it and how people like it now.</summary>
+[PopupTemplate("VideoThemes", Layer = "Foremost2")]
+public sealed class ThemesUI : SceneComponent
+{
+    public UiInput searchField { get; private set; } = null!;
+    public UiButton Sort { get; private set; } = null!;
+    public ThemesAdapter Themes { get; private set; } = null!;
+    public UiButton Close { get; private set; } = null!;
+
+    protected override void Created()
+    {
+        searchField = new UiInput(nameof(searchField), Object) { Placeholder = "Theme" };
+        Themes = new ThemesAdapter(this);
+        searchField.Changed.Add(_ => Themes.RetrieveDataFilterVideoThemes());
+        Sort = Object.AddButton(nameof(Sort), "Theme", Themes.RetrieveDataVideoThemes);
+        Close = Object.AddButton(nameof(Close), "", () => Shell.Leave(this));
+        Themes.RetrieveDataVideoThemes();
+    }
+}
+
+public sealed class ThemesAdapter : UiElement
+{
+    private readonly ThemesUI thisPopup;
+
+    public ThemesAdapter(ThemesUI popup) : base("Themes", popup.Object) => (thisPopup, Pick) = (popup, new DelegateCommand<ThemesModel>(onButtonClick));
+
+    public IReadOnlyList<ThemesModel> Data { get; private set => Change(ref field, value); } = [];
+    public DelegateCommand<ThemesModel> Pick { get; }
+
+    /// <summary>That of the next list: each turns it round.</summary>
+    public string sortOrder { get; private set; } = "ASC";
+
+    public void RetrieveDataVideoThemes()
+    {
+        var trends = Db.Query<mvtrends>("SELECT * FROM mvtrends").ToLookup(trend => trend.themeId);
+        Data = [.. Catalogue.Query<mvthemes>($"SELECT * FROM mvthemes WHERE theme LIKE ? ORDER BY theme {sortOrder}", thisPopup.searchField.Text.Trim() + "%")
+            .Select(theme => new ThemesModel(theme.theme ?? "", (int)Attributes.getMVThemeUse(theme.theme ?? ""), trends[$"{theme.recId}"].FirstOrDefault()))];
+        sortOrder = sortOrder == "ASC" ? "DESC" : "ASC";
+    }
+
+    /// <summary>A search lists from A on.</summary>
+    public void RetrieveDataFilterVideoThemes()
+    {
+        sortOrder = "ASC";
+        RetrieveDataVideoThemes();
+    }
+
+    private void onButtonClick(ThemesModel row)
+    {
+        Log.Info("Selected: " + row.theme);
+        EditVideo.instance?.ThemeSelected(row);
+        Shell.Leave(thisPopup);
+    }
+}
+
+public sealed class ThemesModel(string theme, int fit, mvtrends? now)
+{
+    private readonly int liked = now is null ? 0 : (now.LocalPop + now.USAPop + now.UKPop + now.EUPop) / 4;
+
+    public string theme { get; } = theme;
+
+    /// <summary>A theme that nobody has heard of yet is on neither way.</summary>
+    public string trend => now is null ? "" : now.trend != 0 ? "Rising" : "Falling";
+
+    public string rating => fit + "%";
+    public string popularity => liked + "%";
+    public string RatingColor => UIMaster.PercentageColor(fit);
+    public string PopularityColor => UIMaster.PercentageColor(liked);
+}

@@ -1,0 +1,77 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>What the player's year on Ruveveriv comes to.</summary>
+public static class YearRecap
+{
+    private const long Million = 1_000_000, Billion = 1_000_000_000;
+
+    /// <summary>Regions that are one country each.</summary>
+    private static readonly string[] countries = ["USA", "UK", "CA", "SK", "JP"];
+
+    private static readonly (string Region, int Countries)[] continents = [("OC", 14), ("AF", 54), ("Local", 33), ("EU", 44)];
+
+    public static long Streams => Db.ExecuteScalar<long>("SELECT COALESCE(SUM(ThisYearRuveveriv), 0) FROM Songs WHERE player = true");
+
+    /// <summary>January first.</summary>
+    public static long[] Months => AchievementManager.playerStats.Ruveveriv is var year
+        ? [year.January, year.February, year.March, year.April, year.May, year.June, year.July, year.August, year.September, year.October, year.November, year.December] : [];
+
+    /// <summary>What people have listened to, each song with its own length.</summary>
+    public static long CalculateSongLength()
+    {
+        Db.Execute("UPDATE Songs SET SongLength = ROUND(ABS(RANDOM() % 1000000) / 1000000.0 * (240 - 120) + 120, 2) WHERE player = true AND SongLength IS NULL");
+        return GetSongLength();
+    }
+
+    /// <summary>In hours.</summary>
+    public static long GetSongLength() => (long)Db.ExecuteScalar<double>("SELECT COALESCE(SUM(SongLength * ThisYearRuveveriv), 0) / 3600.0 FROM Songs WHERE player = true");
+
+    /// <summary>Where somebody knows the artist, estimated from how popular they are.</summary>
+    public static int CalcuateCountriesRepresentedBasedOnArtistPopularity() => Math.Min(150,
+        countries.Count(region => Attributes.PopularityIn(region) > 0) + continents.Sum(continent => CalculateCountriesForRegion(Attributes.PopularityIn(continent.Region), continent.Countries)));
+
+    public static int CalculateCountriesForRegion(float popularity, int maxCountries) => popularity switch { >= 60 => maxCountries, >= 20 => maxCountries / 2, > 0 => 1, _ => 0 };
+
+    public static List<Milestone> CheckMilestones()
+    {
+        var milestones = new List<Milestone>();
+        if (AchievementManager.playerStats.Ruveveriv.biggestStreamWeek is > 0 and var week)
+            milestones.Add(new("Wow, what a week!", $"During your biggest week of the year, your fans hit play over {week / Million} million times across you catalog. That's some serious dedication!") { Figure = ShortNumber.Headline(week) });
+
+        var debut = Db.QueryFirstRecord<PlatformRow>(PlatformSql.WithReleases(
+            "SELECT SongID, Song, Band, FirstWeekRuveveriv AS Streams FROM Songs WHERE player = true AND yearRelease = ? ORDER BY FirstWeekRuveveriv DESC LIMIT 1"), GameManager.year);
+        if (debut?.Streams >= Million)
+            milestones.Add(new("Talk about a powerful start!", $"You had your biggest debut this year with your single '{debut.Song}', hitting {debut.Streams / Million}M streams in just seven days!") { Song = debut.ToItem() });
+
+        var total = StreamingStatsSql.SumRegions("totalRuveveriv");
+        if (Db.QueryFirstRecord<PlatformRow>(PlatformSql.WithReleases(
+                $"SELECT SongID, Song, Band FROM Songs WHERE player = true AND {total} > {Billion} AND {total} - COALESCE(ThisYearRuveveriv, 0) < {Billion} LIMIT 1")) is { } song)
+            milestones.Add(new("Wait, did that just happen?", $"Your track '{song.Song}'  hit over 1 billion streams this year. That's right, one BILLION!") { Song = song.ToItem() });
+
+        var months = Months;
+        var rise = Enumerable.Range(1, 11).MaxBy(month => months[month] - months[month - 1]);
+        if (months[rise] > months[rise - 1])
+            milestones.Add(new("Whoa, did you feel that?",
+                $"During {CultureInfo.InvariantCulture.DateTimeFormat.GetMonthName(rise + 1)}, your monthly listeners saw a massive surge, skyrocketing to {months[rise] / Million}M-your biggest spike yet!") { Month = rise });
+        return milestones;
+    }
+
+    /// <summary>Of the songs that are out, those that were heard most this year.</summary>
+    internal static List<PlatformRow> TopSongs() => Db.Query<PlatformRow>(PlatformSql.WithReleases("""
+        SELECT SongID, Song, Band, MAX(COALESCE(ThisYearRuveveriv, 0)) AS Streams FROM Songs WHERE player = true AND Released = true GROUP BY Song ORDER BY Streams DESC LIMIT 5
+        """));
+}
+
+/// <summary>Something that was reached, with what stands behind it: a month, a song, or a number.</summary>
+public sealed record Milestone(string Title, string Body)
+{
+    /// <summary>From 0; -1 for none.</summary>
+    public int Month { get; init; } = -1;
+
+    public bool IsOfMonth => Month >= 0;
+
+    public GeneralDiscItemModel? Song { get; init; }
+    public string Figure { get; init; } = "";
+}

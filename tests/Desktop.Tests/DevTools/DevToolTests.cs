@@ -1,0 +1,60 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+
+public class DevToolTests
+{
+    [AvaloniaTheory]
+    [InlineData(375, 812, "")]
+    [InlineData(1280, 800, "-wide")]
+    public void TheMenuOfDevelopersOpensScreensPlaysCardsAndRunsTools(double width, double height, string suffix)
+    {
+        using var player = new Player(width, height);
+        player.StartCareer();
+        player.Strike(Key.F1);
+        player.Save("dev-menu" + suffix);
+        player.Press("Activities");
+        player.Press("Back");
+
+        player.Strike(Key.F1);
+        player.Press("Panel");
+        player.Press("Band editor");
+        player.Type("Band name", "The Kettle Drums");
+        var band = (DevInternalPlayerBandEditorViewModel)XamlManager.MainViewModel!.CurrentScreen!;
+        band.USAPop = 150;
+        player.Save("dev-band" + suffix);
+        player.Press("Save");
+        Assert.Equal((100, "The Kettle Drums"), (Attributes.UsaPop, GameManager.bandName));
+        player.Press("Back");
+
+        player.Press("Event trigger");
+        var cards = (DevInternalEventTriggerViewModel)XamlManager.MainViewModel.CurrentScreen!;
+        var card = cards.EventItems[0];
+        player.Press(cards.EventItems[2].DisplayName);
+        player.Press(card.DisplayName);
+        player.Save("dev-events" + suffix);
+        player.Press("Play");
+        player.Save("dev-event" + suffix);
+        Assert.Equal(card.Id, GameEventsManager.currentEvent?.Id);
+        KEL.Engine.Loop.Call(() => XamlManager.MainViewModel!.ActiveDialog = null);
+        player.Rest();
+
+        KEL.Engine.Loop.Call(XamlManager.NavigateToDevTools);
+        player.Rest();
+        player.Save("dev-tools" + suffix);
+        player.Press("Song Trait Debugger");
+        player.Press("Test Roll Distribution");
+        player.Save("dev-tool" + suffix);
+        player.Press("Back");
+
+        player.Press("Invite Tester");
+        player.Press("Feature Request");
+        player.Press("Show Latest Invite");
+        player.Save("dev-invite" + suffix);
+        player.Press("Accept Offer");
+        player.Press("OK");
+        Assert.Equal("Accept Offer", Db.ExecuteScalar<string>("SELECT PlayerResponse FROM Invites"));
+        Assert.Empty(player.Errors);
+    }
+}

@@ -1,0 +1,34 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+
+/// <summary>In the year's last weeks an act that is heard looks back on it.</summary>
+public sealed class RecapTests
+{
+    [AvaloniaTheory]
+    [InlineData(375, 812)]
+    [InlineData(1280, 800)]
+    public void The_recap_waits_among_the_invitations(double width, double height)
+    {
+        using var player = new Player(width, height);
+        player.StartCareer();
+        var known = Db.ExecuteScalar<string>("SELECT Band FROM Songs WHERE Single = 1 AND Weeks < 40 GROUP BY Band HAVING COUNT(*) > 4 ORDER BY SUM(StreamsLWRuveverivPremiumUSA) DESC LIMIT 1")!;
+        Db.Execute("UPDATE Songs SET Band = ?1, Player = 1, SongLength = 200, ThisYearRuveveriv = 1000000 * (40 + SongID % 300) WHERE Band = ?2; UPDATE Discs SET Artist = ?1, Player = 1 WHERE Artist = ?2", GameManager.bandName, known);
+        var year = AchievementManager.playerStats.Ruveveriv;
+        (year.January, year.February, year.March, year.April, year.May, year.June) = (40_000_000, 55_000_000, 50_000_000, 70_000_000, 80_000_000, 96_000_000);
+        (year.July, year.August, year.September, year.October, year.November, year.December) = (120_000_000, 412_000_000, 250_000_000, 220_000_000, 190_000_000, 140_000_000);
+        GameManager.week = 51;
+        HomeScreen.instance!.Refresh();
+        player.Rest();
+        player.Save($"recap-home-{width}");
+        player.Press("Plan your week");
+        player.Press("Ruveveriv Wrapped");
+        foreach (var card in (string[])["streams", "listeners", "hours", "countries", "milestone", "songs", "months"])
+        {
+            player.Save($"recap-{card}-{width}");
+            player.Press("Next");
+        }
+        Assert.Null(KEL.Engine.Scene.First<WrappedUI>());
+        Assert.Empty(player.Errors);
+    }
+}

@@ -1,0 +1,61 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+
+/// <summary>An act with a single orders a video, and looks at what becomes of it.</summary>
+public sealed class VideoTests
+{
+    [AvaloniaTheory]
+    [InlineData(375, 812)]
+    [InlineData(1280, 800)]
+    public void A_video_is_ordered_through_the_editor(double width, double height)
+    {
+        using var player = new Player(width, height);
+        player.StartCareer();
+        var single = Release("Seventeen Ways to Leave a Party");
+        Attributes.money = 2_000_000;
+        player.Press("Profile");
+        player.Press("DuvAvozi");
+        player.Save($"video-channel-empty-{width}");
+        player.Press("Film a video");
+        player.Save($"video-editor-empty-{width}");
+        player.Press("Tap to Select Song");
+        player.Press("Seventeen Ways to Leave a Party");
+        player.Press("Tap to Select Video Theme");
+        player.Save($"video-themes-{width}");
+        player.Press("Aquarium Tunnel");
+        player.Press("Tap to Hire Director");
+        player.Save($"video-directors-{width}");
+        player.Press(Db.ExecuteScalar<string>("SELECT name FROM bands WHERE director = 1 ORDER BY name LIMIT 1")!);
+        player.Press("Tap to Set Release Week");
+        player.Press("Week " + PlayerActions.WeeksForVideo()[0]);
+        player.Press("$50,000");
+        player.Save($"video-editor-{width}");
+        player.Press("Film a video");
+        Assert.True(player.Sees("Awaiting Release"));
+        Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM musicvideos WHERE DiscId = ? AND Player = 1 AND Released = 0", single));
+
+        Db.Execute("UPDATE musicvideos SET Released = 1, Wks = 3, TotalViews = 1234567 WHERE Player = 1");
+        var video = Db.QueryFirstRecord<MusicVideos>("SELECT *, rowid AS rowid FROM musicvideos WHERE Player = 1")!;
+        for (var place = 0; place < 9; place++) Attributes.AddToPopularity(Regions.Name(Regions.Codes[place]), 80);
+        Releases.getReactionVideos(video.SongId, video.DiscId, video.ThemeID, video);
+        player.Press("Home");
+        player.Save($"video-feed-{width}");
+        player.Press("Your channel");
+        player.Press("Light look");
+        player.Save($"video-channel-{width}");
+        player.Press("Back");
+        Assert.Null(YoutubeUI.instance);
+        Assert.Empty(player.Errors);
+    }
+
+    private static int Release(string title)
+    {
+        Db.Execute("INSERT INTO Songs (Song, Band, Player, Recorded, Released, Single, ownsMasters, Genre, RecordedQuality) VALUES (?, ?, 1, 1, 1, 1, 1, 'Pop', 70)", title, GameManager.bandName);
+        var song = (int)Db.getLastInsertRowId();
+        Db.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, isApproved, ownsMasters, Released, musicvideo, Genre) VALUES (?, ?, 'Single', 1, 1, 1, 1, 0, 'Pop')", title, GameManager.bandName);
+        var single = (int)Db.getLastInsertRowId();
+        Db.Execute("INSERT INTO songsdiscs (SongID, DiscID) VALUES (?, ?)", song, single);
+        return single;
+    }
+}
