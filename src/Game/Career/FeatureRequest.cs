@@ -85,11 +85,6 @@ public sealed class FeatureRequest
     private int AmongFriends(int fee) =>
         Career.ExecuteScalar<int?>("SELECT SongwriterID FROM Songwriters WHERE hasMet = 1 AND FirstName || ' ' || LastName = ? LIMIT 1", Act.name) is { } writer ? PlayerActions.CalculateSongwriterFee(fee, writer) : fee;
 
-    /// <summary>An act that the player has met as a songwriter, too, has a price of its own.</summary>
-    private int AmongFriends(int fee) =>
-        Career.ExecuteScalar<int>("SELECT SongwriterID FROM Songwriters WHERE hasMet = 1 AND TRIM(FirstName || ' ' || LastName) = ? LIMIT 1", Act.name) is var writer && writer > 0
-            ? PlayerActions.CalculateSongwriterFee(fee, writer) : fee;
-
     private static float Around(float talent) => Rand.Real(Math.Max(talent - 10, 0), Math.Min(talent + 40, 100));
 
     private float DrawQuality() => PlayerActions.ProbablisticQuality((Around(Attributes.talent) + Around(Act.talent) + 2) * 0.5f);
