@@ -1,6 +1,7 @@
 namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using Avalonia.Media;
 using Avalonia.VisualTree;
 using KEL.Engine;
@@ -73,6 +74,7 @@ public class DiscographyTests
         player.Press("Nothing Is Far");
         player.Rest();
         player.Window.Save("release-album");
+        SharePictures(player);
         player.Press("Week by week");
         player.Window.Save("release-weeks");
         player.Press("Larger");
@@ -116,6 +118,27 @@ public class DiscographyTests
         player.Window.Save("chart-history");
         Assert.True(player.Sees("Cold Coffee Summer"));
         Assert.Empty(player.Errors);
+    }
+
+    private static void SharePictures(Player player)
+    {
+        player.Press("Watch its story");
+        player.Rest();
+        player.Window.Save("story");
+        player.Press("Next");
+        player.Rest();
+        player.Window.Save("story-chart");
+        Assert.StartsWith("Tessaly/Results_Nothing Is Far_", player.Photograph("Share"));
+        player.Strike(Key.Escape);
+        player.Press("Last week in one picture");
+        player.Window.Save("recap-album");
+        Assert.StartsWith("Tessaly/StreamRecap_Nothing Is Far_", player.Photograph("Save picture"));
+        player.Press("Back");
+        XamlManager.NavigateToShareCard();
+        player.Rest();
+        player.Window.Save("share-card");
+        Assert.StartsWith("Tessaly/ShareCard_Mara Quill_", player.Photograph("Save picture"));
+        player.Press("Back");
     }
 
     /// <summary>A picture of the player's is the cover wherever the record is seen, in the next career no more.</summary>
