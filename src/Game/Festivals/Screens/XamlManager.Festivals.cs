@@ -1,0 +1,6 @@
+namespace KEL;
+
+public partial class XamlManager
+{
+    [Later] public static void NavigateToZovoRidiraHome() { }
+}
