@@ -63,6 +63,11 @@ public static class Pictures
     /// <summary>A streaming platform's logo.</summary>
     public static SKBitmap Logo(string platform, SKColor colour) => Paint(canvas => PlatformLogo.Draw(canvas, platform, colour));
 
+    /// <summary>An opinion that the public holds, by its title; one without a picture isn't among <see cref="Opinions"/>.</summary>
+    public static SKBitmap Opinion(string title) => Paint(canvas => OpinionPicture.Draw(canvas, title));
+
+    public static IReadOnlyCollection<string> Opinions => OpinionPicture.Titles;
+
     /// <param name="layout">1 to 3.</param>
     public static SKBitmap Playlist(SKColor ground, SKColor shape, int layout, Act lead) => Paint(canvas => PlaylistCover.Draw(canvas, ground, shape, layout, lead));
 

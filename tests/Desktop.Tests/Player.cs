@@ -72,6 +72,19 @@ public sealed class Player : Hand, IDisposable
         Machine.Device = device;
     }
 
+    /// <summary>Presses what puts a picture into the player's album.</summary>
+    /// <returns>The album and the file.</returns>
+    public string Photograph(string button)
+    {
+        var device = Machine.Device;
+        var gallery = new Gallery("");
+        Machine.Device = gallery;
+        Press(button);
+        Rest();
+        Machine.Device = device;
+        return gallery.Saved;
+    }
+
     public override void Save(string name) => Window.Save(name);
 
     public void Dispose()
@@ -100,6 +113,15 @@ public sealed class Player : Hand, IDisposable
 
     private sealed class Gallery(string picture) : QuietDevice
     {
+        public string Saved { get; private set; } = "";
+
         public override void PickImage(string title, Action<string?> done) => Loop.Post(() => done(picture));
+        public override Picture Screen() => new(1, 1);
+
+        public override void SaveToAlbum(byte[] file, string album, string name, Action<bool, string?> done)
+        {
+            Saved = $"{album}/{name}";
+            done(true, Saved);
+        }
     }
 }

@@ -31,6 +31,7 @@ public class OnStage : Decorator
         {
             (own.Parent as Panel)?.Children.Remove(own);
             (moved, Child) = (null, own);
+            own.IsVisible = true;
         }
     }
 

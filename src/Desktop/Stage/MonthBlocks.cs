@@ -46,15 +46,18 @@ public sealed class MonthBlocks : Podium
     protected override Size ArrangeOverride(Size size)
     {
         if (Marked >= 0 && Marked < Values?.Count && Block(Marked, size) is var block)
-            Place(new Point(block.Center.X, block.Top + 2), Math.Min(block.Top * 0.96, size.Height * 0.5), "cheering");
+            Place(new Point(block.Center.X, block.Top + 2), Math.Min(Block(Marked, size, isGrown: true).Top * 0.96, size.Height * 0.5), "cheering");
+        Rise();
         return size;
     }
 
-    private Rect Block(int month, Size size)
+    /// <summary>They grow one after the other, the marked one last.</summary>
+    private Rect Block(int month, Size size, bool isGrown = false)
     {
         var (wide, most) = (size.Width / 12, Math.Max(Values!.Max(), 0.000001));
         var room = (size.Height - Labels) * (Marked < 0 ? 0.92 : 0.52);
-        var height = room * Math.Max(Values![month] / most, Least);
+        var grown = isGrown ? 1 : Math.Clamp(Progress * 2 - (month == Marked ? 1 : month / 12.0), 0, 1);
+        var height = room * Math.Max(Values![month] / most, Least) * grown;
         return new(month * wide, size.Height - Labels - height, wide * 0.87, height);
     }
 

@@ -102,7 +102,7 @@ internal sealed class Scenery : Panel
     {
         var people = stage.People?.ToArray();
         return who == "artist" ? Person.Artist ?? Example()
-            : people is not null ? int.TryParse(who, out var place) && place <= people.Length ? Person.Of(people[place - 1], null) : null
+            : people is not null ? int.TryParse(who, out var place) && people.ElementAtOrDefault(place - 1) is { Length: > 0 } name ? Person.Of(name, null) : null
             : stage.Parts.OfType<Actor>().Any() ? null : Example();
 
         Person Example() => moment.People.TryGetValue(who, out var example) ? Person.Of(example) : new Person(0);

@@ -32,6 +32,12 @@ public sealed class SolidNumber : Podium
         if (string.IsNullOrEmpty(Text) || Letters(Text) is not { } letters)
             return;
         var place = Fit(letters.Bounds, Bounds.Size);
+        if (Progress < 1 && Letters(Counted(Text)) is { Bounds.Width: > 0 } now)
+        {
+            var scale = place.Height / letters.Bounds.Height;
+            place = new Rect(place.Center.X - now.Bounds.Width * scale / 2, place.Bottom - now.Bounds.Height * scale, now.Bounds.Width * scale, now.Bounds.Height * scale);
+            letters = now;
+        }
         var side = new ImmutableSolidColorBrush(Mix(Hue, Color.Parse("#7A1250"), 0.72));
         var depth = place.Height * Deep;
         for (var step = depth; step > 0; step -= 1)
@@ -49,6 +55,7 @@ public sealed class SolidNumber : Podium
     {
         if (string.IsNullOrEmpty(Text) || Letters(Text) is not { } letters)
             return size;
+        Rise();
         var place = Fit(letters.Bounds, size);
         var scale = place.Width / letters.Bounds.Width;
         var height = Math.Min(place.Height * 1.2, place.Top * 1.5);
@@ -62,6 +69,21 @@ public sealed class SolidNumber : Podium
         else
             Place(new Point(Math.Min(place.Right + height * 0.2, size.Width - height * 0.2), size.Height), height, "cheering");
         return size;
+    }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property == TextProperty && change.OldValue is not null)
+            Rise(again: true);
+    }
+
+    /// <summary>The number on its way up, written like the last one.</summary>
+    private string Counted(string text)
+    {
+        var unit = text.TrimStart([.. "0123456789.,"]);
+        var number = text[..^unit.Length];
+        return double.TryParse(number, CultureInfo.InvariantCulture, out var last) ? (last * Progress).ToString(number.Contains('.') ? "F1" : "N0", CultureInfo.InvariantCulture) + unit : text;
     }
 
     /// <summary>On the floor, with room above for whoever sits there.</summary>

@@ -34,13 +34,13 @@ public static class Converters
     });
 
     /// <summary>A colour's text as light.</summary>
-    public static readonly IValueConverter Light = new FuncValueConverter<string?, Color>(text => Color.TryParse(text, out var color) ? Calm.Of(color) : default);
+    public static readonly IValueConverter Light = new FuncValueConverter<object?, Color>(value => ColorOf(value) is { } color ? Calm.Of(color) : default);
 
     /// <summary>A colour that the player has chosen, as it is.</summary>
     public static readonly IValueConverter Colour = new FuncValueConverter<Rgba?, Color?>(color => color is { } own ? new(Byte(own.A), Byte(own.R), Byte(own.G), Byte(own.B)) : null);
 
     /// <summary>The same light as a dark wall throws it back.</summary>
-    public static readonly IValueConverter Wall = new FuncValueConverter<string?, Color>(text => Color.TryParse(text, out var color) ? Dim(Calm.Of(color)) : default);
+    public static readonly IValueConverter Wall = new FuncValueConverter<object?, Color>(value => ColorOf(value) is { } color ? Dim(Calm.Of(color)) : default);
 
     /// <summary>Whether a colour's text warns of something that can't be undone.</summary>
     public static readonly IValueConverter IsRed = new FuncValueConverter<string?, bool>(
@@ -68,6 +68,9 @@ public static class Converters
 
     /// <summary>The corner of the focus ring, which lies 4 outside its control.</summary>
     public static readonly IValueConverter Ring = new FuncValueConverter<CornerRadius, CornerRadius>(corner => new CornerRadius(corner.TopLeft + 4));
+
+    /// <summary>A picture's ground, or a colour's text.</summary>
+    private static Color? ColorOf(object? value) => value is ISolidColorBrush brush ? brush.Color : Color.TryParse(value as string, out var color) ? color : null;
 
     public static Color ColorOf(Rgba color) =>
         Calm.Of(new(Byte(color.A), Byte(color.R), Byte(color.G), Byte(color.B)));

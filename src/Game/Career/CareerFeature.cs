@@ -6,6 +6,8 @@ internal sealed class CareerFeature : Feature
     public override void Join()
     {
         HomeScreen.Add(Tab.Profile, 50, "Band", "Members, skills and names", "users", UIMaster.ShowBandScreenModal, count: () => PointsPanel.pointsLeft);
+        HomeScreen.Add(Tab.Profile, 70, "Popularity", "Where people know you, and what for", "earth-americas", XamlManager.NavigateToPopularity);
+        HomeScreen.Add(Tab.Profile, 80, "Finances", "What you earned, and what you spent", "coins", UIMaster.ShowFinancesModal);
         HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowBandScreenModal, () => PointsPanel.pointsLeft > 0, () => PointsPanel.pointsLeft);
 
         ActivityRules.Add("Practice", new() { Result = _ => Item.PracticeResult() });

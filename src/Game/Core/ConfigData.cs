@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>The keys that the encrypted start-up file hands to the game.</summary>
+/// <summary>The keys that the encrypted start-up file hands to the game, and addresses of services; empty where there is none.</summary>
 public sealed class ConfigData
 {
     public string saveKey { get; set; } = "";
@@ -9,4 +9,7 @@ public sealed class ConfigData
     public string achievementDataKey { get; set; } = "";
     public string rKeyiOS { get; set; } = "";
     public string rKeyAndroid { get; set; } = "";
+    public string aiImageApiKey { get; set; } = "";
+    public string aiImageUrl { get; set; } = "";
+    public string predictionUrl { get; set; } = "";
 }

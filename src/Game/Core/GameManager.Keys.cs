@@ -13,6 +13,10 @@ public partial class GameManager
     public static string gData { get; set; } = "";
     public static string aData { get; set; } = "";
 
+    /// <summary>Access keys of the services that paint covers. They are never logged.</summary>
+    public static string imageData { get; set; } = "";
+    public static string rDataAndroid { get; set; } = "";
+
     /// <summary>The key of a database file.</summary>
     public static string GetData(string databaseName)
     {

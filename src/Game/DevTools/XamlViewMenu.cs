@@ -41,10 +41,12 @@ public sealed partial class XamlViewMenu : SceneComponent
     {
         if (name.StartsWith("NavigateTo")) name = name[10..];
         else if (name.StartsWith("Show")) name = Without(Without(name[4..], "Dialog"), "Popup");
-        return InnerCapital().Replace(name, " $0");
+        return InWords(name);
 
         static string Without(string name, string ending) => name != ending && name.EndsWith(ending) ? name[..^ending.Length] : name;
     }
+
+    internal static string InWords(string name) => InnerCapital().Replace(name, " $0");
 
     /// <summary>Opens it with neutral values for whatever it asks for.</summary>
     public void OnViewButtonClicked(ViewMethodInfo view)

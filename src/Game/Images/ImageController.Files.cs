@@ -5,8 +5,8 @@ public static partial class ImageController
 {
     public const string Cover = "Cover", MerchLogo = "Add Merch Logo";
 
-    private const string ProfileFile = "Default/profile.png";
-    private const int ProfileSide = 256;
+    /// <summary>The player's face.</summary>
+    public static string ProfilePath => PathOf("Default/profile.png");
 
     public static void createDefaultDirectories() => CreateFolder("Default");
     public static void createVedizaDirectories() => CreateFolder("Vediza");

@@ -49,16 +49,12 @@ public static partial class ImageController
         LoadImage(path, maxSize, image);
     }
 
-    /// <summary>Shows the player's face wherever their name stands. A new career has it taken first.</summary>
+    /// <summary>A new career has the player's face taken, for all places beside their name.</summary>
     public static void takeProfilePicture()
     {
-        var path = PathOf(ProfileFile);
-        if (File.Exists(path)) UIMaster.DefaultProfile = Read(path, ProfileSide);
-        else
-        {
-            createDefaultDirectories();
-            snapper.CreateProfilePicture(path, isProfile: true, snap: false);
-        }
+        if (File.Exists(ProfilePath)) return;
+        createDefaultDirectories();
+        snapper.CreateProfilePicture(ProfilePath, isProfile: true, snap: false);
     }
 
     private static void Pick(Asked asked, int maxSize, UiImage?[] shown, Action<string>? kept = null, Action<Picture>? ready = null)
@@ -77,7 +73,7 @@ public static partial class ImageController
             var key = CurrImage;
             if (Save && FileOf(key, asked, isMoving: asked != Asked.ToShow && IsGif(path)) is { } file)
             {
-                Keep(PathOf(file), IsGif(file) ? File.ReadAllBytes(path) : Pictures.EncodePng(picture));
+                Keep(file, IsGif(file) ? File.ReadAllBytes(path) : Pictures.EncodePng(picture));
                 kept?.Invoke(PathOf(file));
             }
             Forget();
@@ -87,8 +83,10 @@ public static partial class ImageController
         });
     }
 
-    private static void Keep(string path, byte[] file)
+    /// <param name="name">Its folder and name within the career's folder.</param>
+    internal static void Keep(string name, byte[] file)
     {
+        var path = PathOf(name);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllBytes(path, file);
         ResourceImageConverter.InvalidateFileCache(path);

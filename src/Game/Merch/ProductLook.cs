@@ -11,14 +11,14 @@ public sealed class ProductLook
     public Discs? Album { get; private init; }
 
     /// <summary>As the shops show it.</summary>
-    public static ProductLook Of(MerchInventory product) => product.hasLogo && PathOf(product.rowid) is var path && File.Exists(path) ? new(path) : new("Merch/" + product.ProductType)
+    public static ProductLook Of(MerchInventory product) => product.hasLogo && ImageController.PathOf(FileOf(product.rowid)) is var path && File.Exists(path) ? new(path) : new("Merch/" + product.ProductType)
     {
         Album = product.ProductType is "CD" or "Vinyl" ? Db.QueryFirstRecord<Discs>("SELECT * FROM AllDiscs WHERE DiscID = ?", product.DiscRowid) : null
     };
 
     public static ProductLook OfKind(string? type) => new("Merch/" + type);
 
-    internal static string PathOf(int rowid) => ImageController.PathOf($"Merch/Merch {rowid}.png");
+    internal static string FileOf(int rowid) => $"Merch/Merch {rowid}.png";
 
     /// <param name="colour">None leaves the kind's own.</param>
     /// <returns>None for a kind that has no picture.</returns>

@@ -5,6 +5,7 @@ internal sealed class RivalsFeature : Feature
 {
     public override void Join()
     {
+        HomeScreen.Add(Tab.World, 20, "Artists", "Who else makes music, and how they do", "microphone-lines", XamlManager.NavigateToOtherArtistsDirectory);
         Invitations.Add(WorkRequestManager.PendingCards, WorkRequestManager.CloseUnanswered);
         OutcomesManager.Add("workRequestOutcome", "Work Request", data => WorkRequestManager.ResolveCurrentWorkRequest(data.textValue!, data.outcomeContext), EffectText.None);
         OutcomesManager.Add("songwriterPopPenalty", "Songwriter Popularity", OutcomesManager.Adding(WorkRequestManager.ApplySongwriterPopularityDelta));
@@ -16,7 +17,6 @@ internal sealed class RivalsFeature : Feature
         ChangeAIName.AddPlaces("artists", "band");
         ChangeAIName.AddPlaces("NpcArtistBios", "BandName");
         ChangeAIName.AddPlaces("PlannedNpcArtists", "BandName");
-        ChangeAIName.AddPlaces("PlayerTeams", "RequesterName");
         ChangeAIName.AddPlaces("PendingNPCSongsQueue", "Band");
         ChangeAIName.AddPlaces("PendingNPCDiscsQueue", "Band");
         GameManager.OnLeaveCareer(Releases.ForgetRivalArtists);

@@ -9,7 +9,7 @@ public partial class UIMaster
     private static readonly string[] twice = ["club", "office", "party", "street", "studio", "theatre"];
 
     /// <summary>The player's face as it was photographed last; none until then.</summary>
-    public static Picture? DefaultProfile { get => field.OrNone(); set; }
+    public static Picture? DefaultProfile => File.Exists(ImageController.ProfilePath) ? ResourceImageConverter.Convert(ImageController.ProfilePath)?.Picture : null;
 
     /// <summary>The place behind an event; "home" is the home that the player lives in.</summary>
     public static string? getEventBackground(string? tName)

@@ -46,6 +46,15 @@ public class DevToolTests
         player.Press("Song Trait Debugger");
         player.Press("Test Roll Distribution");
         player.Save("dev-tool" + suffix);
+        player.Press("Back");
+
+        player.Press("Invite Tester");
+        player.Press("Feature Request");
+        player.Press("Show Latest Invite");
+        player.Save("dev-invite" + suffix);
+        player.Press("Accept Offer");
+        player.Press("OK");
+        Assert.Equal("Accept Offer", Db.ExecuteScalar<string>("SELECT PlayerResponse FROM Invites"));
         Assert.Empty(player.Errors);
     }
 }

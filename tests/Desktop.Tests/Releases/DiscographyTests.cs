@@ -1,6 +1,7 @@
 namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using Avalonia.Media;
 using Avalonia.VisualTree;
 using KEL.Engine;
@@ -73,6 +74,7 @@ public class DiscographyTests
         player.Press("Nothing Is Far");
         player.Rest();
         player.Window.Save("release-album");
+        SharePictures(player);
         player.Press("Week by week");
         player.Window.Save("release-weeks");
         player.Press("Larger");
@@ -118,6 +120,27 @@ public class DiscographyTests
         Assert.Empty(player.Errors);
     }
 
+    private static void SharePictures(Player player)
+    {
+        player.Press("Watch its story");
+        player.Rest();
+        player.Window.Save("story");
+        player.Press("Next");
+        player.Rest();
+        player.Window.Save("story-chart");
+        Assert.StartsWith("Tessaly/Results_Nothing Is Far_", player.Photograph("Share"));
+        player.Strike(Key.Escape);
+        player.Press("Last week in one picture");
+        player.Window.Save("recap-album");
+        Assert.StartsWith("Tessaly/StreamRecap_Nothing Is Far_", player.Photograph("Save picture"));
+        player.Press("Back");
+        XamlManager.NavigateToShareCard();
+        player.Rest();
+        player.Window.Save("share-card");
+        Assert.StartsWith("Tessaly/ShareCard_Mara Quill_", player.Photograph("Save picture"));
+        player.Press("Back");
+    }
+
     /// <summary>A picture of the player's is the cover wherever the record is seen, in the next career no more.</summary>
     [AvaloniaFact]
     public void AnOwnCoverTakesThePlaceOfTheDrawnOne()
@@ -125,6 +148,7 @@ public class DiscographyTests
         using var player = new Player();
         player.StartCareer();
         Release("Single", "", 2, "Paper Lanterns");
+        player.WaitFor(() => !TurnNews.Answer(), "the end of the stories");
         player.Press("Profile");
         player.Press("Releases");
         player.Press("Paper Lanterns");
@@ -143,6 +167,60 @@ public class DiscographyTests
         GameManager.ReturnToMainMenu();
         Assert.Null(OwnCovers.Find("Paper Lanterns", "Mara Quill", "Single"));
         Assert.Empty(player.Errors);
+    }
+
+    /// <summary>The service is asked until it has painted; what it sent is the cover then.</summary>
+    [AvaloniaFact]
+    public void ACoverIsPaintedFromWords()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        Release("Single", "", 2, "Paper Lanterns");
+        player.WaitFor(() => !TurnNews.Answer(), "the end of the stories");
+        using var service = new PaintingService();
+        player.Press("Profile");
+        player.Press("Releases");
+        player.Press("Paper Lanterns");
+        player.Press("Have a cover painted");
+        player.Press("From the release");
+        player.Window.Save("cover-art");
+        player.Press("Paint");
+        player.WaitFor(() => player.IsOffered("Use as cover"), "the picture");
+        player.Rest();
+        player.Window.Save("cover-art-result");
+        player.Press("Use as cover");
+        Assert.Equal(service.Picture, File.ReadAllBytes(OwnCovers.Find("Paper Lanterns", GameManager.bandName, "Single")!));
+        Assert.Contains("Promotional Photo for Pop Single Paper Lanterns by artist called Mara Quill", service.Order);
+        Assert.Equal((3, 1), (service.Questions, AchievementManager.playerStats.ImagineCount));
+        Assert.Empty(player.Errors);
+    }
+
+    private sealed class PaintingService : HttpMessageHandler
+    {
+        private const string Address = "https://backline.test";
+
+        public PaintingService() => (CoverArtAIReplicate.Address, WebCall.Handler) = (Address, this);
+
+        public byte[] Picture { get; } = Pictures.EncodePng(Painters.Paint("Merch/Poster")!);
+        public string Order { get; private set; } = "";
+        public int Questions { get; private set; }
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
+        {
+            if (request.Content is not null) Order = await request.Content.ReadAsStringAsync(stop);
+            return new HttpResponseMessage { Content = request.RequestUri!.AbsolutePath switch
+            {
+                "/v1/predictions" => new StringContent("""{"id":"7","status":"starting"}"""),
+                "/v1/predictions/7" => new StringContent(++Questions < 3 ? """{"id":"7","status":"processing"}""" : $$"""{"id":"7","status":"succeeded","output":["{{Address}}/7.png"]}"""),
+                _ => new ByteArrayContent(Picture)
+            } };
+        }
+
+        protected override void Dispose(bool disposing)
+        {
+            (CoverArtAIReplicate.Address, WebCall.Handler) = ("", null);
+            base.Dispose(disposing);
+        }
     }
 
     private static void Release(string format, string title, int week, params string[] songs)

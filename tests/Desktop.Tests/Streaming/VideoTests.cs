@@ -28,6 +28,7 @@ public sealed class VideoTests
         player.Save($"video-directors-{width}");
         player.Press(Db.ExecuteScalar<string>("SELECT name FROM bands WHERE director = 1 ORDER BY name LIMIT 1")!);
         player.Press("Tap to Set Release Week");
+        player.Save($"video-weeks-{width}");
         player.Press("Week " + PlayerActions.WeeksForVideo()[0]);
         player.Press("$50,000");
         player.Save($"video-editor-{width}");
@@ -49,7 +50,7 @@ public sealed class VideoTests
         Assert.Empty(player.Errors);
     }
 
-    private static int Release(string title)
+    internal static int Release(string title)
     {
         Db.Execute("INSERT INTO Songs (Song, Band, Player, Recorded, Released, Single, ownsMasters, Genre, RecordedQuality) VALUES (?, ?, 1, 1, 1, 1, 1, 'Pop', 70)", title, GameManager.bandName);
         var song = (int)Db.getLastInsertRowId();

@@ -29,6 +29,17 @@ public sealed class ImageTests : IDisposable
         Assert.Equal(new Rgba(0, 0, 1), ResourceImageConverter.Convert(path)!.Picture![0, 0]);
     }
 
+    [Theory]
+    [InlineData("Digital Art", " a lake ", "", """{"cfg_scale":5,"height":1024,"width":1024,"samples":1,"steps":50,"style_preset":"digital-art","text_prompts":[{"text":"a lake","weight":1}]}""")]
+    [InlineData("None", "", "blurry", """{"cfg_scale":5,"height":1024,"width":1024,"samples":1,"steps":50,"text_prompts":[{"text":"blurry","weight":-1}]}""")]
+    public void A_cover_is_ordered_with_what_was_typed(string style, string shown, string hidden, string order)
+    {
+        var painter = new SceneObject("Cover art").Add<CoverArtAI>();
+        (painter.positivePrompt.Text, painter.negativePrompt.Text) = (shown, hidden);
+        painter.stylePresetCombobox.Selected = painter.stylePresetCombobox.Options.ToList().IndexOf(style);
+        Assert.Equal(order, painter.BuildJsonPayload());
+    }
+
     [Fact]
     public void Old_pictures_make_room_for_new_ones()
     {

@@ -103,7 +103,12 @@ public sealed class PlatformYearTests : IDisposable
         Assert.False(PublicOpinionsManager.opinionData.VedizaBan);
 
         // The year's months and its songs tell the same, but for the last week, which the songs count with the next one.
+        Play(until: 49);
+        Assert.False(UIMaster.IsWrappedAvailable);
         Play(until: 52);
+        var recap = new SceneObject().Add<WrappedUI>();
+        Assert.True(UIMaster.IsWrappedAvailable);
+        Assert.Equal((ShortNumber.Headline(TestCareer.Read<long>(SongsYear)), 3), (recap.Pager.Shown.Number, recap.TopSongs.Count));
         Assert.Equal(TestCareer.Read<long>($"SELECT SUM(ThisYearRuveveriv + {StreamingStatsSql.RuveverivCurrentWeek}) FROM Songs WHERE Player = 1"), RuveverivYear);
         Play(until: 1);
         Assert.Equal((0, 0), (TestCareer.Read<long>(SongsYear), RuveverivYear));

@@ -5,7 +5,7 @@ internal sealed class ContactsFeature : Feature
 {
     public override void Join()
     {
-        HomeScreen.Add(Tab.Profile, 60, "Contacts", "Managers, producers, songwriters, acts", "address-book", XamlManager.NavigateToRelationships);
+        HomeScreen.Add(Tab.Profile, 60, "Contacts", "Whom you know in the business", "address-book", XamlManager.NavigateToRelationships);
         ChangeAIName.AddPlaces("PlayerTeams", "RequesterName");
     }
 }

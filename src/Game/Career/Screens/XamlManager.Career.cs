@@ -2,6 +2,8 @@ namespace KEL;
 
 public partial class XamlManager
 {
+    public static void NavigateToPopularity() => Shell.Open(new PopularityViewModel());
+
     /// <summary>The ladders of the side careers.</summary>
     public static void ShowSongwriterLevelRequirementsDialog() => ShowLevels(close => new SongwriterLevelRequirementsDialogViewModel(close));
     public static void ShowProducerLevelRequirementsDialog() => ShowLevels(close => new ProducerLevelRequirementsDialogViewModel(close));
@@ -27,5 +29,6 @@ public partial class XamlManager
 
 public partial class MainViewModel
 {
+    public void NavigateToPopularity() => XamlManager.NavigateToPopularity();
     public void ShowArtistFeatureRequestDialog(int inviteRowId) => XamlManager.ShowArtistFeatureRequestDialog(inviteRowId);
 }

@@ -59,6 +59,7 @@ public partial class GameManager
             loopCount = daysToIncrease = 0;
             CheckPlatformLocks();
             LoadSideCareers();
+            ImageController.takeProfilePicture();
             SaveGame();
             ShowHome("Points");
             SyncBandWithBackend();

@@ -8,7 +8,7 @@ public sealed class DevToolSetting(DeveloperTool tool, PropertyInfo property, Ac
 {
     private static readonly Type[] shown = [typeof(string), typeof(int), typeof(long), typeof(float), typeof(double), typeof(bool)];
 
-    public string Name { get; } = XamlViewMenu.FormatMethodName(char.ToUpperInvariant(property.Name[0]) + property.Name[1..]);
+    public string Name { get; } = XamlViewMenu.InWords(char.ToUpperInvariant(property.Name[0]) + property.Name[1..]);
     public bool IsSwitch => property.PropertyType == typeof(bool);
     public bool IsText => !IsSwitch;
     public bool CanChange => property.SetMethod is { IsPublic: true };

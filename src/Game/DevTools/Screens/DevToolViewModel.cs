@@ -15,9 +15,9 @@ public sealed class DevToolViewModel : ViewModelBase
     {
         place = new SceneObject(type.Name);
         var tool = (DeveloperTool)typeof(SceneObject).GetMethod(nameof(SceneObject.Add))!.MakeGenericMethod(type).Invoke(place, [null])!;
-        Title = XamlViewMenu.FormatMethodName(type.Name);
+        Title = XamlViewMenu.InWords(type.Name);
         Settings = [.. type.GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(DevToolSetting.CanShow).Select(property => new DevToolSetting(tool, property, Refresh))];
-        Commands = [.. CommandsOf(type).Select(command => new DevToolCommand(XamlViewMenu.FormatMethodName(command.Name), new DelegateCommand(() => Run(() => command.Invoke(tool, null)))))];
+        Commands = [.. CommandsOf(type).Select(command => new DevToolCommand(XamlViewMenu.InWords(command.Name), new DelegateCommand(() => Run(() => command.Invoke(tool, null)))))];
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         Log.Written += Listen;
     }

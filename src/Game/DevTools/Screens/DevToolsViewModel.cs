@@ -19,6 +19,6 @@ public sealed class DevToolsViewModel : ViewModelBase
 
 public sealed record DevToolEntry(Type Type)
 {
-    public string Name { get; } = XamlViewMenu.FormatMethodName(Type.Name);
-    public string Detail { get; } = string.Join(", ", DevToolViewModel.CommandsOf(Type).Select(command => XamlViewMenu.FormatMethodName(command.Name)));
+    public string Name { get; } = XamlViewMenu.InWords(Type.Name);
+    public string Detail { get; } = string.Join(", ", DevToolViewModel.CommandsOf(Type).Select(command => XamlViewMenu.InWords(command.Name)));
 }

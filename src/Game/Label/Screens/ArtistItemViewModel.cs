@@ -34,8 +34,8 @@ public sealed class ArtistItemViewModel : ViewModelBase
     /// <summary>Its own name first, since that has the act's face.</summary>
     public IReadOnlyList<string> Members { get; }
 
-    public string Tier => LabelManagerHelper.GetTierName(PlayerLabelManager.DetermineTier(Band.talent, (int)MathF.Round((Band.LocalPop + Band.USAPop + Band.UKPop + Band.EUPop) / 4)));
-    public string Summary => IsOwnBand ? $"{Genre} • Your band" : $"{Genre} • {Tier}";
+    private string Tier => LabelManagerHelper.GetTierName(PlayerLabelManager.DetermineTier(Band.talent, (int)MathF.Round((Band.LocalPop + Band.USAPop + Band.UKPop + Band.EUPop) / 4)));
+    public string Summary => IsOwnBand ? $"{Genre} • Your band" : Tier == "Unknown" ? Genre : $"{Genre} • {Tier}";
 
     public string Status => IsOwnBand
         ? PlayerLabelManager.Instance.IsPlayerBandSelfSigned() ? "Self-Signed" : "Unsigned"

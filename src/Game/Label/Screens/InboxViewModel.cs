@@ -61,7 +61,6 @@ public sealed class InboxMessageItemViewModel(InboxMessage message, Action<Inbox
     public bool IsRead => message.IsRead;
     public bool IsNew => !IsRead;
     public int Priority => message.Priority;
-    public decimal? Amount => message.Amount;
     public ICommand OpenCommand => new RelayCommand(() => open(this));
 
     /// <summary>The act that it is about; none when the label itself writes.</summary>
@@ -100,8 +99,6 @@ public sealed class InboxMessageDetailDialogViewModel : ViewModelBase, IDialog
     public string Detail => message.Detail;
     public string PriorityText => message.Priority switch { 0 => "Low", 2 => "High", 3 => "Urgent", _ => "Normal" };
     public string PriorityColor => message.Priority switch { 0 => "#6B7280", 2 => "#F59E0B", 3 => "#EF4444", _ => "#3B82F6" };
-    public bool HasAmount => message.Amount is not null;
-    public string AmountText => message.Amount is { } amount ? $"{(amount < 0 ? "-" : "+")}${Math.Abs(amount):N0}" : "";
     public ICommand CloseCommand { get; }
     public ICommand ArchiveMessageCommand { get; }
     public ICommand DeleteMessageCommand { get; }

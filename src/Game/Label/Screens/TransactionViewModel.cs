@@ -25,6 +25,7 @@ public sealed partial class TransactionViewModel(LabelWalletTransaction row)
         TransactionCategory.MarketingSpend => "Marketing",
         TransactionCategory.PlayerToLabel => "Player Deposit",
         TransactionCategory.LabelToPlayer => "Withdrawal",
+        TransactionCategory.ContractSigningBonuses => "Signing Bonus",
         TransactionCategory.Fees => "Running Costs",
         var category => Capital().Replace(category.ToString(), " $0").Trim()
     };

@@ -78,11 +78,8 @@ public sealed class ProductDesign : UiElement
 
     internal void Keep(int product)
     {
-        ImageController.createMerchDirectories();
-        if (Logo is not null) File.WriteAllBytes(ImageController.PathOf($"Merch/Logo {product}.png"), Pictures.EncodePng(Logo));
-        if (Picture is null) return;
-        File.WriteAllBytes(ProductLook.PathOf(product), Pictures.EncodePng(Picture));
-        ResourceImageConverter.InvalidateFileCache(ProductLook.PathOf(product));
+        if (Logo is not null) ImageController.Keep($"Merch/Logo {product}.png", Pictures.EncodePng(Logo));
+        if (Picture is not null) ImageController.Keep(ProductLook.FileOf(product), Pictures.EncodePng(Picture));
     }
 
     private void Draw()

@@ -14,6 +14,10 @@ public sealed partial class ReleaseInfov2
         if (disc.Released) Add("Film a video", "It brings new listeners", "\uf008", UIMaster.ShowVideoEditor);
         if (disc.DiscFormat != "Single" && TrackWithoutSingle(disc) is > 0 and var track)
             Add("Release a single from it", "It leads listeners to the record", "\uf51f", () => XamlManager.ShowReleaseWizardFor("Single", [track]));
+        if (disc.Released && XamlManager.TryGetLatestPlayerAlbum()?.DiscID == disc.DiscID)
+            Add("Watch its story", "How it did, one thing after another", "\uf03d", () => XamlManager.ShowResultsReelForLatestAlbum(), leaves: false);
+        if (disc.Released) Add("Last week in one picture", "Its streams, track by track", "\uf302", ShowStreamRecap, leaves: false);
+        if (UIMaster.HasCoverArt) Add("Have a cover painted", "Say what it shows", "\uf53f", UIMaster.ShowImagineAI, leaves: false);
         if (!LaterAttribute.Marks(XamlManager.NavigateToSongsCatalog)) Add("Write the next song", "Your songs and ideas", "\uf304", XamlManager.NavigateToSongsCatalog);
 
         void Add(string text, string detail, string icon, Action open, bool leaves = true)

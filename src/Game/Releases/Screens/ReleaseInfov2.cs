@@ -60,6 +60,7 @@ public sealed partial class ReleaseInfov2 : SceneComponent
     /// <param name="title">As the player saw it; a single's may name guests after " feat. ".</param>
     public static void Open(string title, string format, int discId) => Shell.Open<ReleaseInfov2>(setUp: info => info.getDiscScreen(title, format, discId));
 
+    public void ShowStreamRecap() => XamlManager.NavigateToStreamRecap(gDiscID);
     public void ShowChartAnalytics() => XamlManager.NavigateToPlayerChartHistory(gDiscID);
 
     protected override void Created()

@@ -25,6 +25,8 @@ public sealed partial class HeaderBar : UiElement
         CareerStageButton = new UiButton(nameof(CareerStageButton), this);
         CareerStageButton.Clicked.Add(UIMaster.ShowLevelsUI);
         CareerTrendText = new UiText(nameof(CareerTrendText), this);
+        CareerTrendButton = new UiButton(nameof(CareerTrendButton), this);
+        CareerTrendButton.Clicked.Add(UIMaster.ShowTrendsUI);
         opinionCanvas = new UiElement(nameof(opinionCanvas), this);
         LabelInfo = new UiElement(nameof(LabelInfo), this);
         ContractInfo = new UiText(nameof(ContractInfo), LabelInfo);
@@ -61,6 +63,9 @@ public sealed partial class HeaderBar : UiElement
 
     public UiText CareerTrendText { get; }
 
+    /// <summary>Tells what the trend does.</summary>
+    public UiButton CareerTrendButton { get; }
+
     /// <summary>An <see cref="OpinionCard"/> for each opinion that the public holds now.</summary>
     public UiElement opinionCanvas { get; }
 
@@ -92,17 +97,19 @@ public sealed class MeterText(string name, SceneObject parent) : UiText(name, pa
     }
 }
 
-public sealed class OpinionCard : UiElement
+/// <summary>Tells on a press why people think so, and for how long.</summary>
+public sealed class OpinionCard : UiButton
 {
     public OpinionCard(Opinion opinion, SceneObject canvas) : base("Opinion", canvas)
     {
         Title = opinion.Title;
-        Effect = opinion.EffectText;
+        Detail = opinion.EffectText;
         Count = opinion.StackCount > 1 ? "x" + opinion.StackCount : "";
+        Clicked.Add(() => UIMaster.ShowPublicOpinionUI(opinion));
     }
 
     public string Title { get; }
-    public string Effect { get; }
+    public string Detail { get; }
 
     /// <summary>How often it was earned, from the second time on.</summary>
     public string Count { get; }

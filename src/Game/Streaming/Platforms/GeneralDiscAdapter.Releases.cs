@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>Lists of releases.</summary>
 public sealed partial class GeneralDiscAdapter
 {
-    private const int NewReleases = 12;
+    private const int NewReleases = 12, PopularReleases = 3;
 
     /// <summary>Latin America's streams don't make a release popular elsewhere.</summary>
     private static string Abroad(MarketPlatform platform) =>
@@ -18,7 +18,7 @@ public sealed partial class GeneralDiscAdapter
     }
 
     /// <summary>An act's releases that were heard most here last week.</summary>
-    public void mostPopularReleases(string artist) => Fill(Db.Query<PlatformRow>(PlatformSql.ReleasesOf(platform, AnyFormat, isPopular: true) + " LIMIT ?", artist, UsualReleases).Select(OfAct));
+    public void mostPopularReleases(string artist) => Fill(Db.Query<PlatformRow>(PlatformSql.ReleasesOf(platform, AnyFormat, isPopular: true) + " LIMIT ?", artist, PopularReleases).Select(OfAct));
 
     /// <summary>What came out last and is being heard, whoever made it.</summary>
     public void getNewReleases(string formats) => Fill(Db.Query<PlatformRow>($"""

@@ -21,13 +21,17 @@ internal static class PlatformSql
 
     /// <summary>Releases that hold a song of the act which is listed on the platform.</summary>
     /// <param name="formats">Quoted, as of an IN.</param>
-    /// <param name="isPopular">What was heard most last week first, else the newest.</param>
-    public static string ReleasesOf(MarketPlatform platform, string formats, bool isPopular = false) => $"""
-        SELECT d.DiscID, d.Title, d.Artist AS Band, d.Genre, d.DiscFormat, d.yearRelease, {Tracks} FROM AllDiscs d
-        WHERE d.Released = true AND d.DiscFormat IN ({formats}) AND d.DiscID IN
-            (SELECT l.DiscID FROM AllSongs s JOIN {Links} l ON l.SongID = s.SongID WHERE s.Band = ? AND s.{platform.Listed} = 1)
-        ORDER BY {(isPopular ? $"(SELECT SUM({LastWeek(platform)}) FROM songsdiscsNPCs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = d.DiscID) DESC, " : "")}d.WkRelease DESC, d.DiscID DESC
-        """;
+    /// <param name="isPopular">What was heard last week, the most first, else all from the newest on.</param>
+    public static string ReleasesOf(MarketPlatform platform, string formats, bool isPopular = false)
+    {
+        var heard = $"(SELECT SUM({LastWeek(platform)}) FROM songsdiscsNPCs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = d.DiscID)";
+        return $"""
+            SELECT d.DiscID, d.Title, d.Artist AS Band, d.Genre, d.DiscFormat, d.yearRelease, {Tracks} FROM AllDiscs d
+            WHERE d.Released = true AND d.DiscFormat IN ({formats}) AND d.DiscID IN
+                (SELECT l.DiscID FROM AllSongs s JOIN {Links} l ON l.SongID = s.SongID WHERE s.Band = ? AND s.{platform.Listed} = 1)
+                {(isPopular ? $"AND {heard} > 0 ORDER BY {heard} DESC," : "ORDER BY")} d.WkRelease DESC, d.DiscID DESC
+            """;
+    }
 
     public static string TracksOf(MarketPlatform platform) => $"""
         SELECT s.SongID, s.Song, s.Band, s.Genre, {AllTime(platform)} AS Streams FROM AllSongs s

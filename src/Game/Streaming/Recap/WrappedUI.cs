@@ -91,8 +91,9 @@ public sealed class RecapPager(SceneObject recap, IReadOnlyList<RecapFigure> fig
 
     internal void Turn(int by)
     {
+        var before = Page;
         step = Math.Max(step + by, 0);
-        Log.Info("Page amount changed to: " + Page);
+        if (Page != before) Log.Info("Page amount changed to: " + Page);
         foreach (var name in (string[])[nameof(Page), nameof(Shown), nameof(Parts), nameof(IsOfFigures), nameof(IsOfMilestone), nameof(IsOfSongs), nameof(IsOfMonths)]) Notify(name);
     }
 }

@@ -33,10 +33,10 @@ public sealed partial class PlayerChartHistoryViewModel
         var focus = SelectedRegion == AllRegions ? GetFocusRegionByCompositeScore(shown) : shown.FirstOrDefault()?.region;
         var series = shown.GroupBy(entry => entry.region).Select(region => Series(region, region.Key == focus)).ToList();
         var (width, height) = IsFullScreenChartOpen ? FullScreen() : (Math.Clamp(0.8 * BaseWidth, 280, 600) - LineChart.Left - 32, ChartHeight);
-        Chart = new LineChart(series, width, height, IsChartPositionMode);
+        Chart = new LineChart(IsWeekly ? series : [], width, height, IsChartPositionMode);
         ChartLegend = series;
-        ChartData = [.. shown.OrderByDescending(entry => entry.week).ThenBy(entry => entry.rank).Select(entry => new ChartDataPointViewModel(entry, ValueText(entry)))];
-        NoDataMessage = Chart.IsEmpty && !HasFailed ? GetNoDataMessage(shown.Count) : "";
+        ChartData = [.. shown.OrderByDescending(entry => IsWeekly ? entry.week : 0).ThenBy(entry => entry.rank).Select(entry => new ChartDataPointViewModel(entry, ValueText(entry), IsWeekly))];
+        NoDataMessage = Chart.IsEmpty && !HasFailed && (IsWeekly || shown.Count == 0) ? GetNoDataMessage(shown.Count) : "";
         foreach (var name in (string[])[nameof(Chart), nameof(ChartLegend), nameof(ChartData), nameof(NoDataMessage), nameof(ChartTypeOptions), nameof(RegionOptions), nameof(IsChartPositionMode)]) OnPropertyChanged(name);
         ShowFigures(shown, focus);
     }

@@ -5,11 +5,23 @@ public sealed partial class PlayerChartHistoryViewModel
 {
     private List<ChartUploadQueueEntry> entries = [];
 
+    /// <summary>An entry for each chart that a release has been on: its best place, and its weeks there.</summary>
+    private static readonly string Reached = string.Join(" UNION ALL ", scopes.Select(scope => $"""
+        SELECT '{scope}' AS region, ChartPeak{scope} AS rank, COALESCE(ChartWk{scope}, 0) AS week, CASE WHEN ChartTW{scope} > 0 THEN ?2 ELSE 0 END AS game_week_turn,
+            MIN({int.MaxValue}, {ChartPosition.Sum(scope, r => $"COALESCE(TotalStreams{r}, 0)")}) AS streams, MIN({int.MaxValue}, {ChartPosition.Sum(scope, r => $"COALESCE(TotalSales{r}, 0) + COALESCE(PhysicalTotal{r}, 0)")}) AS sales
+        FROM AllDiscs WHERE DiscID = ?1 AND ChartPeak{scope} > 0
+        """));
+
     private static DataService Career => Db;
 
     public Discs Disc { get; private set; } = new();
     public int Year { get; private set; }
     public bool HasFailed { get; private set; }
+
+    /// <summary>Only the player's newer releases are followed week by week. Of others it is known how far they came, and for how long.</summary>
+    public bool IsWeekly { get; private set; }
+
+    public string PageTitle => IsWeekly ? "Week by week" : "On the charts";
 
     public string PeakPosition { get; private set; } = "N/A";
     public int WeeksOnChart { get; private set; }
@@ -40,6 +52,8 @@ public sealed partial class PlayerChartHistoryViewModel
         {
             entries = Career.Query<ChartUploadQueueEntry>("SELECT * FROM chart_upload_queue WHERE disc_id = ? ORDER BY week, id", $"{targetDiscId}")
                 .DistinctBy(entry => (entry.week, entry.region)).ToList();
+            IsWeekly = entries.Count > 0;
+            if (!IsWeekly) entries = Career.Query<ChartUploadQueueEntry>(Reached, targetDiscId, GameManager.weekTotal);
             HasFailed = false;
         }
         catch (DatabaseException failure)
@@ -55,18 +69,18 @@ public sealed partial class PlayerChartHistoryViewModel
     private void ShowFigures(List<ChartUploadQueueEntry> shown, string? front)
     {
         PeakPosition = shown.Count == 0 ? "N/A" : "#" + shown.Min(entry => entry.rank);
-        WeeksOnChart = shown.Select(entry => entry.week).Distinct().Count();
+        WeeksOnChart = IsWeekly ? shown.Select(entry => entry.week).Distinct().Count() : shown.Select(entry => entry.week).DefaultIfEmpty().Max();
         TotalSales = FormatNumber(shown.Sum(entry => (long)(entry.sales ?? 0)));
         TotalStreams = FormatNumber(shown.Sum(entry => (long)(entry.streams ?? 0)));
 
         var latest = shown.Where(entry => entry.region == front).TakeLast(2).Reverse().ToList();
         FocusRegion = front is null ? "" : ChartPosition.NameOf(front);
         var isOnChart = latest.Count > 0 && latest[0].game_week_turn == GameManager.weekTotal;
-        ArtistStatus = latest.Count == 0 ? "No Chart Data" : isOnChart ? $"#{latest[0].rank} This Week" : "Off the chart now";
+        ArtistStatus = latest.Count == 0 ? "No Chart Data" : isOnChart && !IsWeekly ? "On the chart now" : isOnChart ? $"#{latest[0].rank} This Week" : "Off the chart now";
         Trend = isOnChart && latest is [var now, var before] ? new RankMove(now.rank, before.rank) : null;
         IsTrending = latest is [var last, var earlier]
             && (last.streams > 1.1 * earlier.streams || last.sales > 1.1 * earlier.sales || last.rank < earlier.rank);
-        foreach (var name in (string[])[nameof(PeakPosition), nameof(WeeksOnChart), nameof(TotalSales), nameof(TotalStreams), nameof(ArtistStatus), nameof(FocusRegion), nameof(Trend), nameof(IsTrending)])
+        foreach (var name in (string[])[nameof(IsWeekly), nameof(PageTitle), nameof(PeakPosition), nameof(WeeksOnChart), nameof(TotalSales), nameof(TotalStreams), nameof(ArtistStatus), nameof(FocusRegion), nameof(Trend), nameof(IsTrending)])
             OnPropertyChanged(name);
     }
 }

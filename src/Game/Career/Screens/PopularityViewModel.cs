@@ -1,0 +1,69 @@
+namespace KEL;
+
+public enum PopularityRole { Artist, Songwriter, Producer }
+
+/// <summary>How known the player is in each region: as a performer, as a songwriter, or as a producer.</summary>
+public sealed class PopularityViewModel : ViewModelBase
+{
+    private static readonly Dictionary<PopularityRole, RoleData> roles = new()
+    {
+        [PopularityRole.Artist] = new("Artist Reach", "Artist Popularity", "Measures your public fame as a performer. Affects touring demand, chart performance, and fan growth.", "\uf130", "#22D3EE"),
+        [PopularityRole.Songwriter] = new("Songwriter Reputation", "Songwriter Reputation",
+            "Measures industry respect and demand for your writing. Affects songwriting requests, camp payouts, and song sales.", "\uf5ac", "#C084FC"),
+        [PopularityRole.Producer] = new("Producer Influence", "Producer Influence",
+            "Measures your influence behind the scenes. Affects production requests, remix quality, and studio demand.", "\uf1de", "#FACC15")
+    };
+
+    /// <summary>The order in which the regions are shown.</summary>
+    private static readonly string[] regions = ["USA", "CA", "Local", "UK", "EU", "AF", "SK", "JP", "OC"];
+
+    public PopularityViewModel()
+    {
+        GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
+        SelectRoleCommand = new DelegateCommand(name => SelectRole(name as string));
+        SetRole(GetInitialRoleFromCareerType());
+    }
+
+    public PopularityRole Role { get; private set; }
+    public RoleData Info => roles[Role];
+    public IReadOnlyList<PopularityRegionViewModel> Regions { get; private set; } = [];
+    public bool IsArtistSelected => Role == PopularityRole.Artist;
+    public bool IsSongwriterSelected => Role == PopularityRole.Songwriter;
+    public bool IsProducerSelected => Role == PopularityRole.Producer;
+
+    /// <summary>Takes the name of a <see cref="PopularityRole"/>.</summary>
+    public DelegateCommand SelectRoleCommand { get; }
+
+    public DelegateCommand GoBackCommand { get; }
+
+    public void SelectRole(string? roleKey)
+    {
+        if (Enum.TryParse<PopularityRole>(roleKey, ignoreCase: true, out var role) && Enum.IsDefined(role) && role != Role) SetRole(role);
+    }
+
+    /// <summary>Whoever does everything is a performer first.</summary>
+    private static PopularityRole GetInitialRoleFromCareerType() =>
+        AchievementManager.playerStats.CareerType switch { "Songwriter" => PopularityRole.Songwriter, "Producer" => PopularityRole.Producer, _ => PopularityRole.Artist };
+
+    private static int GetPopularityValue(PopularityRole role, string region)
+    {
+        var popularity = role == PopularityRole.Artist ? Attributes.PopularityIn(region) : Attributes.CareerPopularity($"{role}", region);
+        return (int)MathF.Round(Math.Clamp(popularity, 0, 100), MidpointRounding.AwayFromZero);
+    }
+
+    private void SetRole(PopularityRole role)
+    {
+        Role = role;
+        Regions = [.. regions.Select(code => new PopularityRegionViewModel(KEL.Regions.Name(code), GetPopularityValue(role, code)))];
+        foreach (var name in (string[])[nameof(Role), nameof(Info), nameof(Regions), nameof(IsArtistSelected), nameof(IsSongwriterSelected), nameof(IsProducerSelected)]) OnPropertyChanged(name);
+    }
+}
+
+/// <param name="AccentText">The colour of all that belongs to the role.</param>
+public sealed record RoleData(string Subtitle, string Title, string Description, string IconGlyph, string AccentText);
+
+/// <param name="Value">0 to 100.</param>
+public sealed record PopularityRegionViewModel(string Name, int Value)
+{
+    public string ValueText => Value + "%";
+}

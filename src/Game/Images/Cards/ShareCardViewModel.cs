@@ -1,0 +1,110 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>The whole career on one card.</summary>
+public sealed class ShareCardViewModel : CardViewModel
+{
+    private const int Most = 10;
+    private const double LowestBar = 30, HighestBar = 120;
+
+    private const string Own = "d.Artist = ? AND d.Player = 1";
+
+    /// <summary>Streams count as copies, each region's by itself.</summary>
+    private static readonly string units = Market.Sum(r =>
+        $"COALESCE(d.TotalSales{r}, 0) + COALESCE(d.PhysicalTotal{r}, 0) + COALESCE(d.TotalStreams{r}, 0) / {Market.StreamsPerAlbum} + COALESCE(d.PreSingleSales{r}, 0) / 10 + COALESCE(d.PreSingleStreams{r}, 0) / {Market.StreamsPerAlbum}");
+
+    private static readonly string streams = Market.Sum(r => $"COALESCE(d.TotalStreams{r}, 0)");
+
+    public ShareCardViewModel()
+    {
+        DownloadShareCardCommand = new DelegateCommand(() => Save("ShareCard_" + ArtistName, "Share card saved to your photos!", "Failed to save share card. Please try again."));
+        Albums = [.. Best("Album", units).Select(row => new AlbumItemViewModel(row, ShortNumber.Count(row.Amount)))];
+        var highest = Albums.Select(album => album.Row.Amount).DefaultIfEmpty().Max();
+        foreach (var album in Albums) album.BarHeight = highest < 1 ? LowestBar : (double)album.Row.Amount / highest * (HighestBar - LowestBar) + LowestBar;
+        TopSongs = [.. Best("Single", streams).Select(row => new SongItemViewModel(row, ShortNumber.Count(row.Amount)))];
+        CountCertifications();
+        CountHits();
+    }
+
+    public string ArtistName { get; } = GameManager.bandName;
+    public string ArtistStatus { get; } = (LevelsManager.GetLevelString() ?? "Unknown").ToUpperInvariant();
+    public string TotalAlbumSales { get; } = Total("Album", units) + " Total Sales";
+    public string TotalSongStreams { get; } = Total("Single", streams) + " Total Streams";
+    public string DiamondCertifications { get; private set; } = "0";
+    public string PlatinumCertifications { get; private set; } = "0";
+    public string GoldCertifications { get; private set; } = "0";
+    public string NumberOneHits { get; private set; } = "0";
+    public string TopTenHits { get; private set; } = "0";
+    public string TotalSongs { get; private set; } = "0";
+
+    /// <summary>The best-selling first.</summary>
+    public IReadOnlyList<AlbumItemViewModel> Albums { get; }
+
+    /// <summary>The player's singles, the most streamed first.</summary>
+    public IReadOnlyList<SongItemViewModel> TopSongs { get; }
+
+    public DelegateCommand DownloadShareCardCommand { get; }
+
+    private static string Total(string format, string amount) =>
+        ShortNumber.Count(Db.ExecuteScalar<long>($"SELECT COALESCE(SUM({amount}), 0) FROM AllDiscs d WHERE {Own} AND d.DiscFormat = ?", GameManager.bandName, format));
+
+    private static List<CardRow> Best(string format, string amount) => Db.Query<CardRow>($"""
+        SELECT d.DiscID, d.Title, d.Artist, d.Genre, d.DiscFormat, d.yearRelease, {amount} AS Amount FROM AllDiscs d
+        WHERE {Own} AND d.DiscFormat = ? AND d.Released = 1 ORDER BY Amount DESC, d.DiscID LIMIT {Most}
+        """, GameManager.bandName, format);
+
+    /// <summary>Each region awards its own.</summary>
+    private void CountCertifications()
+    {
+        var levels = Db.Query<string>($"SELECT LOWER(c.Cert) FROM Certs c WHERE EXISTS (SELECT 1 FROM AllDiscs d WHERE d.Title = c.DiscTitle AND {Own})", GameManager.bandName);
+        DiamondCertifications = Text(levels.Count(level => level == "diamond"));
+        GoldCertifications = Text(levels.Count(level => level == "gold"));
+        PlatinumCertifications = Text(levels.Count(level => level?.Contains("platinum") == true));
+    }
+
+    /// <summary>A single and the song on it chart by themselves.</summary>
+    private void CountHits()
+    {
+        var singles = $"SELECT {Best("d.ChartPeak")} AS Peak FROM AllDiscs d WHERE {Own} AND d.DiscFormat = 'Single' AND d.Released = 1";
+        var songs = $"SELECT {Best("s.TrackPeak")} FROM AllSongs s WHERE s.Band = ? AND s.Player = 1 AND s.Released = 1";
+        var peaks = Db.Query<int>($"{singles} UNION ALL {songs}", GameManager.bandName, GameManager.bandName);
+        NumberOneHits = Text(peaks.Count(peak => peak == 1));
+        TopTenHits = Text(peaks.Count(peak => peak <= 10));
+        TotalSongs = Text(Db.ExecuteScalar<int>("SELECT COUNT(*) FROM AllSongs WHERE Band = ? AND Player = 1 AND Released = 1", GameManager.bandName));
+
+        static string Best(string column) => $"MIN({Market.Each(r => $"CASE WHEN {column}{r} > 0 THEN {column}{r} ELSE 999 END")})";
+    }
+
+    private static string Text(int count) => count.ToString(CultureInfo.InvariantCulture);
+}
+
+/// <summary>A release of the card with what it is ranked by.</summary>
+public sealed class CardRow
+{
+    public int DiscID { get; set; }
+    public string Title { get; set; } = "";
+    public string Artist { get; set; } = "";
+    public string Genre { get; set; } = "";
+    public string DiscFormat { get; set; } = "";
+    public int yearRelease { get; set; }
+    public long Amount { get; set; }
+    public int Year => GameCalendar.RealYear(yearRelease);
+}
+
+public sealed class AlbumItemViewModel(CardRow row, string sales)
+{
+    public CardRow Row => row;
+    public string AlbumName => row.Title;
+    public string SalesFormatted => sales;
+
+    /// <summary>Against the best seller of the card.</summary>
+    public double BarHeight { get; set; }
+}
+
+public sealed class SongItemViewModel(CardRow row, string streams)
+{
+    public CardRow Row => row;
+    public string SongName => row.Title;
+    public string StreamsFormatted => streams;
+}

@@ -1,0 +1,8 @@
+namespace KEL;
+
+/// <summary>How pictures to share join the game.</summary>
+internal sealed class ImagesFeature : Feature
+{
+    public override void Join() =>
+        HomeScreen.Add(Tab.Profile, 90, "Share card", "Your career in one picture", "share-nodes", XamlManager.NavigateToShareCard);
+}

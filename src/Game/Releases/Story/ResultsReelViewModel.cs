@@ -1,0 +1,76 @@
+namespace KEL;
+
+/// <summary>How a release did, in four beats: money, chart, streams, and what comes next.</summary>
+public sealed class ResultsReelViewModel : StoryViewModel
+{
+    private const int LowestTrend = 50;
+
+    public ResultsReelViewModel(string title, string artist, int peak, long streams, float revenue, bool isRemix)
+    {
+        (SongTitle, ArtistName, PeakPosition, TotalStreams, WeekRevenue, IsRemix) = (title, artist, peak, streams, revenue, isRemix);
+        Beats =
+        [
+            new("Debut Week", "First impressions", RevenueDisplay, "Week 1 revenue surge", "#34F0FF", "\uf201"),
+            new("Chart Entry", "Debut position", PeakPositionDisplay, "Highest rank so far", "#FFA6E7", "\uf164"),
+            new("Audience", "Total streams", StreamsDisplay, "Momentum on streaming", "#FFC64C", "\uf001"),
+            new("Next Chapter", "Stay on the charts", "Keep climbing", "Build radio + playlist traction", "#7C5CFF", "\uf0a3")
+        ];
+        ShareCommand = new DelegateCommand(ShareResults);
+    }
+
+    public string HeadlineText => PeakPosition switch { < 6 => "TOP 5 HIT", < 11 => "TOP 10 HIT", < 21 => "CHART SUCCESS", _ => "NEW PEAK" };
+    public string SongTitle { get; }
+    public string ArtistName { get; }
+    public int PeakPosition { get; }
+    public long TotalStreams { get; }
+
+    /// <summary>In dollars.</summary>
+    public float WeekRevenue { get; }
+
+    public bool IsRemix { get; }
+    public bool IsTrending => PeakPosition <= LowestTrend;
+    public string NarrativeTitle { get; init; } = "ALBUM STORY";
+    public string NarrativeSubtitle { get; init; } = "Debut performance snapshot";
+    public float BeatDurationSeconds { get; set; } = 2.6f;
+    public IReadOnlyList<ResultsReelBeatViewModel> Beats { get; init; }
+    public DelegateCommand ShareCommand { get; }
+
+    public string PeakPositionDisplay => "#" + PeakPosition;
+    public string StreamsDisplay => ShortNumber.Rounded(TotalStreams);
+    public string RevenueDisplay => ShortNumber.Balance((long)WeekRevenue);
+
+    public override string Heading => NarrativeTitle;
+    public override string Subheading => NarrativeSubtitle;
+    public override string Badge => HeadlineText;
+    public override IReadOnlyList<IStoryBeat> Story => Beats;
+    public override DelegateCommand Share => ShareCommand;
+
+    protected override float SecondsOfABeat => BeatDurationSeconds > 0 ? BeatDurationSeconds : 2.6f;
+
+    /// <summary>A reel of a record that nobody has made, for developers.</summary>
+    public static ResultsReelViewModel CreateNarrativeTestData() => new("Electric Dawn", "Neon Hearts", 7, 4_650_000, 128_500, false)
+    {
+        Album = new Discs { Title = "Electric Dawn", Artist = "Neon Hearts", Genre = "Pop", DiscFormat = "Album" },
+        NarrativeTitle = "DEBUT ALBUM STORY",
+        NarrativeSubtitle = "Week 1 impact across charts",
+        Beats =
+        [
+            new("Launch", "Release week", "$128K", "Strong debut revenue", "#34F0FF", "\uf135"),
+            new("Breakthrough", "Top 10 entry", "#7", "First top\u201110 album", "#FE64A8", "\uf0a4"),
+            new("Momentum", "Streaming wave", "4.6M", "Weekend surge on playlists", "#FFC64C", "\uf001"),
+            new("Heat Check", "Radio + buzz", "Top 40", "First spin\u2011heavy week", "#7C5CFF", "\uf1e0")
+        ]
+    };
+
+    private void ShareResults() => CardCapture.Save("Results_" + SongTitle, isShown => HasButtons = isShown, "Results shared! \U0001F389", "Failed to save the picture.");
+}
+
+public sealed record ResultsReelBeatViewModel(string BeatTitle, string BeatSubtitle, string BeatValue, string BeatTagline, string AccentColor = "#7C5CFF", string IconGlyph = "\uf201") : IStoryBeat
+{
+    string IStoryBeat.Icon => IconGlyph;
+    string IStoryBeat.Name => BeatTitle;
+    string IStoryBeat.Figure => BeatValue;
+    string IStoryBeat.Fact => BeatSubtitle;
+    string IStoryBeat.Comment => BeatTagline;
+    string IStoryBeat.Hue => AccentColor;
+}

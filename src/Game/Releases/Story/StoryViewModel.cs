@@ -1,0 +1,107 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>One thing that a story tells, with the colour of its own.</summary>
+public interface IStoryBeat
+{
+    string Icon { get; }
+    string Name { get; }
+
+    /// <summary>The figure that it is about; some have none.</summary>
+    string Figure { get; }
+    string Fact { get; }
+    string Comment { get; }
+    string Hue { get; }
+}
+
+/// <summary>Tells of a record one thing after another. It goes on by itself, and at once when the player presses.</summary>
+public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
+{
+    private const float ShortestBeat = 0.1f;
+
+    private Routine? playing;
+    private int currentBeatIndex;
+    private bool hasButtons = true;
+
+    protected StoryViewModel()
+    {
+        NextCommand = new DelegateCommand(() =>
+        {
+            AdvanceBeat();
+            Play();
+        });
+        CloseCommand = new DelegateCommand(() => Shell.Leave(this));
+    }
+
+    public abstract string Heading { get; }
+    public abstract string Subheading { get; }
+
+    /// <summary>What the record has achieved, in two or three words; empty where the beats tell it all.</summary>
+    public virtual string Badge => "";
+
+    /// <summary>Whose cover is shown.</summary>
+    public Discs Album { get; init; } = new();
+
+    public int Year => GameCalendar.RealYear(Album.yearRelease);
+    public abstract IReadOnlyList<IStoryBeat> Story { get; }
+    public IStoryBeat? Beat => Story.Count == 0 ? null : Story[currentBeatIndex < Story.Count ? currentBeatIndex : 0];
+
+    public int CurrentBeatIndex
+    {
+        get => currentBeatIndex;
+        set
+        {
+            if (!SetProperty(ref currentBeatIndex, value)) return;
+            OnPropertyChanged(nameof(Beat));
+            OnPropertyChanged(nameof(BeatProgressText));
+            OnPropertyChanged(nameof(Parts));
+        }
+    }
+
+    /// <summary>How much of each beat has been seen: 0 or 1.</summary>
+    public IReadOnlyList<double> Parts => [.. Story.Select((_, beat) => beat <= currentBeatIndex ? 1.0 : 0)];
+
+    /// <summary>They leave while a picture is taken.</summary>
+    public bool HasButtons { get => hasButtons; protected set => SetProperty(ref hasButtons, value); }
+
+    public string BeatProgressText => Story.Count == 0 ? "" : $"{currentBeatIndex + 1} / {Story.Count}";
+    public DelegateCommand NextCommand { get; }
+    public DelegateCommand CloseCommand { get; }
+
+    /// <summary>How far below its place a beat comes in.</summary>
+    public virtual double ComesFrom => 20;
+
+    /// <summary>The share button; null for what can't be shared.</summary>
+    public virtual DelegateCommand? Share => null;
+
+    /// <summary>0 leaves all to the player.</summary>
+    protected abstract float SecondsOfABeat { get; }
+
+    /// <returns>Whether there was another one.</returns>
+    public bool AdvanceBeat()
+    {
+        if (currentBeatIndex + 1 >= Story.Count) return false;
+        CurrentBeatIndex++;
+        return true;
+    }
+
+    /// <summary>From now on the story goes on by itself; the beat that is shown has its full time.</summary>
+    public void Play()
+    {
+        playing?.Stop();
+        if (SecondsOfABeat > 0) playing = XamlRoutineRunner.Start(Steps());
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        playing?.Stop();
+        base.Dispose(disposing);
+    }
+
+    private IEnumerator Steps()
+    {
+        do yield return Wait.RealSeconds(Math.Max(SecondsOfABeat, ShortestBeat));
+        while (AdvanceBeat());
+    }
+}

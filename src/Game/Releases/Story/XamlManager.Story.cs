@@ -1,0 +1,42 @@
+namespace KEL;
+
+/// <summary>Records tell how they did.</summary>
+public partial class XamlManager
+{
+    private const string NotReady = "Results reel not ready";
+
+    public static void ShowResultsReel(ResultsReelData data, bool isRemix = false) => Tell(
+        new ResultsReelViewModel(data.Title, data.Artist, data.PeakPosition, data.TotalStreams, data.WeekRevenue, isRemix) { Album = data.Album });
+
+    /// <param name="area">"Global", "Global Excl. USA" or a region.</param>
+    public static void ShowResultsReelForLatestAlbum(string area = ChartPosition.Global) => TryShowResultsReelForLatestAlbum(null, area, showToast: true);
+
+    public static bool TryShowResultsReelForLatestAlbum(ResultsReelPrereq? prereq, string area, bool showToast)
+    {
+        var check = EvaluateResultsReelForLatestAlbum(area, prereq);
+        if (check.Data is { } data) ShowResultsReel(data);
+        else if (showToast) MainViewModel?.ShowToast(check.FailureReason ?? NotReady, "\uf06a", "#FF6B6B", 3000);
+        return check.IsEligible;
+    }
+
+    public static ResultsReelCheckResult EvaluateResultsReelForLatestAlbum(string area, ResultsReelPrereq? prereq)
+    {
+        if (TryGetLatestPlayerAlbum() is not { } album) return new(null, "No album found");
+        var data = ResultsReelData.Read(album, ChartPosition.Scopes.Contains(area) ? area : ChartPosition.ScopeOf(area));
+        return prereq?.MissingIn(data) is { } missing ? new(null, missing) : new(data);
+    }
+
+    /// <summary>An EP counts, too.</summary>
+    public static Discs? TryGetLatestPlayerAlbum() => Db.QueryFirstRecord<Discs>("""
+        SELECT * FROM discs WHERE Released = true AND player = true AND DiscFormat IN ('Album', 'EP') ORDER BY yearRelease DESC, WkRelease DESC, DiscID DESC LIMIT 1
+        """);
+
+    public static void ShowResultsReelNarrativeTestFromInspector() => Tell(ResultsReelViewModel.CreateNarrativeTestData());
+    public static void ShowAlbumDebutStoryTestFromInspector() => Tell(AlbumDebutStoryViewModel.CreateTestStory());
+
+    private static void Tell(StoryViewModel story)
+    {
+        Shell.Open(story);
+        story.Play();
+    }
+}

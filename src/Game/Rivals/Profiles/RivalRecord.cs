@@ -1,0 +1,29 @@
+namespace KEL;
+
+/// <summary>A released record of another act, archived or not.</summary>
+internal sealed class RivalRecord
+{
+    private const int None = 1_000_000;
+
+    private static readonly string best = $"MIN({ChartPosition.Each(scope => $"COALESCE(NULLIF(ChartPeak{scope}, 0), {None})")})";
+
+    public int DiscID { get; set; }
+    public string? Title { get; set; }
+    public string? DiscFormat { get; set; }
+    public string? Genre { get; set; }
+    public int? yearRelease { get; set; }
+
+    /// <summary>The best place on any chart; 0 for a record that never charted.</summary>
+    public int BestPeak { get; set; }
+
+    public bool IsCharting { get; set; }
+    public long Streams { get; set; }
+    public long Sales { get; set; }
+
+    /// <summary>The newest first.</summary>
+    public static List<RivalRecord> Of(string act) => Db.Query<RivalRecord>($"""
+        SELECT DiscID, Title, DiscFormat, Genre, yearRelease, CASE WHEN {best} < {None} THEN {best} ELSE 0 END AS BestPeak, ({ChartPosition.Each(scope => $"COALESCE(ChartTW{scope}, 0) > 0", " OR ")}) AS IsCharting,
+            {Market.Sum(r => $"COALESCE(TotalStreams{r}, 0)")} AS Streams, {Market.Sum(r => $"COALESCE(TotalSales{r}, 0) + COALESCE(PhysicalTotal{r}, 0)")} AS Sales
+        FROM AllDiscs WHERE Artist = ? AND Released = 1 ORDER BY yearRelease DESC, WkRelease DESC, DiscID DESC
+        """, act);
+}

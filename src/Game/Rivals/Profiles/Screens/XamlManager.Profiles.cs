@@ -1,0 +1,11 @@
+namespace KEL;
+
+public partial class XamlManager
+{
+    public static void NavigateToOtherArtistsDirectory() => Shell.Open(new OtherArtistsDirectoryViewModel());
+}
+
+public partial class MainViewModel
+{
+    public void NavigateToOtherArtistsDirectory() => XamlManager.NavigateToOtherArtistsDirectory();
+}

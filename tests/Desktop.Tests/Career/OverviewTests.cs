@@ -1,0 +1,51 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+using KEL.Engine;
+
+public class OverviewTests
+{
+    [AvaloniaFact]
+    public void TheCareerExplainsItself()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        Db.Execute("UPDATE bandmembers SET USAPop = 62.5, SongwriterUKPop = 33 WHERE player = 1");
+        Loop.Call(() =>
+        {
+            foreach (var opinion in (Opinion[])[new GenerousSoulOpinion(), new DifficultOpinion(), new VideoStarOpinion()]) PublicOpinionsManager.AddOpinion(opinion);
+            foreach (var opinion in PublicOpinionsManager.opinions) opinion.Activate();
+            Attributes.AddToMoney(250_000, "Tour");
+            UIMaster.updateHeaderUI();
+        });
+        player.Press("Stable");
+        player.Save("trend");
+        player.Press("What could come next");
+        player.Press("Close");
+        player.Press("Close");
+        player.Press("Profile");
+        player.Save("profile-tab");
+        player.Press("Popularity");
+        player.Save("popularity");
+        Assert.True(player.Sees("63%"));
+        player.Press("Songwriter");
+        player.Save("popularity-songwriter");
+        player.Press("Back");
+        player.Press("Finances");
+        player.Save("finances");
+        player.Press("Back");
+        player.Press("Lifestyle");
+        player.Save("opinions");
+        player.Press("Difficult");
+        player.Save("opinion");
+        Assert.Empty(player.Errors);
+    }
+
+    [Fact]
+    public void EveryOpinionHasItsPicture()
+    {
+        var kinds = typeof(Opinion).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Opinion)));
+        ContactSheet.Save("opinions", 8, 140, [.. KEL.Art.Pictures.Opinions.Order().Select(title => (title, KEL.Art.Pictures.Opinion(title)))]);
+        Assert.All(kinds, kind => Assert.Contains(((Opinion)Activator.CreateInstance(kind)!).Title, KEL.Art.Pictures.Opinions));
+    }
+}

@@ -1,0 +1,110 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+using KEL.Engine;
+
+/// <summary>A founded label at work, by pressing buttons: its acts write, a single comes out, sells, streams and pays.</summary>
+public class LabelWorkTests
+{
+    private static PlayerLabelManager Manager => PlayerLabelManager.Instance;
+
+    private static decimal Wallet => Db.ExecuteScalar<decimal>("SELECT 100000 + COALESCE(SUM(CAST(Amount AS INTEGER)), 0) FROM LabelWalletTransactions");
+
+    [AvaloniaTheory]
+    [InlineData(375, 812, "")]
+    [InlineData(1280, 800, "-wide")]
+    public void FromWorkToTheFirstRoyalties(double width, double height, string size)
+    {
+        using var player = new Player(width, height);
+        player.StartCareer();
+        Loop.Call(() =>
+        {
+            Manager.Found("Lantern House", ["Pop", "Soul"], "USA", "compact-disc");
+            Manager.AddToLabelMoney(3_000_000, "Player deposit", TransactionCategory.PlayerToLabel);
+            Sign(3);
+            XamlManager.NavigateToLabelHub();
+        });
+        player.Rest();
+        var act = Manager.GetSignedArtists().Keys.First();
+
+        player.Press("Artists");
+        player.Save("label-roster" + size);
+        player.Press("Idle");
+        player.Save("label-actions" + size);
+        player.Press("Work on New Material");
+        player.WaitFor(() => player.Sees("Working on Material"), "the act at work");
+        player.Press("Profile and contract");
+        player.Save("label-profile" + size);
+        player.Press("Contract");
+        player.Save("label-contract" + size);
+        player.Press("Close");
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Finances");
+        player.Type("Amount", "1000");
+        player.Press("Deposit");
+        player.Save("label-finances" + size);
+        player.Press("See all");
+        player.Save("label-transactions" + size);
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Inbox");
+        player.Save("label-inbox" + size);
+        player.Press("Artist Signed Successfully!");
+        player.Save("label-mail" + size);
+        player.Press("Close");
+        player.Press("Back");
+        player.Press("Back");
+
+        Play(player, 2);
+        player.Press("Manage Your Label");
+        player.Press("Proposals");
+        player.Save("label-proposals" + size);
+        player.Press("Release music");
+        player.Save("label-release-acts" + size);
+        player.Press(act);
+        player.Save("label-release-songs" + size);
+        player.Press(Db.ExecuteScalar<string>("SELECT Song FROM Songs WHERE Band = ? LIMIT 1", act)!);
+        player.Press("Continue with 1 song");
+        player.Save("label-release" + size);
+        player.Press("Release date");
+        player.Save("label-release-date" + size);
+        player.Press("Choose");
+        player.Press("More marketing");
+        player.Press("Confirm Release");
+        player.WaitFor(() => player.Sees("scheduled for"), "the planned single");
+        Assert.Equal(Wallet - 100_000, Manager.GetCurrentBalance());
+
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Back");
+        Assert.Equal(0, Db.ExecuteScalar<int>("SELECT SUM(TotalSalesUSA) FROM Discs WHERE Artist = ?", act));
+        Play(player, 4);
+        player.Press("Manage Your Label");
+        player.Press("Releases");
+        player.Save("label-releases" + size);
+
+        Assert.True(Db.ExecuteScalar<int>("SELECT TotalSalesUSA FROM Discs WHERE Artist = ?", act) > 0);
+        Assert.True(Db.ExecuteScalar<int>("SELECT COUNT(*) FROM LabelWalletTransactions WHERE Description = 'Weekly signed artist royalties'") > 0);
+        Assert.Empty(player.Errors);
+    }
+
+    private static void Sign(int acts)
+    {
+        foreach (var act in Manager.GetAvailableScoutedArtists().Take(acts).ToList())
+        {
+            var (_, artist, band) = Manager.SignScoutedArtist(act.ScoutedBandID);
+            ProposedSongsManager.CreatePlayerNPCContract(artist, band, Manager.GetCurrentLabelId(), 5_000, 0.25f, 2, 24, "Standard Deal");
+        }
+    }
+
+    private static void Play(Player player, int weeks)
+    {
+        for (; weeks > 0; weeks--)
+        {
+            player.Press("Plan your week");
+            player.Press("Practice");
+            player.PlayUntilHome();
+        }
+    }
+}
