@@ -1,6 +1,0 @@
-namespace KEL;
-
-public partial class XamlManager
-{
-    [Later] public static void NavigateToZovoRidiraHome() { }
-}
