@@ -44,7 +44,7 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
             SELECT DiscID AS DiscId, Title, Artist AS ArtistName, Genre, DiscFormat AS Format, Released AS IsReleased, Player AS IsPlayerArtist, ReleaseDateString AS ReleaseDate,
                 {Market.Sum(r => $"COALESCE(SalesLW{r}, 0)")} AS WeeklySales, {Market.Sum(r => $"COALESCE(TotalSales{r}, 0)")} AS TotalSales,
                 {Market.Sum(r => $"COALESCE(StreamsLW{r}, 0)")} AS WeeklyStreams, {Market.Sum(r => $"COALESCE(TotalStreams{r}, 0)")} AS TotalStreams
-            FROM AllDiscs WHERE RecordCompanyId = ? ORDER BY ReleaseDateUNIX DESC
+            FROM AllDiscs WHERE DiscID IN (SELECT DiscId FROM PlayerLabelReleases WHERE LabelId = ?1) OR Player = 1 AND RecordCompanyId = ?1 ORDER BY ReleaseDateUNIX DESC
             """, label).ToDictionary(release => release.DiscId);
         return
         [
