@@ -13,7 +13,7 @@ public sealed record FestivalPoster(string Festival, string Where, string Dates,
     /// <summary>Drawn in thousandths of the width.</summary>
     public const float Height = 1451;
 
-    const float Paper = 640, Margin = 60;
+    const float Margin = 60;
 
     /// <summary>Sky, sun, its rim, water and paper.</summary>
     static readonly SKColor[][] looks =
@@ -31,6 +31,9 @@ public sealed record FestivalPoster(string Festival, string Where, string Dates,
 
     public static SKColor GroundOf(string festival) => LookOf(festival)[0];
 
+    /// <summary>Where the picture ends. Until the first names are known it has nearly all the room.</summary>
+    float Paper => Days.Count == 0 ? 1230 : 640;
+
     public SKBitmap Draw(int width, int height)
     {
         var picture = new SKBitmap(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
@@ -45,29 +48,35 @@ public sealed record FestivalPoster(string Festival, string Where, string Dates,
     void DrawSky(SKCanvas canvas, SKColor[] look)
     {
         var (sky, sun, rim, water, paper) = (look[0], look[1], look[2], look[3], look[4]);
-        const float shore = 500;
+        var (shore, size) = Days.Count == 0 ? (950f, 1.5f) : (500, 1);
         canvas.Paint(Brush.Fill(sky));
         Portrait.DrawRays(canvas, 500, shore, 18, 5, Brush.Fill(sky.White(.13)));
-        canvas.Disc(500, shore, 262, Brush.Fill(rim));
-        canvas.Disc(500, shore, 216, Brush.Fill(sun));
+        canvas.Disc(500, shore, 262 * size, Brush.Fill(rim));
+        canvas.Disc(500, shore, 216 * size, Brush.Fill(sun));
         canvas.Box(0, shore, 1000, Paper - shore, Brush.Fill(water));
-        for (var row = 0; row < 5; row++)
+        for (var y = shore + 26; y < Paper; y += 25)
         {
             using var wave = new SKPath();
-            wave.MoveTo(-40 + row * 17, shore + 26 + row * 25);
-            for (var x = 0; x < 1100; x += 60) wave.RQuadTo(15, row % 2 == 0 ? 13 : -13, 60, 0);
-            canvas.Shape(wave, Brush.Line(paper, 5, .55 - row * .07));
+            wave.MoveTo(-40 + y % 51, y);
+            for (var x = 0; x < 1100; x += 60) wave.RQuadTo(15, (int)y % 2 == 0 ? 13 : -13, 60, 0);
+            canvas.Shape(wave, Brush.Line(paper, 5, .55 - .35 * (y - shore) / (Paper - shore)));
         }
-        SignPainter.Draw(canvas, Sign, 500, shore - 62, 300, new(sky, sky.White(.22), rim, paper, sun));
+        SignPainter.Draw(canvas, Sign, 500, shore - 62 * size, 300 * size, new(sky, sky.White(.22), rim, paper, sun));
         canvas.Box(0, Paper, 1000, Height - Paper, Brush.Fill(paper));
-        Write(canvas, loud, Festival, 500, 54, 900, 178, 150, paper);
+        if (Days.Count == 0) Write(canvas, loud, Festival, 500, 80, 900, 330, 210, paper);
+        else Write(canvas, loud, Festival, 500, 54, 900, 178, 150, paper);
     }
 
     void DrawBill(SKCanvas canvas, SKColor ink, SKColor second)
     {
+        if (Days.Count == 0)
+        {
+            Write(canvas, bold, Where, 500, 1275, 880, 70, 64, ink);
+            Write(canvas, caps, Dates, 500, 1365, 880, 42, 40, second);
+            return;
+        }
         Write(canvas, bold, Where, 500, 676, 880, 50, 46, ink);
         Write(canvas, caps, Dates, 500, 742, 880, 30, 28, second);
-        if (Days.Count == 0) return;
 
         var (first, others) = (Days[0], Days.Skip(1).Take(2).ToArray());
         Write(canvas, caps, first.Title, 500, 816, 700, 30, 28, red);
@@ -82,7 +91,7 @@ public sealed record FestivalPoster(string Festival, string Where, string Dates,
             Write(canvas, loud, first.Acts.FirstOrDefault() ?? "", 500, 963, 880, 150, 110, ink, isCentred: true);
             acts = acts.Skip(1);
         }
-        Write(canvas, bold, string.Join("  ·  ", acts.Take(others.Length == 0 ? 9 : 4)), 500, 1088, 1000 - 2 * Margin, others.Length == 0 ? 250 : 76, 36, ink);
+        Write(canvas, bold, string.Join(", ", acts.Take(others.Length == 0 ? 9 : 4)), 500, 1088, 1000 - 2 * Margin, others.Length == 0 ? 250 : 76, 36, ink);
 
         for (var i = 0; i < others.Length; i++)
         {

@@ -66,7 +66,7 @@ public static partial class FestivalManager
     }
 
     /// <returns>Whether anybody wanted to come.</returns>
-    private static bool BookAct(FestivalInstance edition, Festival festival, FestivalLineupSlot slot)
+    internal static bool BookAct(FestivalInstance edition, Festival festival, FestivalLineupSlot slot)
     {
         if (FindSuitableNPCArtist(festival, slot) is not { } act)
         {

@@ -40,9 +40,9 @@ public static partial class TurnTable
         new(Place.SaturdayMorning, "week.day6.verification", Item.VerifyAccount),
         new(Place.SaturdayMorning, "week.day6.radioLogic", Item.RunDay6RadioLogic),
 
+        new(Place.WeekEnd, "week.festivals", FestivalManager.OnWeekChanged),
         new(Place.WeekEnd, "week.labelSongs", ProposedSongsManager.ProcessWeeklyTasks),
         new(Place.WeekEnd, "week.label", () => PlayerLabelManager.Instance.ProcessWeeklyMaintenance()),
-        new(Place.WeekEnd, "week.festivals", FestivalManager.OnWeekChanged),
 
         new(Place.Market, "week.endOfWeekDbTask", Item.EndOfWeekDbTask),
 

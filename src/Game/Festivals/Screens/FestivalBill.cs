@@ -10,9 +10,8 @@ public sealed record FestivalBillDay(string Title, IReadOnlyList<string> Acts);
 /// <param name="Star">The player's act, when it is on the bill.</param>
 public sealed record FestivalBill(string Festival, string Where, string Dates, string Motif, string? Star, IReadOnlyList<FestivalBillDay> Days)
 {
-    public static FestivalBill Of(Festival festival, FestivalInstance? edition, IReadOnlyList<FestivalLineupInstance>? lineup = null)
+    public static FestivalBill Of(Festival festival, FestivalInstance? edition, IReadOnlyList<FestivalLineupInstance> lineup)
     {
-        lineup ??= [];
         var player = lineup.FirstOrDefault(set => set.IsPlayer);
         var days = lineup.GroupBy(set => set.PerformanceDate).OrderByDescending(day => day.Key == player?.PerformanceDate).ThenByDescending(day => day.Max(set => set.PopularityScore)).ToList();
         if (days.Count > 1) days = [days[0], .. days.Skip(1).OrderBy(day => day.Key)];

@@ -35,8 +35,6 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
     }
 
     public string FestivalName => set.Festival.FestivalName;
-    public string FestivalLocation => set.Festival.Where;
-    public string PerformanceDate => set.DateText;
     public string SlotName => set.SlotText;
     public string StageColor => set.Slot.StageColor;
 
@@ -44,7 +42,9 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
     public string Weather { get; }
 
     public bool IsRaining => Weather == "Rain";
-    public bool IsSunny => Weather == "Sun";
+
+    /// <summary>Whether it is night: by day when the sun shines, in the evening below clouds.</summary>
+    public bool? IsNight => Weather switch { "Rain" => true, "Sun" => false, _ => null };
 
     public IReadOnlyList<FestivalEventOption> Options { get; } =
     [

@@ -21,7 +21,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     {
         (this.main, this.offer) = (main, offer);
         Promoter = Catalogue.QueryFirstRecord<FestivalPromoter>("SELECT * FROM FestivalPromoters WHERE FestivalID = ?", offer.Festival.FestivalID) ?? new FestivalPromoter();
-        Bill = FestivalBill.Of(offer.Festival, offer.Edition);
+        Bill = FestivalBill.Of(offer.Festival, offer.Edition, offer.Edition is { } edition ? FestivalDatabaseHelper.GetLineup(edition.InstanceID) : []);
         AcceptContractCommand = new DelegateCommand(Accept, () => !IsNegotiating);
         DeclineContractCommand = new DelegateCommand(Decline);
         NegotiateContractCommand = new DelegateCommand(() => (CounterOfferAmount, IsNegotiating) = (OfferAmount, true), () => CanNegotiate && !IsNegotiating);

@@ -106,12 +106,9 @@ internal static class FestivalNarration
 
     public static string GetCountdownDescription(string? festivalType, int publicPrestige) => string.Format(Any(goingOn), GetFestivalType(festivalType, publicPrestige));
 
-    public static string GetFestivalType(string? festivalType, int publicPrestige) => festivalType?.ToLowerInvariant() switch
-    {
-        null or "" => Any(kinds.First(kind => publicPrestige > kind.Above).Phrases),
-        var type when type.Contains("festival") => type,
-        var type => "this " + type
-    };
+    public static string GetFestivalType(string? festivalType, int publicPrestige) =>
+        string.IsNullOrEmpty(festivalType) ? Any(kinds.First(kind => publicPrestige > kind.Above).Phrases)
+        : ("AEIOU".Contains(festivalType[0]) ? "an " : "a ") + festivalType.ToLowerInvariant();
 
     private static string Any(string[] texts) => texts[Rand.Int(0, texts.Length)];
 }

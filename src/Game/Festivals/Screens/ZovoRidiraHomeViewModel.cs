@@ -1,15 +1,13 @@
 namespace KEL;
 
 /// <summary>A festival's card: its next edition, or a certain one.</summary>
-public sealed class FestivalViewModel(Festival festival, FestivalInstance? edition)
+/// <param name="lineup">Whose names are on the poster; a small one does without.</param>
+public sealed class FestivalViewModel(Festival festival, FestivalInstance? edition, IReadOnlyList<FestivalLineupInstance> lineup)
 {
     public string FestivalName => festival.FestivalName;
     public string Location => festival.Where;
     public string Date => edition is null ? "TBA" : FestivalDate.Show(edition.StartDate);
-    public FestivalBill Bill { get; } = FestivalBill.Of(festival, edition);
-
-    /// <summary>The player is on its bill.</summary>
-    public bool IsPlaying => edition?.HasPlayerPerformance == true;
+    public FestivalBill Bill { get; } = FestivalBill.Of(festival, edition, lineup);
 
     public DelegateCommand FestivalTappedCommand => new(() =>
     {
@@ -46,9 +44,10 @@ public sealed class ZovoRidiraHomeViewModel : ViewModelBase
             .FindAll(edition => festivals.ContainsKey(edition.FestivalID));
         var next = editions.GroupBy(edition => edition.FestivalID).ToDictionary(festival => festival.Key, festival => festival.First());
         AllFestivals = [.. festivals.Values.Select(CardOf)];
-        UpcomingFestivals = [.. editions.Take(MostUpcoming).Select(edition => new FestivalViewModel(festivals[edition.FestivalID], edition))];
-        FeaturedFestivals = [.. festivals.Values.Where(festival => festival.Prestige >= Great).OrderBy(_ => Rand.Real(0, 1)).Take(Rand.Int(2, 4)).Select(CardOf)];
+        UpcomingFestivals = [.. editions.Take(MostUpcoming).Select(edition => new FestivalViewModel(festivals[edition.FestivalID], edition, []))];
+        FeaturedFestivals = [.. festivals.Values.Where(festival => festival.Prestige >= Great).OrderBy(_ => Rand.Real(0, 1)).Take(Rand.Int(2, 4))
+            .Select(festival => next.GetValueOrDefault(festival.FestivalID) is { } edition ? new FestivalViewModel(festival, edition, FestivalDatabaseHelper.GetLineup(edition.InstanceID)) : CardOf(festival))];
 
-        FestivalViewModel CardOf(Festival festival) => new(festival, next.GetValueOrDefault(festival.FestivalID));
+        FestivalViewModel CardOf(Festival festival) => new(festival, next.GetValueOrDefault(festival.FestivalID), []);
     }
 }
