@@ -6,6 +6,12 @@ if (args is ["lives", ..])
     return;
 }
 
+if (args is ["labels", ..])
+{
+    Labels.Simulate(years: 5, seed: args.Length > 1 ? int.Parse(args[1]) : 1, only: args[Math.Min(args.Length, 2)..]);
+    return;
+}
+
 // One figure a line, its name never changing: what a faster or slower game is judged by.
 var folder = Directory.CreateTempSubdirectory("backline-bench").FullName;
 try

@@ -60,6 +60,9 @@ public static class Converters
     /// <summary>A count with two digits at most: "99+".</summary>
     public static readonly IValueConverter Short = new FuncValueConverter<int, string>(count => count > 99 ? "99+" : $"{count}");
 
+    /// <summary>Where somebody stands on a stage who comes nearer, the closer they are: from 0 to 100.</summary>
+    public static readonly IValueConverter Near = new FuncValueConverter<double, double?>(closeness => Math.Round(closeness / 10) * 6 - 40);
+
     /// <summary>How many there are as the last one's index.</summary>
     public static readonly IValueConverter Last = new FuncValueConverter<int, double>(count => Math.Max(count - 1, 0));
 

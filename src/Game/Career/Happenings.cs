@@ -46,6 +46,8 @@ public sealed record SongReleased(string Format, string Genre, int DiscId, int? 
 /// <summary>A video is paid: <paramref name="Budget"/> for the film, <paramref name="Cost"/> with its director.</summary>
 public sealed record MusicVideoCreated(int DiscId, string DiscTitle, int Budget, string Genre, int Cost);
 
+public sealed record VideosBrowsed;
+
 public sealed record MusicVideoReleased(int SongId, string VideoType, float Quality);
 
 /// <summary>A record's level in the USA, told every week.</summary>

@@ -15,7 +15,8 @@ public static partial class Releases
     /// <summary>The best place of each of the label's records that has never been on a chart before.</summary>
     private static readonly string firstChartPlaces = $"""
         SELECT Title, Artist, DiscFormat = 'Single' AS IsSingle, Region, MIN(Place) AS Place FROM ({Market.Each(r => $"""
-            SELECT DiscID, Title, Artist, DiscFormat, '{r}' AS Region, ChartTW{r} AS Place FROM Discs WHERE isPlayerLabel = 1 AND Player = 0 AND ChartTW{r} > 0
+            SELECT DiscID, Title, Artist, DiscFormat, '{r}' AS Region, ChartTW{r} AS Place FROM Discs
+            WHERE DiscID IN (SELECT DiscId FROM PlayerLabelReleases WHERE Status = 'Released') AND ChartTW{r} > 0
                 AND {Market.Sum(other => $"COALESCE(ChartWk{other}, 0)")} = {Market.Sum(other => $"(COALESCE(ChartTW{other}, 0) > 0)")}
             """, " UNION ALL ")})
         GROUP BY DiscID

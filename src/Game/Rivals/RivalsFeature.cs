@@ -17,7 +17,6 @@ internal sealed class RivalsFeature : Feature
         ChangeAIName.AddPlaces("artists", "band");
         ChangeAIName.AddPlaces("NpcArtistBios", "BandName");
         ChangeAIName.AddPlaces("PlannedNpcArtists", "BandName");
-        ChangeAIName.AddPlaces("PlayerTeams", "RequesterName");
         ChangeAIName.AddPlaces("PendingNPCSongsQueue", "Band");
         ChangeAIName.AddPlaces("PendingNPCDiscsQueue", "Band");
         GameManager.OnLeaveCareer(Releases.ForgetRivalArtists);

@@ -83,6 +83,10 @@ public class LabelWorkTests
         player.Press("Manage Your Label");
         player.Press("Releases");
         player.Save("label-releases" + size);
+        player.Press("Home");
+        player.Press("Manage Your Label");
+        player.Press("Finances");
+        player.Save("label-earnings" + size);
 
         Assert.True(Db.ExecuteScalar<int>("SELECT TotalSalesUSA FROM Discs WHERE Artist = ?", act) > 0);
         Assert.True(Db.ExecuteScalar<int>("SELECT COUNT(*) FROM LabelWalletTransactions WHERE Description = 'Weekly signed artist royalties'") > 0);

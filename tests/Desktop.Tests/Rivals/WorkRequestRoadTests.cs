@@ -50,7 +50,47 @@ public class WorkRequestRoadTests
         var reviewed = GameManager.weekTotal;
         PassWeeks(player, () => GameManager.weekTotal > reviewed);
         Assert.Equal(known, Attributes.CareerPopularity("Songwriter", "USA"));
-        Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Title = 'Night Ferry'"));
+        player.Press("World");
+        player.Press("Artists");
+        player.Press(act);
+        player.Press("Discography");
+        player.Press("Night Ferry");
+        player.Save("request-5-record");
+        Assert.Empty(player.Errors);
+    }
+
+    [AvaloniaFact]
+    public void AKnownProducerIsTakenIntoATeam()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        OutcomesManager.ApplyEffect(new EffectData { effectType = "newFlag", textValue = "careerTransitionProducer", outcomeContext = new Outcome() });
+        ProducerLevelsManager.instance.LevelValue = 3;
+        string? Act() => Db.ExecuteScalar<string>("SELECT String1 FROM Invites WHERE InviteType = 'Work Request' AND json_extract(String2, '$.IsTeamRequest')");
+        while (Act() is null)
+        {
+            Db.Execute("DELETE FROM Invites");
+            WorkRequestManager.RunEndOfWeekWorkRequests();
+        }
+
+        player.Press("Plan your week");
+        player.Press("Production Team Request");
+        player.Press("Join the production team");
+        if (player.IsOffered("Accept"))
+        {
+            player.Type("Title", "Glass Elevator");
+            player.Press("Accept");
+        }
+        player.Press("Continue");
+        player.Press("Back");
+        player.Press("Profile");
+        player.Press("Contacts");
+        player.Press("Producers");
+        player.Press("Teams");
+        player.Press("Teams You're On");
+        player.Save("request-team");
+        Assert.True(player.Sees(Act() + " Production Team"));
+        Assert.DoesNotContain(SessionChoice.LoadProducers(), producer => producer.Name.Contains("Production Team"));
         Assert.Empty(player.Errors);
     }
 

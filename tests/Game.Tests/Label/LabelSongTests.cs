@@ -137,6 +137,23 @@ public sealed class LabelSongTests : IDisposable
     }
 
     [Fact]
+    public void A_song_that_comes_out_twice_keeps_what_its_first_release_gave_it()
+    {
+        var songs = Enumerable.Range(0, 6).Select(i => TestCareer.RecordedSong("Song " + i)).ToArray();
+        int Read(string column) => TestCareer.Read<int>($"SELECT {column} FROM Songs WHERE SongID = ?", songs[0]);
+        Release("Single", GameCalendar.Today.AddDays(4), songs[0]);
+        var ceiling = Read("maxStreamsUSA");
+        Assert.True(Release("Album", GameCalendar.Today.AddDays(11), songs));
+        Assert.Equal((ceiling, 0), (Read("maxStreamsUSA"), Read("Released")));
+        TurnTests.Play("Relax", 14);
+
+        Assert.Equal((1, 0), (Read("Weeks"), TestCareer.Read<int>("SELECT Weeks FROM Songs WHERE SongID = ?", songs[1])));
+        Assert.Equal((1, 2), (TestCareer.Read<int>("SELECT ReleasesCompleted FROM PlayerNPCContracts"), Count("Discs WHERE isPlayerLabel = 1 AND TotalSalesUSA > 0")));
+        Assert.True(Ladder.ReleaseFirstAlbum());
+        Assert.Empty(errors);
+    }
+
+    [Fact]
     public void Four_records_on_one_day_cost_the_act_its_public()
     {
         TestCareer.Save.Execute("UPDATE recordlabels SET Finances = 1000000 WHERE isPlayerOwned = 1");

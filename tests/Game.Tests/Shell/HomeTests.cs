@@ -161,9 +161,10 @@ public sealed class HomeTests : IDisposable
     [Fact]
     public void An_act_that_asks_for_a_feature_gets_its_single()
     {
-        var (name, company) = (TestGame.Save.ExecuteScalar<string>("SELECT name FROM bands WHERE company <> '' LIMIT 1")!, "SELECT company FROM bands WHERE name = ?");
+        var (name, company) = (TestGame.Save.ExecuteScalar<string>("SELECT name FROM bands WHERE company <> '' AND name LIKE '% %' LIMIT 1")!, "SELECT company FROM bands WHERE name = ?");
         for (var i = 0; i < 2; i++) TestGame.Save.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) VALUES ('Feature Request', ?, 1, 1)", name);
         foreach (var region in Regions.Codes) TestGame.Save.Execute($"UPDATE bandmembers SET {region}Pop = 0");
+        TestGame.Save.Execute("INSERT INTO Songwriters (SongwriterID, FirstName, LastName, hasMet) SELECT 77, substr(?1, 1, instr(?1, ' ') - 1), substr(?1, instr(?1, ' ') + 1), 1; INSERT INTO relationships (songwriterRowid, relationValue) VALUES (77, 95)", name);
         UIMaster.HomeUI();
         Assert.Equal("2", Home.SpecialNotifyText.Text);
         OpenActivities();
@@ -171,7 +172,8 @@ public sealed class HomeTests : IDisposable
         Hub.InviteClickCommand.Execute(Hub.Invites[0]);
         var cash = Attributes.money;
         var request = Assert.IsType<ArtistFeatureRequestViewModel>(XamlManager.MainViewModel!.ActiveDialog);
-        Assert.StartsWith("$10,000", request.FeatureFeeText);
+        // The usual least fee, less a friend's quarter.
+        Assert.StartsWith("$7,500", request.FeatureFeeText);
         request.AcceptCommand.Execute();
         Assert.True(Attributes.money > cash);
         Assert.Equal(1, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND Title = ? AND PlayerAppearsOn = 1", name, request.SongTitle + " feat. Ana O'Hara"));

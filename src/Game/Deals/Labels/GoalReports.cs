@@ -59,6 +59,7 @@ internal static class GoalReports
             Done("ExpensiveMusicVideo", video.Budget >= 10_000_000);
         });
         StatsHooks.On<MusicVideoReleased>(_ => Done("ReleaseMusicVideo"));
+        StatsHooks.On<VideosBrowsed>(_ => Done("BrowseDuvAvozi"));
 
         StatsHooks.On<CollaborationCompleted>(song =>
         {

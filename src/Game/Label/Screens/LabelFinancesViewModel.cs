@@ -64,7 +64,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
             LabelManagerHelper.CurrentLabelId, GameManager.weekTotal - 1);
         var costs = Manager.CalculateWeeklyOperatingCosts();
         AvailableBalance = $"{(balance < 0 ? "-" : "")}${Math.Abs(balance):N0}";
-        (WeeklyRoyaltiesText, WeeklyCostsText) = ($"+${royalties:N0}", $"-${costs:N0}");
+        (WeeklyRoyaltiesText, WeeklyCostsText) = ($"+${(long)royalties:N0}", $"-${costs:N0}");
         IsAtRisk = royalties < costs;
         OutlookText = !IsAtRisk ? "The label lives from its acts."
             : balance <= 0 ? "The label is in debt. It needs a deposit."

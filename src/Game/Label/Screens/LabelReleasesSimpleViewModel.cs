@@ -10,7 +10,8 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
 
     public LabelReleasesSimpleViewModel()
     {
-        GoBackCommand = new RelayCommand(() => Shell.Leave(this));
+        GoBackCommand = new RelayCommand(GoBack);
+        NavBar = LabelHubNavBarViewModel.ConfigureForReleases(GoHome, GoBack);
         Filters = [.. new[] { "All", "Live", "Scheduled" }.Select(name => new LabelChoice(name, SetFilter))];
         allReleases = LoadReleases();
         var live = allReleases.FindAll(release => release.Status == "Live");
@@ -22,6 +23,7 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
     }
 
     public ICommand GoBackCommand { get; }
+    public LabelHubNavBarViewModel NavBar { get; }
     public ICommand ReleaseMusicCommand { get; } = new RelayCommand(XamlManager.NavigateToLabelReleaseWizard);
     public IReadOnlyList<LabelChoice> Filters { get; }
     public IReadOnlyList<ReleaseItemViewModel> FilteredReleases { get; private set; } = [];
@@ -44,13 +46,22 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
             SELECT DiscID AS DiscId, Title, Artist AS ArtistName, Genre, DiscFormat AS Format, Released AS IsReleased, Player AS IsPlayerArtist, ReleaseDateString AS ReleaseDate,
                 {Market.Sum(r => $"COALESCE(SalesLW{r}, 0)")} AS WeeklySales, {Market.Sum(r => $"COALESCE(TotalSales{r}, 0)")} AS TotalSales,
                 {Market.Sum(r => $"COALESCE(StreamsLW{r}, 0)")} AS WeeklyStreams, {Market.Sum(r => $"COALESCE(TotalStreams{r}, 0)")} AS TotalStreams
-            FROM AllDiscs WHERE RecordCompanyId = ? ORDER BY ReleaseDateUNIX DESC
+            FROM AllDiscs WHERE DiscID IN (SELECT DiscId FROM PlayerLabelReleases WHERE LabelId = ?1) OR Player = 1 AND RecordCompanyId = ?1 ORDER BY ReleaseDateUNIX DESC
             """, label).ToDictionary(release => release.DiscId);
         return
         [
             .. PlayerLabelManager.Instance.GetPlayerLabelReleases().Select(release => figures.GetValueOrDefault(release.DiscId)).OfType<ReleaseItemViewModel>(),
             .. figures.Values.Where(release => release.IsPlayerArtist)
         ];
+    }
+
+    private void GoBack() => Shell.Leave(this);
+
+    /// <summary>The hub below closes as well.</summary>
+    private static void GoHome()
+    {
+        XamlManager.MainViewModel?.CloseAll();
+        XamlManager.SwitchToUGUI();
     }
 
     private void SetFilter(LabelChoice chosen)

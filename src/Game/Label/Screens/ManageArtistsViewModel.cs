@@ -48,7 +48,7 @@ public sealed class ManageArtistsViewModel : ViewModelBase
         null => "",
         { IsOwnBand: true } => Manager.IsPlayerBandSelfSigned() ? "End Contract" : "Sign to Label",
         { IsEnding: true } => "Renew contract",
-        { IsIdle: true } => "Work on New Material",
+        { IsIdle: true } => "Choose an action",
         _ => ""
     };
     public bool HasMain => MainText != "";
@@ -92,7 +92,7 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     {
         if (Selected!.IsOwnBand) HandlePlayerBandAction();
         else if (Selected.IsEnding) Shell.Open(new ContractReviewViewModel(main, Selected.Contract!, Selected.Name, LoadArtistData));
-        else new CoreActionsDialogViewModel(main, Selected).WorkOnMaterialCommand.Execute(null);
+        else ArtistOptionsCommand.Execute(null);
     }
 
     private void HandlePlayerBandAction()

@@ -54,6 +54,8 @@ public sealed class ProductDesign : UiElement
     /// <summary>What the artist wears meanwhile; none for what isn't worn.</summary>
     public Rgba? Cloth { get; private set => Change(ref field, value); }
 
+    public bool HasLongSleeves => type == "Hoodie";
+
     /// <summary>What the scene shows: the logo on the artist's chest, or the product before them.</summary>
     public Picture? OnChest => Cloth is null ? null : Logo;
     public Picture? OnTable => Cloth is null ? Picture : null;

@@ -59,7 +59,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         {
             producers.AddRange(Career.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
                 .Select(member => new SessionChoice(member.name, member.name, member.player ? "You" : "Band member", member.producing, 0) { Gender = member.gender }));
-            producers.AddRange(Career.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Producer' AND TRIM(TeamName) <> '' ORDER BY TeamName ASC")
+            producers.AddRange(Career.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Producer' AND TRIM(TeamName) <> '' AND TeamID IN (SELECT TeamID FROM TeamMembers) ORDER BY TeamName ASC")
                 .Select(team => team.TeamName + SongwriterOption.TeamSuffix)
                 .Select(name => new SessionChoice(name, name, "Team", XamlManager.GetProducerSkill(name), TeamFee)));
             producers.AddRange(Career.Query<Producer>("""

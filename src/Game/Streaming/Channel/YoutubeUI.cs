@@ -87,7 +87,7 @@ public sealed class YoutubeUI : SceneComponent
         Upload = Object.AddButton(nameof(Upload), "Film a video", ShowUploadVideo);
         Close = Object.AddButton(nameof(Close), "", goBackButton);
         ShowYourChannel();
-        GoalsManager.MarkGoalAsCompleted("BrowseDuvAvozi");
+        StatsHooks.Tell(new VideosBrowsed());
     }
 
     private void ShowOnly(UiElement shown)

@@ -53,8 +53,8 @@ public sealed class ContactItemViewModel : ViewModelBase
     public string TypeIcon => Type switch { ContactType.Manager => "\uf0b1", ContactType.Producer => "\uf028", ContactType.Songwriter => "\uf303", _ => "\uf130" };
     public string Detail => TypeText + " • " + Subtitle;
 
-    /// <summary>Where one meets people of this trade.</summary>
-    public string Place => Type switch { ContactType.Manager => "office", ContactType.Producer => "studio", ContactType.Songwriter => "home4", _ => "backstage" };
+    /// <summary>Where one meets people of this trade, as a step of the scene.</summary>
+    public string Place => Type switch { ContactType.Manager => "manager", ContactType.Producer => "producer", ContactType.Songwriter => "songwriter", _ => "act" };
 
     public int Stars => Math.Clamp(Level, 0, 5);
     public string LevelText => Type == ContactType.Manager ? $"Level {Level} Manager" : $"Level {Level}";
