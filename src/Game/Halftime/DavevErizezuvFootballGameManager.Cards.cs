@@ -120,7 +120,7 @@ public static partial class DavevErizezuvFootballGameManager
                 GuestPerformerRole => $"In the halftime show of {NameOfHeadliner(payload.InvitingNpcName)}",
                 _ => "A seat at the big game"
             },
-            Deadline = $"Answer before the game on {day:MMMM d}", LastDay = day,
+            Deadline = $"Answer by {day:MMMM d}", LastDay = day,
             RowId = invite.rowid, InviteType = invite.InviteType ?? "", InviteCategory = EventPack, ArtistName = payload?.InvitingNpcName ?? GameManager.bandName,
             Opens = card => LaunchInviteEvent(card.RowId)
         };
