@@ -56,7 +56,7 @@ public sealed class RecordTests(ShippedWorld world) : IClassFixture<ShippedWorld
     [Fact]
     public void Members_hold_what_their_columns_hold()
     {
-        var types = typeof(Songs).Assembly.GetTypes().Where(type => type.Namespace == "KEL").ToLookup(type => type.Name);
+        var types = typeof(Songs).Assembly.GetTypes().Where(type => type is { Namespace: "KEL", IsNested: false }).ToLookup(type => type.Name);
         var wrong = new List<string>();
         foreach (var pair in Tables.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries))
         {
