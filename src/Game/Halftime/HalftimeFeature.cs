@@ -1,0 +1,19 @@
+namespace KEL;
+
+/// <summary>How the big game and its halftime show join the game.</summary>
+internal sealed class HalftimeFeature : Feature
+{
+    public override void Join()
+    {
+        Invitations.Add(DavevErizezuvFootballGameManager.InviteCards);
+        TurnNews.Opens(DavevErizezuvFootballGameManager.ShowNews, DavevErizezuvFootballGameManager.OpenHeadlinerShow);
+        TurnNews.Opens(DavevErizezuvFootballGameManager.DayNews, DavevErizezuvFootballGameManager.OpenDay);
+        OutcomesManager.Add(DavevErizezuvFootballGameManager.InviteOutcome, "Invitation", DavevErizezuvFootballGameManager.Apply, EffectText.None);
+        OutcomesManager.OnlyTells(DavevErizezuvFootballGameManager.EventPack);
+        ActivityRules.EndBefore(DavevErizezuvFootballGameManager.WeeksUntilShow, "Your halftime show begins before this ends.");
+
+        ChangeAIName.AddPlaces("DavevErizezuvFootballGameLineups", "HeadlinerName", "Guest1Name", "Guest2Name", "Guest3Name");
+        ChangeAIName.AddPlaces("DavevErizezuvFootballGameHistory", "InvitingNpcName");
+        ChangeAIName.AddPlaces("DavevErizezuvFootballGameGuests", "ArtistName");
+    }
+}
