@@ -16,10 +16,10 @@ public sealed record Area(float[][][] Quads, bool InFront = false);
 /// <summary>
 /// What a place shows at one moment: its layers, who stands where, and what the game fills in. A place is a backdrop for
 /// one figure, or a set (Sets) with layers before the figures, light that is added, and steps. What was drawn for a narrow
-/// window fits it as it is.
+/// window fits it as it is; in a wide one Middle stands in the middle of the stage.
 /// </summary>
 public sealed record Moment(string Back, string Front, string Added, PlaceLight? Light, Stand[] Figures, Dictionary<string, Area> Areas,
-    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false)
+    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle)
 {
     const string Folder = "sets/";
 

@@ -66,6 +66,8 @@ internal sealed class Scenery : Panel
         var (isWide, isSet) = (Column.IsWide(size), moment.People.Count > 0);
         var room = isWide ? Column.Stage(size, isSet) : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, Top()) : Column.Behind(size, stage.Lift + moment.Lift);
         var scale = room.Width / Art.Place.Width;
+        if (isWide)
+            room = room.Translate(new Vector((Art.Place.Middle - moment.Middle) * scale, 0));
         foreach (var layer in layers)
             layer.Arrange(room);
         behind.Arrange(room);

@@ -53,6 +53,9 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     };
     public bool HasMain => MainText != "";
 
+    /// <summary>What an ending contract would be renewed on.</summary>
+    public IReadOnlyList<ActTerm> RenewalTerms => Selected is { IsEnding: true } ? Review().Terms : [];
+
     /// <summary>The names at the poster's places: a band steps forward with its members, the others stay in the row.</summary>
     public IReadOnlyList<string> People { get; private set; } = [];
     public string Step { get; private set; } = "";
@@ -91,9 +94,11 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     private void Act()
     {
         if (Selected!.IsOwnBand) HandlePlayerBandAction();
-        else if (Selected.IsEnding) Shell.Open(new ContractReviewViewModel(main, Selected.Contract!, Selected.Name, LoadArtistData));
+        else if (Selected.IsEnding) Shell.Open(Review());
         else ArtistOptionsCommand.Execute(null);
     }
+
+    private ContractReviewViewModel Review() => new(main, Selected!.Contract!, Selected.Name, LoadArtistData);
 
     private void HandlePlayerBandAction()
     {
