@@ -88,5 +88,7 @@ public static partial class TurnTable
         new(Place.YearEnd, "year.releases", Releases.EndOfYearReleaseCheck),
         new(Place.YearEnd, "year.themes", Item.ShuffleThemes),
         new(Place.YearEnd, "year.age", Item.GrowOlder),
+
+        new(Place.NewWeek, "week.marketplace", MarketplaceManager.ProcessWeek),
     ];
 }
