@@ -45,5 +45,21 @@ public sealed class TestExecutorTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(typeof(HubTester))]
+    [InlineData(typeof(SongTraitDebugger))]
+    [InlineData(typeof(InviteTester))]
+    public void Each_command_of_a_tool_can_be_given(Type tool)
+    {
+        var page = new DevToolViewModel(tool);
+        foreach (var command in page.Commands)
+        {
+            command.Command.Execute();
+            Loop.Tick(0.1);
+        }
+        Assert.NotEmpty(page.Lines);
+        Assert.Empty(game.Errors);
+    }
+
     private void WaitFor(string line, int times = 1) => Assert.True(Loop.RunUntil(() => lines.Count(said => said == line) == times), string.Join('\n', game.Errors));
 }
