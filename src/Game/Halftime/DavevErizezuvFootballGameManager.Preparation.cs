@@ -12,6 +12,13 @@ public static partial class DavevErizezuvFootballGameManager
     private const int GuestChangeCost = -4;
     private const int GuestChangeFloor = -12;
 
+    private const string GuestOption = """
+        SELECT bands.rowid AS BandRowId, bands.name AS ArtistName, bands.genre AS Genre, CAST(COALESCE(relationships.relationValue, 0) AS INTEGER) AS RelationshipScore,
+            CAST(COALESCE(bands.USAPop, 0) AS INTEGER) AS PopularityScore,
+            EXISTS (SELECT 1 FROM DavevErizezuvFootballGameGuests g WHERE g.PreparationID = ?1 AND g.BandRowId = bands.rowid) AS IsSelected
+        FROM bands LEFT JOIN relationships ON relationships.bandRowid = bands.rowid
+        """;
+
     private static readonly PreparationChoiceStats[] productions =
     [
         new() { ChoiceKey = "LegacyProduction", RehearsalSpend = 100_000_000, CreativeDirectorHired = true, RiskModifier = -25, ReceptionModifier = 18 },
@@ -39,8 +46,7 @@ public static partial class DavevErizezuvFootballGameManager
     /// <summary>Refused while the player can't pay for it; the earlier choice stays then.</summary>
     public static bool HandlePreparationChoice(int preparationId, string choice)
     {
-        if (preparationId < 1) preparationId = GetActiveHeadlinerPreparation()?.PreparationID ?? 0;
-        if (preparationId < 1)
+        if ((preparationId < 1 ? GetActiveHeadlinerPreparation() : GetPreparation(preparationId)) is not { } preparation)
         {
             Warn("Could not resolve preparation row for choice.");
             return false;
@@ -54,7 +60,7 @@ public static partial class DavevErizezuvFootballGameManager
         Db.Execute("""
             UPDATE DavevErizezuvFootballGamePreparation SET PrepChoice = ?, RehearsalSpend = ?, CreativeDirectorHired = ?, RiskModifier = ?, ReceptionModifier = ?, UpdatedAt = CURRENT_TIMESTAMP
             WHERE PreparationID = ?
-            """, stats.ChoiceKey, stats.RehearsalSpend, stats.CreativeDirectorHired, stats.RiskModifier, stats.ReceptionModifier, preparationId);
+            """, stats.ChoiceKey, stats.RehearsalSpend, stats.CreativeDirectorHired, stats.RiskModifier, stats.ReceptionModifier, preparation.PreparationID);
         UIMaster.RefreshInviteNotifications();
         Tell($"Preparation choice saved: {stats.ChoiceKey}. Production spend will be charged on game day.");
         return true;
@@ -114,7 +120,7 @@ public static partial class DavevErizezuvFootballGameManager
     public static List<DavevErizezuvFootballGameGuestOption> GetPreparationGuestOptions(int preparationId)
     {
         var guests = Db.Query<DavevErizezuvFootballGameGuestOption>($"""
-            {GuestOption} WHERE bands.performer = true AND bands.name <> ?2 ORDER BY IsSelected DESC, RelationshipScore DESC, PopularityScore DESC LIMIT {ShownOptions}
+            {GuestOption} WHERE {RivalActs.Performing} ORDER BY IsSelected DESC, RelationshipScore DESC, PopularityScore DESC LIMIT {ShownOptions}
             """, preparationId, GameManager.bandName);
         guests.ForEach(ApplyGuestOptionScoring);
         return guests;
@@ -184,13 +190,6 @@ public static partial class DavevErizezuvFootballGameManager
 
     internal static List<DavevErizezuvFootballGameGuest> GetGuests(int preparationId) =>
         Db.Query<DavevErizezuvFootballGameGuest>("SELECT * FROM DavevErizezuvFootballGameGuests WHERE PreparationID = ? ORDER BY SortOrder, GuestID", preparationId);
-
-    private const string GuestOption = """
-        SELECT bands.rowid AS BandRowId, bands.name AS ArtistName, bands.genre AS Genre, CAST(COALESCE(relationships.relationValue, 0) AS INTEGER) AS RelationshipScore,
-            CAST(COALESCE(bands.USAPop, 0) AS INTEGER) AS PopularityScore,
-            EXISTS (SELECT 1 FROM DavevErizezuvFootballGameGuests g WHERE g.PreparationID = ?1 AND g.BandRowId = bands.rowid) AS IsSelected
-        FROM bands LEFT JOIN relationships ON relationships.bandRowid = bands.rowid
-        """;
 
     private static void PlaceSong(DavevErizezuvFootballGameSetlistSong song, int place) =>
         Db.Execute("UPDATE DavevErizezuvFootballGameSetlistSongs SET SortOrder = ? WHERE SetlistSongID = ?", place, song.SetlistSongID);

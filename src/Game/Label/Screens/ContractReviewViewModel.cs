@@ -77,4 +77,7 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
 }
 
 /// <param name="Renewed">What a renewal would make of it; empty when it stays.</param>
-public sealed record ActTerm(string Name, string Now, string Renewed);
+public sealed record ActTerm(string Name, string Now, string Renewed)
+{
+    public string Value => Renewed == "" ? Now : Renewed;
+}
