@@ -5,7 +5,7 @@ namespace KEL;
 /// <summary>How a set of the player goes, and what it brings.</summary>
 public static partial class FestivalManager
 {
-    private const int HypeThatSpreads = 20, RainyBelow = 3, PostChance = 33;
+    private const int HypeThatSpreads = 20, RainyBelow = 3;
 
     /// <summary>The result of the player's set. It is worked out and paid once; whoever asks again gets the same.</summary>
     /// <returns>None when the player isn't on the bill.</returns>
@@ -29,21 +29,9 @@ public static partial class FestivalManager
             SavePerformanceResult(played);
             result = played;
         });
-        if (result is not null) TellTheFeed(result, festival);
+        if (result is not null) StatsHooks.Tell(new FestivalPlayed(result, festival));
         return result;
     }
-
-    private static void TellTheFeed(FestivalPerformanceResult result, Festival festival) => VedizaTurnService.FireGenerateVedizaEvent(new()
-    {
-        event_type = "festival_performance_result", time = VedizaTurnService.TimeData.Now,
-        event_data = new()
-        {
-            ["festivalName"] = festival.FestivalName, ["attendanceCount"] = result.AttendanceCount, ["overallRating"] = (int)MathF.Round(result.OverallRating),
-            ["audioQuality"] = (int)MathF.Round(result.AudioQuality), ["stagePresence"] = (int)MathF.Round(result.StagePresence),
-            ["audienceEngagement"] = (int)MathF.Round(result.AudienceEngagement), ["region"] = festival.Region, ["location"] = festival.Location,
-            ["instanceId"] = result.InstanceID, ["lineupInstanceId"] = result.LineupInstanceID
-        }
-    }, PostChance);
 
     private static FestivalPerformanceResult CalculatePlayerPerformance(FestivalInstance edition, Festival festival, FestivalLineupInstance set, FestivalLineupSlot slot)
     {
