@@ -34,7 +34,8 @@ internal static class Weeks
         List<(string Name, Action Open)> screens =
         [
             ("activities", XamlManager.NavigateToActivities), ("release", XamlManager.ShowReleaseWizardPopup), ("charts", XamlManager.NavigateToZeroRiziCharts),
-            ("songs", XamlManager.NavigateToSongsCatalog), ("releases", UIMaster.ShowReleasesModal), ("streaming", Show.ShowStreamingPlatforms), ("band", UIMaster.ShowBandScreenModal)
+            ("songs", XamlManager.NavigateToSongsCatalog), ("releases", UIMaster.ShowReleasesModal), ("streaming", Show.ShowStreamingPlatforms), ("band", UIMaster.ShowBandScreenModal),
+            ("contacts", XamlManager.NavigateToRelationships), ("artists", XamlManager.NavigateToOtherArtistsDirectory)
         ];
         var costs = screens.ConvertAll(screen => (screen.Name, Cost: Figure.Median(5, () =>
         {

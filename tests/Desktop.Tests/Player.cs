@@ -98,6 +98,7 @@ public sealed class Player : Hand, IDisposable
     protected override void Step()
     {
         Loop.Tick(0.1);
+        (Machine.Device as DesktopDevice)?.EndFrame();
         Dispatcher.UIThread.RunJobs();
         AvaloniaHeadlessPlatform.ForceRenderTimerTick();  // the pointer hits what was drawn last
     }

@@ -9,12 +9,14 @@ public static partial class Radio
     };
 
     // The curve peaks near a disc's fifteenth week and earlier, the more it was streamed. A known act has a wider audience from the first week on.
+    // After a halftime show that went wrong nobody plays the headliner.
     private static readonly string WriteAudience = $"""
         WITH pushes AS (
             SELECT DiscID, Region, SUM(CASE RotationLevel WHEN 0 THEN 1.0 WHEN 1 THEN 2.0 WHEN 2 THEN 5.0 WHEN 3 THEN 10.0 ELSE 0 END) AS Gain
             FROM RadioPayola WHERE isCompleted = 0 GROUP BY DiscID, Region),
         audience AS (
-            SELECT r.DiscID, {Market.Each(Audience)} FROM DiscsRadio r JOIN Discs d ON d.DiscID = r.DiscID),
+            SELECT r.DiscID, {Market.Each(Audience)} FROM DiscsRadio r JOIN Discs d ON d.DiscID = r.DiscID
+                JOIN (SELECT DiscID, {DavevErizezuvFootballGameManager.GetActiveRadioResistanceModifierSql("?1")} AS Share FROM Discs) show ON show.DiscID = r.DiscID),
         ranked AS (SELECT DiscID, {Market.Each(region => $"ROUND({region}, 3) AS {region}, RANK() OVER (ORDER BY {region} DESC) AS Rank{region}")} FROM audience)
         UPDATE DiscsRadio SET {Market.Each(region => $"""
             PreviousAudienceImpression_DIvavEdazu{region} = AudienceImpression_DIvavEdazu{region}, AudienceImpression_DIvavEdazu{region} = {region},
@@ -56,7 +58,7 @@ public static partial class Radio
         ExposePayola();
     }
 
-    public static void CalculateRadioAudience() => Db.Execute(WriteAudience);
+    public static void CalculateRadioAudience() => Db.Execute(WriteAudience, GameManager.weekTotal);
 
     /// <summary>The Saturday pass: levels move with the audience, and what ran for a year without one leaves the air.</summary>
     public static void RotationScheduleChangesv2()
@@ -110,7 +112,7 @@ public static partial class Radio
         var curve = $"(0.6 * d.Pop{region} + 0.5 * d.Review{region}) * EXP(-POWER(d.Wks - (15 - 0.05 * {streams.Replace("#", region)}), 2) / (2 * POWER(1 + 0.05 * d.Review{region}, 2))) + 2 + 0.02 * d.Pop{region}";
         var level = $"CASE r.CurrentRotationLevel_DIvavEdazu{region} WHEN 6 THEN 5 WHEN 7 THEN 0 ELSE CASE WHEN r.CurrentRotationLevel_DIvavEdazu{region} BETWEEN 0 AND 5 THEN 2.5 ELSE 1 END END";
         var push = $"COALESCE((SELECT Gain FROM pushes p WHERE p.DiscID = r.DiscID AND p.Region = '{region}'), 0)";
-        return $"CASE WHEN r.isPlaylistedOnDIvavEdazu{region} = 1 THEN COALESCE(({curve}) * ({level}) * {RegionScales[region]}, 0) + {push} ELSE 0 END AS {region}";
+        return $"CASE WHEN r.isPlaylistedOnDIvavEdazu{region} = 1 AND show.Share > 0 THEN COALESCE(({curve}) * ({level}) * {RegionScales[region]}, 0) * show.Share + {push} ELSE 0 END AS {region}";
     }
 
     private static string Rotation(string region)

@@ -9,11 +9,17 @@ public static partial class OutcomesManager
     private sealed record EffectKind(string Name, Func<EffectData, bool> Apply, EffectText Text);
 
     private static readonly Dictionary<string, EffectKind> effectHandlers = [];
+    private static readonly HashSet<string> tellingPacks = [];
 
     /// <summary>From <see cref="Feature.Join"/>.</summary>
     /// <param name="effectType">The key in a card's outcome.</param>
     public static void Add(string effectType, string name, Func<EffectData, bool> apply, EffectText text = EffectText.Full) =>
         effectHandlers.Add(effectType, new EffectKind(name, apply, text));
+
+    /// <summary>Cards of this pack tell of effects that the game has applied already, under any name; from <see cref="Feature.Join"/>.</summary>
+    public static void OnlyTells(string eventPack) => tellingPacks.Add(eventPack);
+
+    private static bool IsOnlyTold(string effectType) => !CanApply(effectType) && tellingPacks.Contains(GameEventsManager.currentEvent?.EventPack ?? "");
 
     /// <summary>Adds a number to what it is about; 0 changes nothing.</summary>
     internal static Func<EffectData, bool> Adding(Action<float> add) => data =>

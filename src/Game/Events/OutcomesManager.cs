@@ -70,7 +70,7 @@ public static partial class OutcomesManager
             foreach (var (key, value) in planned)
             {
                 var effect = Read(key, value, outcome);
-                if (key == "Pose" || TryApply(effect) || IsHeldBackBonus(effect)) outcome.effects[effect.effectType!] = Told(effect, value);
+                if (key == "Pose" || IsOnlyTold(key) || TryApply(effect) || IsHeldBackBonus(effect)) outcome.effects[effect.effectType!] = Told(effect, value);
             }
         }
         finally

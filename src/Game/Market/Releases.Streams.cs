@@ -65,7 +65,7 @@ public static partial class Releases
                     {Market.Each(r => $"CASE WHEN tBoost = true THEN Hype{r} + 0.5 ELSE Hype{r} END AS Hype{r}")},
                     {Market.Each(r => $"""
                         (Review{r} / 100.0) * (ThemeRating / 100.0) * COALESCE(AlbumHype, 1) * now.Hype
-                        * CASE WHEN COALESCE(DavevErizezuvStreamBoostUntilWeekTotal, 0) >= now.Week THEN COALESCE(DavevErizezuvStreamModifier, 1.0) ELSE 1.0 END
+                        * {DavevErizezuvFootballGameManager.GetActiveStreamingModifierSql("now.Week")}
                         * ({StandingCase("90", "now.Pop" + r, "now.Pop" + r)} / 100.0) AS Reach{r}
                         """)}
                 FROM Songs, (SELECT ? AS Week, ? AS Hype, mood.* FROM {MarketMood.Table("mood")}) now

@@ -40,12 +40,41 @@ public class DevToolTests
         KEL.Engine.Loop.Call(() => XamlManager.MainViewModel!.ActiveDialog = null);
         player.Rest();
 
+        KEL.Engine.Loop.Call(XamlManager.NavigateToVectorAnimation);
+        player.Rest();
+        foreach (var animation in new[] { "sparkles", "sparks", "diamonds" })
+        {
+            player.Save($"dev-animation-{animation}{suffix}");
+            player.Strike(Key.Right);
+        }
+        player.Press("Back");
+        KEL.Engine.Loop.Call(XamlManager.NavigateToTestVideo);
+        player.Rest();
+        player.Press("Play");
+        player.Save("dev-video" + suffix);
+        player.Press("Back");
+        KEL.Engine.Loop.Call(XamlManager.ShowRenderTextureTest);
+        player.Rest();
+        player.Save("dev-character" + suffix);
+        player.Press("Close");
+
         KEL.Engine.Loop.Call(XamlManager.NavigateToDevTools);
         player.Rest();
         player.Save("dev-tools" + suffix);
         player.Press("Song Trait Debugger");
         player.Press("Test Roll Distribution");
         player.Save("dev-tool" + suffix);
+        player.Press("Back");
+
+        player.Press("Xaml Manager Example");
+        player.Press("Load Next Xaml Page");
+        Assert.IsType<SongsCatalogViewModel>(XamlManager.MainViewModel.CurrentScreen);
+        player.Strike(Key.Left);
+        Assert.IsType<ActivitiesViewModel>(XamlManager.MainViewModel.CurrentScreen);
+        player.Strike(Key.F4);
+        Assert.True(HomeScreen.instance!.ProfileTab.IsOn && !XamlManager.IsXamlActive);
+        player.Strike(Key.Tab);
+        player.Press("Back");
         player.Press("Back");
 
         player.Press("Invite Tester");

@@ -83,7 +83,8 @@ public class LabelWorkTests
         player.Press("Manage Your Label");
         player.Press("Releases");
         player.Save("label-releases" + size);
-        player.Press("Back");
+        player.Press("Home");
+        player.Press("Manage Your Label");
         player.Press("Finances");
         player.Save("label-earnings" + size);
 

@@ -99,4 +99,21 @@ public sealed class ContactsScreenTests : IDisposable
             """);
         Assert.Equal(SongwriterOption.LoadAll().First(writer => writer.Kind == "You").Skills, SongwriterOption.LoadAll().First(writer => writer.Kind == "Team").Skills);
     }
+
+    [Fact]
+    public void An_act_who_also_writes_pays_as_a_friend_does_and_a_full_address_book_takes_nobody_in()
+    {
+        TestCareer.Save.Execute($"""
+            UPDATE bandmembers SET {string.Join(", ", Regions.Codes.Select(code => code + "Pop = 0"))};
+            INSERT INTO bands (name, genre, company) VALUES ('June Castellan', 'Pop', ''), ('Jane Castellan', 'Pop', '');
+            INSERT INTO Invites (InviteType, String1) VALUES ('Feature Request', 'June Castellan'), ('Feature Request', 'Jane Castellan')
+            """);
+        Assert.Equal([7_500, 10_000], TestCareer.Save.Query<int>("SELECT rowid FROM Invites ORDER BY rowid DESC LIMIT 2").Order().Select(invite => FeatureRequest.Load(invite)!.Fee));
+
+        ContactLimitHelper.SetSongwriterLimit(3);
+        Assert.False(OutcomesManager.ApplyEffect(new EffectData { effectType = "meetSongwriter", value = 1 }));
+        Assert.Contains("address book is full", Assert.Single(TurnNews.List).Text);
+        ContactLimitHelper.SetSongwriterLimit(4);
+        Assert.True(OutcomesManager.ApplyEffect(new EffectData { effectType = "meetSongwriter", value = 1 }));
+    }
 }

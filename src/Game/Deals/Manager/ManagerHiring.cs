@@ -15,7 +15,7 @@ public static class ManagerHiring
     {
         if (Career.QueryFirstRecord<Manager>("SELECT * FROM Managers WHERE ManagerID = ?", managerID) is not { IsHired: false } manager) return;
         var traits = ManagerTraits.Of(managerID).ConvertAll(trait => trait.Name);
-        Whole(() =>
+        Career.InTransaction(() =>
         {
             if (Attributes.GetManager() is { } former) LetGo(former.ManagerID);
             Career.Execute("UPDATE Managers SET isHired = 1 WHERE ManagerID = ?", managerID);
@@ -29,7 +29,7 @@ public static class ManagerHiring
     /// <summary>With the manager goes all that runs through them. What stands in the calendar was promised, and stays.</summary>
     public static void Fire(int managerID)
     {
-        Whole(() => LetGo(managerID));
+        Career.InTransaction(() => LetGo(managerID));
         UIMaster.updateHeaderUI();
     }
 
@@ -45,20 +45,5 @@ public static class ManagerHiring
             DELETE FROM ManagerLogs;
             UPDATE CalendarEvents SET ManagerLogID = NULL
             """);
-    }
-
-    private static void Whole(Action change)
-    {
-        var isOwnTransaction = Career.BeginTransaction();
-        try
-        {
-            change();
-            if (isOwnTransaction) Career.Commit();
-        }
-        catch
-        {
-            if (isOwnTransaction) Career.Rollback();
-            throw;
-        }
     }
 }

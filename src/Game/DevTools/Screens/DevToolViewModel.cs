@@ -9,12 +9,15 @@ public sealed class DevToolViewModel : ViewModelBase
     private const int MostLines = 200;
 
     private readonly SceneObject place;
+    private readonly Func<ImageSource?> image;
     private bool isCommandRunning;
 
     public DevToolViewModel(Type type)
     {
         place = new SceneObject(type.Name);
         var tool = (DeveloperTool)typeof(SceneObject).GetMethod(nameof(SceneObject.Add))!.MakeGenericMethod(type).Invoke(place, [null])!;
+        var shown = type.GetProperties().FirstOrDefault(property => property.PropertyType == typeof(ImageSource));
+        image = () => (ImageSource?)shown?.GetValue(tool);
         Title = XamlViewMenu.InWords(type.Name);
         Settings = [.. type.GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(DevToolSetting.CanShow).Select(property => new DevToolSetting(tool, property, Refresh))];
         Commands = [.. CommandsOf(type).Select(command => new DevToolCommand(XamlViewMenu.InWords(command.Name), new DelegateCommand(() => Run(() => command.Invoke(tool, null)))))];
@@ -25,6 +28,9 @@ public sealed class DevToolViewModel : ViewModelBase
     public string Title { get; }
     public IReadOnlyList<DevToolSetting> Settings { get; }
     public IReadOnlyList<DevToolCommand> Commands { get; }
+
+    /// <summary>What the tool has to show, if anything.</summary>
+    public ImageSource? Image => image();
 
     /// <summary>The latest first.</summary>
     public ObservableCollection<string> Lines { get; } = [];
@@ -62,6 +68,7 @@ public sealed class DevToolViewModel : ViewModelBase
     private void Refresh()
     {
         foreach (var setting in Settings) setting.Refresh();
+        OnPropertyChanged(nameof(Image));
     }
 
     /// <summary>What a command says at once, and what the tool says later.</summary>

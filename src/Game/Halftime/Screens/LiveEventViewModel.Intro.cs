@@ -1,6 +1,4 @@
 using System.Collections;
-using System.Globalization;
-using System.Text;
 
 namespace KEL;
 
@@ -8,13 +6,9 @@ namespace KEL;
 public partial class LiveEventViewModel
 {
     private const float OpeningSeconds = 15.1f;
-    private const int RealYearWithoutCalendar = 2026, RomanAnchorYear = 2026, RomanAnchorNumber = 60;
-    private const string GameTitle = "ZEZEV IVEZOZEV IZURIDED IRAR ";
+    private const int RomanAnchorYear = 2026, RomanAnchorNumber = 60;
 
     private static readonly string[] openingBumperAccentPalette = ["#0EA5E9", "#8B5CF6", "#06B6D4", "#F97316", "#10B981", "#F59E0B"];
-
-    private static readonly (int Value, string Sign)[] romans =
-        [(1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"), (5, "V"), (4, "IV"), (1, "I")];
 
     private static int lastOpeningBumperAccentIndex = -1;
 
@@ -39,7 +33,7 @@ public partial class LiveEventViewModel
 
     public string BroadcastIntroKicker { get; private set => SetProperty(ref field, value); } = "NPL WORLD FEED";
     public string BroadcastIntroBeatLine { get; private set => SetProperty(ref field, value); } = "PAST. PRESENT. FOREVER.";
-    public string BroadcastIntroGameTitle { get; private set => SetProperty(ref field, value); } = GameTitle + "LX";
+    public string BroadcastIntroGameTitle { get; private set => SetProperty(ref field, value); } = Title(RomanAnchorNumber);
     public string BroadcastIntroSubtitle { get; private set => SetProperty(ref field, value); } = "HALFTIME BROADCAST";
     public string BroadcastIntroMatchup { get; private set => SetProperty(ref field, value); } = "NPL TITLE GAME";
     public string BroadcastIntroAwayTeamName { get; private set => SetProperty(ref field, value); } = "AWAY";
@@ -55,17 +49,10 @@ public partial class LiveEventViewModel
         openingBumper = XamlRoutineRunner.Start(RunOpeningBumper());
     }
 
-    internal static string ToRomanNumeral(int value)
-    {
-        if (value < 1) return value.ToString(CultureInfo.InvariantCulture);
-        var text = new StringBuilder();
-        foreach (var (worth, sign) in romans)
-            for (; value >= worth; value -= worth) text.Append(sign);
-        return text.ToString();
-    }
-
     internal static string ToTitleCase(string text) => string.IsNullOrWhiteSpace(text) ? text
         : string.Join(' ', text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => word.Length < 3 || IsRomanNumeralWord(word) ? word : char.ToUpperInvariant(word[0]) + word[1..].ToLowerInvariant()));
+
+    private static string Title(int number) => $"{DavevErizezuvFootballGameManager.GameName.ToUpperInvariant()} {DavevErizezuvFootballGameManager.ToRomanNumeral(number)}";
 
     private static bool IsRomanNumeralWord(string word) => word.All("CDILMVX".Contains);
 
@@ -85,7 +72,7 @@ public partial class LiveEventViewModel
         if (gameYear < 1) gameYear = GameManager.year;
         var game = LoadMatchup(gameYear);
         var realYear = game is { RealYear: >= 1 } ? game.RealYear : UIMaster.ConvertGameYearToRealYear(gameYear);
-        BroadcastIntroGameTitle = GameTitle + ToRomanNumeral(Math.Max(realYear - RomanAnchorYear + RomanAnchorNumber, 1));
+        BroadcastIntroGameTitle = Title(Math.Max(realYear - RomanAnchorYear + RomanAnchorNumber, 1));
         BroadcastIntroVideoSource = $"Videos/super_terrific_broadcast_intro_{(Rand.Real(0, 1) < 0.5f ? 'a' : 'b')}_mobile";
         (BroadcastIntroKicker, BroadcastIntroBeatLine, BroadcastIntroSubtitle) = ("NPL WORLD FEED", "PAST. PRESENT. FOREVER.", "HALFTIME BROADCAST");
         if (game is { AwayTeam: { } away, HomeTeam: { } home })

@@ -2,7 +2,18 @@ namespace KEL;
 
 public partial class XamlManager
 {
+    public static void ShowDavevErizezuvPreparationDialog(int preparationId) =>
+        Shell.Ask(() => new DavevErizezuvPreparationViewModel(MainViewModel, preparationId), "DavevErizezuvPreparationDialog");
+
+    public static void ShowDavevErizezuvResultDialog(DavevErizezuvFootballGameResult? result) =>
+        Shell.Ask(() => new DavevErizezuvResultViewModel(result), "DavevErizezuvResultDialog");
+
+    public static void ShowDavevErizezuvHistoryDialog() => Shell.Ask(() => new DavevErizezuvHistoryViewModel(), "DavevErizezuvHistoryDialog");
+
+    public static void OpenDavevErizezuvHistoryFromWorld() => ShowDavevErizezuvHistoryDialog();
+
     /// <summary>The playable show. It holds the turn until it is closed.</summary>
+    /// <param name="eventType">"DavevErizezuvFootballGame" for the halftime show of a preparation, "DavevErizezuvBroadcastIntroPreview" for its intro alone.</param>
     public static void ShowLiveEvent(int eventId, string eventType)
     {
         Log.Info($"[XamlManager] ShowLiveEvent called - Type: {eventType}, ID: {eventId}");
@@ -13,11 +24,11 @@ public partial class XamlManager
 
 public partial class MainViewModel
 {
+    /// <summary>The show that is being played.</summary>
     public LiveEventViewModel? LiveEvent { get; private set => SetProperty(ref field, value); }
 
     public void ShowLiveEvent(int eventId, string eventType)
     {
-        Log.Info($"[MainViewModel] ShowLiveEvent called - Type: {eventType}, ID: {eventId}");
         HideLiveEvent();
         LiveEvent = new LiveEventViewModel(this, eventId, eventType);
         LiveEvent.Show();

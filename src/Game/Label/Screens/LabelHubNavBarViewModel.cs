@@ -2,7 +2,7 @@ using System.Windows.Input;
 
 namespace KEL;
 
-/// <summary>The bar below the label's hub and its shop.</summary>
+/// <summary>The bar below the label's hub, its releases and its shop.</summary>
 public sealed class LabelHubNavBarViewModel
 {
     private LabelHubNavBarViewModel(params NavigationItem[] items) => Items = [.. items.Where(item => item.IsThere)];
@@ -14,6 +14,12 @@ public sealed class LabelHubNavBarViewModel
         new("Home", "house", home),
         new("Releases", "music", XamlManager.NavigateToLabelReleases),
         new("Label Hub", "building", null));
+
+    /// <param name="labelHub">Goes back to the hub.</param>
+    public static LabelHubNavBarViewModel ConfigureForReleases(Action home, Action labelHub) => new(
+        new("Home", "house", home),
+        new("Releases", "music", null),
+        new("Label Hub", "building", labelHub));
 
     public static LabelHubNavBarViewModel ConfigureForShopPlus(Action home, Action labelHub) => new(
         new("Home", "house", home),

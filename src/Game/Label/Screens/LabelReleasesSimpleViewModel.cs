@@ -10,7 +10,8 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
 
     public LabelReleasesSimpleViewModel()
     {
-        GoBackCommand = new RelayCommand(() => Shell.Leave(this));
+        GoBackCommand = new RelayCommand(GoBack);
+        NavBar = LabelHubNavBarViewModel.ConfigureForReleases(GoHome, GoBack);
         Filters = [.. new[] { "All", "Live", "Scheduled" }.Select(name => new LabelChoice(name, SetFilter))];
         allReleases = LoadReleases();
         var live = allReleases.FindAll(release => release.Status == "Live");
@@ -22,6 +23,7 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
     }
 
     public ICommand GoBackCommand { get; }
+    public LabelHubNavBarViewModel NavBar { get; }
     public ICommand ReleaseMusicCommand { get; } = new RelayCommand(XamlManager.NavigateToLabelReleaseWizard);
     public IReadOnlyList<LabelChoice> Filters { get; }
     public IReadOnlyList<ReleaseItemViewModel> FilteredReleases { get; private set; } = [];
@@ -51,6 +53,15 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
             .. PlayerLabelManager.Instance.GetPlayerLabelReleases().Select(release => figures.GetValueOrDefault(release.DiscId)).OfType<ReleaseItemViewModel>(),
             .. figures.Values.Where(release => release.IsPlayerArtist)
         ];
+    }
+
+    private void GoBack() => Shell.Leave(this);
+
+    /// <summary>The hub below closes as well.</summary>
+    private static void GoHome()
+    {
+        XamlManager.MainViewModel?.CloseAll();
+        XamlManager.SwitchToUGUI();
     }
 
     private void SetFilter(LabelChoice chosen)

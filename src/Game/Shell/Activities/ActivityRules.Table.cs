@@ -4,9 +4,14 @@ namespace KEL;
 public sealed partial class ActivityRules
 {
     private static readonly Dictionary<string, ActivityRule> table = [];
+    private static readonly List<(Func<int?> Weeks, string Reason)> appointments = [];
 
     /// <param name="name">The activity's title, or the tag of a kind.</param>
     public static void Add(string name, ActivityRule rule) => table.Add(name, rule);
+
+    /// <summary>Something for which the player must be free: activities that last longer are locked.</summary>
+    /// <param name="weeks">How many weeks an activity may take; none while nothing is due.</param>
+    public static void EndBefore(Func<int?> weeks, string reason) => appointments.Add((weeks, reason));
 
     /// <summary>What takes the place of planning the week; none when the player is free.</summary>
     internal static (Activity Activity, DueWeek Week)? Due() =>

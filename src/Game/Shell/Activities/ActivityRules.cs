@@ -9,6 +9,7 @@ public sealed partial class ActivityRules
     private readonly string path = GameManager.preMenuVariable1;
     private readonly float cash = Attributes.money;
     private readonly int? weeksUntilTour = WeeksUntilNextTour();
+    private readonly (int? Weeks, string Reason)[] ends = [.. appointments.Select(next => (next.Weeks(), next.Reason))];
 
     /// <param name="link">The branch that was entered on the first level.</param>
     public ActivityRules(int level, string link)
@@ -65,6 +66,8 @@ public sealed partial class ActivityRules
         activity.Detail = table.GetValueOrDefault(activity.Title)?.Detail?.Invoke() ?? (activity.IsFree && ScreenOf(activity.Title, row.Tag, row.lastMenu) is null ? LeastBelow(row) : null);
         if (!activity.IsFree && cash < activity.Price) activity.Obstacle = $"You need {activity.PriceText}.";
         if (weeksUntilTour < WeeksOf(row)) activity.Obstacle = "Your next tour begins before this ends.";
+        foreach (var (weeks, appointment) in ends)
+            if (weeks < WeeksOf(row)) activity.Obstacle = appointment;
         if (Ask(activity.Title, row.Tag, rule => rule.Lock)?.Invoke() is { } reason) activity.Obstacle = Lock(row, reason);
         activity.IsToCome = ScreenOf(activity.Title, row.Tag, isFinal: true) is { } open && LaterAttribute.Marks(open);
         if (activity.IsToCome) activity.Obstacle = Lock(row, "Not available yet.");

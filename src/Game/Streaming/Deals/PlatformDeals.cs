@@ -16,7 +16,7 @@ public static class PlatformDeals
     /// <summary>Signs, lists what has been recorded before, and pays the bonus.</summary>
     public static void Sign(MarketPlatform platform, StreamingPlatformContracts deal)
     {
-        InTransaction(() =>
+        Db.InTransaction(() =>
         {
             Db.Execute("""
                 INSERT INTO StreamingPlatformContracts (Platform, ContractType, SigningBonus, TermLength, ArtistPercentage, StartWeek, EndWeek, isActive,
@@ -33,7 +33,7 @@ public static class PlatformDeals
 
     public static void End(MarketPlatform platform, StreamingPlatformContracts deal)
     {
-        InTransaction(() =>
+        Db.InTransaction(() =>
         {
             Db.Execute("UPDATE StreamingPlatformContracts SET isActive = 0 WHERE Platform = ?", platform.Title);
             Db.Execute($"UPDATE Songs SET {platform.Listed} = 0 WHERE {Owned} AND EXISTS (SELECT 1 FROM songsdiscs l WHERE l.SongID = Songs.SongID)");
@@ -51,19 +51,4 @@ public static class PlatformDeals
 
     private static string Covered(bool isNew) =>
         $"{Owned} AND (SELECT MIN(d.WkRelease) FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID WHERE l.SongID = Songs.SongID AND d.Released = true) {(isNew ? ">=" : "<")} ?";
-
-    private static void InTransaction(Action work)
-    {
-        var isOwnTransaction = Db.BeginTransaction();
-        try
-        {
-            work();
-            if (isOwnTransaction) Db.Commit();
-        }
-        catch
-        {
-            if (isOwnTransaction) Db.Rollback();
-            throw;
-        }
-    }
 }

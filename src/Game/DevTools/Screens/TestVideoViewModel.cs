@@ -1,0 +1,40 @@
+namespace KEL;
+
+/// <summary>A moment of a performance with all that may lie over it. The crowd is drawn; playing lets the sparks fly.</summary>
+public sealed class TestVideoViewModel : ViewModelBase
+{
+    private static readonly string[] moments = ["🎤 PERFORMANCE MOMENT", "🌟 CROWD ENERGY", "🎵 LIVE PERFORMANCE", "🔥 STAGE PRESENCE", "⭐ VARNELLE MOMENT"];
+
+    public TestVideoViewModel()
+    {
+        PlayCommand = new DelegateCommand(() => IsPlaying = true);
+        PauseCommand = new DelegateCommand(() => IsPlaying = false);
+        StopCommand = new DelegateCommand(OnVideoEnded);
+        TogglePlayCommand = new DelegateCommand(() => IsPlaying = !IsPlaying);
+        CloseCommand = new DelegateCommand(() => Shell.Leave(this));
+    }
+
+    public bool IsPlaying { get; private set => SetProperty(ref field, value); }
+    public string PerformanceText { get; private set => SetProperty(ref field, value); } = moments[0];
+
+    public string SongTitle => "Performance Moment";
+    public string VenueName => "Neon Arena • Night 2";
+    public int Score => 128450;
+    public int Combo => 8;
+    public string CurrentLyric => "Hold the note and feel the crowd!";
+    public string NextLyric => "Hands up • Heartbeat • Let it out";
+    public int BPM => 120;
+
+    public DelegateCommand PlayCommand { get; }
+    public DelegateCommand PauseCommand { get; }
+    public DelegateCommand StopCommand { get; }
+    public DelegateCommand TogglePlayCommand { get; }
+    public DelegateCommand CloseCommand { get; }
+
+    /// <summary>The next moment has another headline.</summary>
+    public void OnVideoEnded()
+    {
+        IsPlaying = false;
+        PerformanceText = moments[Rand.Int(0, moments.Length)];
+    }
+}

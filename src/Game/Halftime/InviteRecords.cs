@@ -1,0 +1,55 @@
+namespace KEL;
+
+/// <summary>What an invitation to the big game knows of itself. Its row in <c>Invites</c> carries it as JSON.</summary>
+public class DavevErizezuvInvitePayload
+{
+    public string? VariantKey { get; set; }
+    public string? Role { get; set; }
+    public string? EventName { get; set; }
+    public string? InviteTitle { get; set; }
+    public int CreatedWeekTotal { get; set; }
+    public int InviteScore { get; set; }
+    public int NplRelationshipAtInvite { get; set; }
+    public int PopularityAtInvite { get; set; }
+    public string? InviteReason { get; set; }
+
+    /// <summary>Whose show a guest performer is asked into; none for the other roles.</summary>
+    public string? InvitingNpcName { get; set; }
+
+    public string? InvitingNpcGenre { get; set; }
+    public string? PlayerGenre { get; set; }
+    public int NpcRelationshipAtInvite { get; set; }
+    public int GenreSynergy { get; set; }
+    public bool SameGenre { get; set; }
+}
+
+/// <summary>How well the player stands for an invitation.</summary>
+public class AttendeeInviteScore
+{
+    public int Score { get; set; }
+    public int NplRelationship { get; set; }
+    public int Popularity { get; set; }
+    public int PreviousAcceptedInvites { get; set; }
+    public int PreviousDeclinedInvites { get; set; }
+    public string InviteReason { get; set; } = "";
+}
+
+public class GuestPerformerInviteScore : AttendeeInviteScore
+{
+    public string InvitingNpcName { get; set; } = "";
+    public string InvitingNpcGenre { get; set; } = "";
+    public string PlayerGenre { get; set; } = "";
+    public int NpcRelationship { get; set; }
+    public int GenreSynergy { get; set; }
+    public bool SameGenre { get; set; }
+}
+
+public class HeadlinerInviteScore : AttendeeInviteScore
+{
+    public int PreviousAttendedInvites { get; set; }
+    public int PreviousSelectedGuestInvites { get; set; }
+    public int LegacyModifier { get; set; }
+}
+
+/// <summary>One way in which an invitation is worded.</summary>
+public sealed record TestInviteSeed(string Key, string Title, string AcceptOption, string EventText, string AcceptResponse = "Accept", string DeclineResponse = "Decline");
