@@ -46,8 +46,10 @@ public sealed record Moment(string Back, string Front, string Added, PlaceLight?
     static Moment Read(string set, string step)
     {
         var all = Parse(set);
-        foreach (var (name, value) in all["steps"]?[step]?.AsObject() ?? [])
-            all[name] = value?.DeepClone();
+        // "blaze.pyro" is "blaze", and what differs.
+        foreach (var part in step.Contains('.') ? [step[..step.IndexOf('.')], step] : new[] { step })
+            foreach (var (name, value) in all["steps"]?[part]?.AsObject() ?? [])
+                all[name] = value?.DeepClone();
         all["areas"] ??= new JsonObject();
         all["isNarrow"] = step == "narrow" && all["steps"]?["narrow"] is not null;
         return all.Deserialize<Moment>(format)!;

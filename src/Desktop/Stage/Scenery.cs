@@ -102,8 +102,9 @@ internal sealed class Scenery : Panel
     {
         var people = stage.People?.ToArray();
         return who == "artist" ? Person.Artist ?? Example()
-            : people is not null ? int.TryParse(who, out var place) && people.ElementAtOrDefault(place - 1) is { Length: > 0 } name ? Person.Of(name, null) : null
-            : stage.Parts.OfType<Actor>().Any() ? null : Example();
+            : people is null ? stage.Parts.OfType<Actor>().Any() ? null : Example()
+            : !int.TryParse(who, out var place) || place > people.Length || people[place - 1] is "" ? null
+            : people[place - 1] is { } name ? Person.Of(name, null) : Example();
 
         Person Example() => moment.People.TryGetValue(who, out var example) ? Person.Of(example) : new Person(0);
     }

@@ -18,6 +18,7 @@ public partial class LiveEventViewModel
 
     private int choiceReceptionDelta, riskDelta;
     private int lastChoiceCrowdImpact, lastChoiceRiskDelta, lastRiskBackfire;
+    private string? lastEffect;
 
     public void Show()
     {
@@ -97,6 +98,7 @@ public partial class LiveEventViewModel
         lastChoiceRiskDelta = choice.RiskImpact + (backfire > 0 ? Math.Max(Round(backfire * 0.25), 1) : 0);
         riskDelta += lastChoiceRiskDelta;
         Log.Info($"[LiveEventViewModel] Choice resolved: baseImpact={expected}, prepDrift={drift}, riskBackfire={backfire}, adjustedImpact={impact}, riskDelta={lastChoiceRiskDelta}.");
+        lastEffect = choice.VisualEffect;
         TriggerVisualEffect(choice.VisualEffect);
         TriggerCrowdSurgeVisuals(before, CrowdMeter.CurrentValue);
     }
@@ -116,7 +118,7 @@ public partial class LiveEventViewModel
         (_, ActBeatHeadline, var subtext) = bands.First(band => crowd >= band.From);
         ActBeatSubtext = (CurrentAct?.ActTitle ?? "The moment") + subtext + RiskNote();
         var key = GetReactionAnimationPreviewKey(crowd, lastChoiceCrowdImpact);
-        StageStep = StepOf(key);
+        StageStep = StepOf(key, lastEffect);
         ActiveAnimationPreviewKey = key;
         PlayReactionAnimationCue(key);
         Log.Info($"[LiveEventViewModel] Act beat: crowd={crowd:F1}, impact={lastChoiceCrowdImpact}, riskDelta={lastChoiceRiskDelta}, backfire={lastRiskBackfire}, animation={key ?? "none"}");

@@ -9,10 +9,10 @@ public partial class LiveEventViewModel
     private const int SingingPoses = 7;
     private const string BroadcastGlitchAnimationKey = "Halftime Broadcast Glitch";
 
-    internal static readonly string[] WarmReactionAnimationKeys =
+    public static readonly string[] WarmReactionAnimationKeys =
         ["Halftime Reaction Nice", "Halftime Reaction Great", "Halftime Reaction Yes", "Halftime Reaction Sparkle (2)", "Halftime Reaction Sparkle (3)"];
 
-    internal static readonly string[] ElectricReactionAnimationKeys =
+    public static readonly string[] ElectricReactionAnimationKeys =
     [
         "Halftime Reaction Awesome", "Halftime Reaction Bravo", "Halftime Reaction Goal", "Halftime Reaction Superb", "Halftime Reaction Wow", "Halftime Reaction Savage",
         "Halftime Reaction Confetti (1)", "Halftime Reaction Confetti (4)", "Halftime Reaction Confetti (5)", "Halftime Reaction Confetti (7)",
@@ -78,14 +78,33 @@ public partial class LiveEventViewModel
     public bool IsAnimationPreviewStageActive => IsAnimationPreviewActive && !IsAnimationPreviewFullScreen;
     public bool IsCrowdGaugeVisible => IsPerformanceStarted && !IsPerformanceComplete && !IsAnimationPreviewFullScreen && !IsBroadcastIntroVisible;
 
-    /// <summary>How the stadium looks: "choice", "warm", "blaze", "cold", "end" or "quietEnd".</summary>
-    public string StageStep { get; private set => SetProperty(ref field, value); } = "choice";
+    /// <summary>How the stadium looks: "choice", "warm", "blaze" ("blaze.pyro" with flames), "cold", "end" or "quietEnd".</summary>
+    public string StageStep
+    {
+        get;
+        private set
+        {
+            if (!SetProperty(ref field, value)) return;
+            OnPropertyChanged(nameof(StagePeople));
+            OnPropertyChanged(nameof(ArtistPose));
+        }
+    } = "choice";
 
-    /// <summary>How the artist sings tonight; a reaction has a pose of its own.</summary>
+    /// <summary>While the player decides, the artist sings; a reaction has a pose of its own.</summary>
+    public string ArtistPose => StageStep == "choice" ? SingingPose : "";
+
+    /// <summary>How the artist sings tonight.</summary>
     public string SingingPose { get; private set => SetProperty(ref field, value); } = "";
 
-    /// <summary>The dancers are the stadium's own; the guest joins them with the act of the guest.</summary>
-    public string?[] StagePeople => [null, null, null, null, HasGuestPerformance && currentActIndex >= acts.FindIndex(act => act.ActType == "GuestMoment") ? GuestArtistName : ""];
+    /// <summary>Four dancers of the stadium's own, and the guest from the guest's act on; at the end in place of the second dancer.</summary>
+    public string?[] StagePeople
+    {
+        get
+        {
+            var isGuestThere = HasGuestPerformance && currentActIndex >= acts.FindIndex(act => act.ActType == "GuestMoment");
+            return [null, isGuestThere && IsPerformanceComplete ? "" : null, null, null, isGuestThere ? GuestArtistName : ""];
+        }
+    }
 
     internal static string? GetReactionAnimationPreviewKey(float crowdValue, int adjustedImpact) =>
         ShouldShowBroadcastGlitch(crowdValue, adjustedImpact) ? BroadcastGlitchAnimationKey
@@ -112,12 +131,13 @@ public partial class LiveEventViewModel
         "Opening" => "#1E3A8A", "Energetic" => "#F59E0B", "Intimate" => "#7C3AED", "Peak" => "#FFD700", "Finale" => "#0EA5E9", _ => "#FACC15",
     };
 
-    private static string StepOf(string? reaction) => reaction switch
+    /// <summary>The crowd decides how much light there is, the choice what else burns.</summary>
+    private static string StepOf(string? reaction, string? effect)
     {
-        BroadcastGlitchAnimationKey => "cold",
-        not null when ElectricReactionAnimationKeys.Contains(reaction) => "blaze",
-        _ => "warm",
-    };
+        if (reaction == BroadcastGlitchAnimationKey) return "cold";
+        var step = reaction is not null && ElectricReactionAnimationKeys.Contains(reaction) ? "blaze" : "warm";
+        return effect is "sparks" or "confetti" or "pyro" or "all" ? $"{step}.{effect}" : step;
+    }
 
     /// <summary>Shows one reaction, for whoever works on its looks.</summary>
     public void PreviewReactionAnimationForTesting(string? key)
