@@ -64,7 +64,7 @@ internal sealed class Scenery : Panel
     protected override Size ArrangeOverride(Size size)
     {
         var (isWide, isSet) = (Column.IsWide(size), moment.People.Count > 0);
-        var room = isWide ? Column.Stage(size, isSet) : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, Top()) : Column.Behind(size, stage.Lift + moment.Lift);
+        var room = isWide ? Column.Stage(size, isSet, moment.Near) : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, Top()) : Column.Behind(size, stage.Lift + moment.Lift);
         var scale = room.Width / Art.Place.Width;
         foreach (var layer in layers)
             layer.Arrange(room);
@@ -83,7 +83,7 @@ internal sealed class Scenery : Panel
             if (stand.Clip is { } area && moment.Areas.TryGetValue(area, out var edge))
                 view.Clip = new PolylineGeometry(edge.Quads[0].Select(corner => new Point(room.Left + (corner[0] + Art.Place.Left) * scale, room.Top + corner[1] * scale) - place.Position), isFilled: true);
         }
-        OpacityMask = isWide || stage.Tall == 1 ? null : Fade(size.Height * stage.Tall, from: stage.TakesPresses ? 0.92 : 0.78);
+        OpacityMask = isWide ? room.Right < size.Width ? FadeBeside(room.Right) : null : stage.Tall == 1 ? null : Fade(size.Height * stage.Tall, from: stage.TakesPresses ? 0.92 : 0.78);
         return size;
     }
 
@@ -94,6 +94,10 @@ internal sealed class Scenery : Panel
     /// <summary>Above a page the scene ends in the dark, later where something in it can be pressed, and is dim below the title.</summary>
     private static IBrush Fade(double height, double from) => new ImmutableLinearGradientBrush([new(0, new Color(90, 255, 255, 255)), new(0.26, Colors.White), new(from, Colors.White), new(1, Colors.Transparent)],
         startPoint: new RelativePoint(0, 0, RelativeUnit.Absolute), endPoint: new RelativePoint(0, height, RelativeUnit.Absolute));
+
+    /// <summary>A picture that ends below the column ends in the dark.</summary>
+    private static IBrush FadeBeside(double end) => new ImmutableLinearGradientBrush([new(0.75, Colors.White), new(1, Colors.Transparent)],
+        startPoint: new RelativePoint(0, 0, RelativeUnit.Absolute), endPoint: new RelativePoint(end, 0, RelativeUnit.Absolute));
 
     private PlaceView Layer(string name) => new() { Place = name, Light = Light, Hue = stage.Hue, Replaced = moment.Hue, IsHitTestVisible = false };
 

@@ -44,6 +44,9 @@ public class Stage : OnStage
     /// <summary>What fills the scene's areas takes presses, such as a sheet to sign. Otherwise a press beside the column does nothing.</summary>
     public static readonly StyledProperty<bool> TakesPressesProperty = AvaloniaProperty.Register<Stage, bool>(nameof(TakesPresses));
 
+    /// <summary>How near the scene is seen. It glides there; beside it nothing but the scene moves.</summary>
+    public static readonly StyledProperty<ITransform?> CameraProperty = AvaloniaProperty.Register<Stage, ITransform?>(nameof(Camera));
+
     /// <summary>The area that a control fills. Several of one name take its places in turn.</summary>
     public static readonly AttachedProperty<string?> AreaProperty = AvaloniaProperty.RegisterAttached<Stage, Control, string?>("Area");
 
@@ -55,7 +58,7 @@ public class Stage : OnStage
         Children = { new KeyFrame { Cue = new Cue(0), Setters = { new Setter(OpacityProperty, 0.0) } } },
     };
 
-    private readonly Panel frame = new();
+    private readonly Panel frame = new() { Transitions = [new TransformOperationsTransition { Property = RenderTransformProperty, Duration = TimeSpan.FromMilliseconds(800), Easing = new CubicEaseOut() }] };
     private bool willBuild, isWide;
 
     public Stage()
@@ -83,6 +86,7 @@ public class Stage : OnStage
     public double Lift { get => GetValue(LiftProperty); set => SetValue(LiftProperty, value); }
     public double Tall { get => GetValue(TallProperty); set => SetValue(TallProperty, value); }
     public bool IsAlone { get => GetValue(IsAloneProperty); set => SetValue(IsAloneProperty, value); }
+    public ITransform? Camera { get => GetValue(CameraProperty); set => SetValue(CameraProperty, value); }
     public bool TakesPresses { get => GetValue(TakesPressesProperty); set => SetValue(TakesPressesProperty, value); }
 
     /// <summary>Actors, and controls with an area.</summary>
@@ -102,6 +106,8 @@ public class Stage : OnStage
             Build();
         else if (change.Property == IsAloneProperty)
             RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
+        else if (change.Property == CameraProperty)
+            frame.RenderTransform = Camera;
         else if (change.Property == LiftProperty || change.Property == TallProperty)
             foreach (var scene in frame.Children)
                 scene.InvalidateArrange();

@@ -33,7 +33,7 @@ public partial class LiveEventViewModel
             Log.Info($"[LiveEventViewModel] Created {acts.Count} acts");
         }
         OnPropertyChanged(nameof(TotalActs));
-        OnPropertyChanged(nameof(Acts));
+        OnPropertyChanged(nameof(ActCountText));
     }
 
     private void CreateDavevErizezuvActs()

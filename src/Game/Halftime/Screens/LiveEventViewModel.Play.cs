@@ -52,6 +52,7 @@ public partial class LiveEventViewModel
         CurrentAct = acts[index];
         CurrentAct.IsActive = true;
         OnPropertyChanged(nameof(CurrentActNumber));
+        OnPropertyChanged(nameof(ActCountText));
     }
 
     private void TryShowMomentCard()

@@ -19,6 +19,7 @@ public partial class LiveEventViewModel
     }
 
     public bool IsHalftimeResult => IsPerformanceComplete && Result is not null;
+    public bool IsCelebrated => StageStep == "end";
 
     internal static string GetGradeForRating(float rating) => rating switch { >= 90 => "A+", >= 80 => "A", >= 70 => "B", >= 60 => "C", >= 50 => "D", _ => "F" };
 

@@ -87,6 +87,7 @@ public partial class LiveEventViewModel
             if (!SetProperty(ref field, value)) return;
             OnPropertyChanged(nameof(StagePeople));
             OnPropertyChanged(nameof(ArtistPose));
+            OnPropertyChanged(nameof(IsCelebrated));
         }
     } = "choice";
 
@@ -96,13 +97,13 @@ public partial class LiveEventViewModel
     /// <summary>How the artist sings tonight.</summary>
     public string SingingPose { get; private set => SetProperty(ref field, value); } = "";
 
-    /// <summary>Four dancers of the stadium's own, and the guest from the guest's act on; at the end in place of the second dancer.</summary>
+    /// <summary>The stadium's own four dancers; the second makes room for the guest, from the guest's act on.</summary>
     public string?[] StagePeople
     {
         get
         {
             var isGuestThere = HasGuestPerformance && currentActIndex >= acts.FindIndex(act => act.ActType == "GuestMoment");
-            return [null, isGuestThere && IsPerformanceComplete ? "" : null, null, null, isGuestThere ? GuestArtistName : ""];
+            return [null, isGuestThere ? "" : null, null, null, isGuestThere ? GuestArtistName : ""];
         }
     }
 

@@ -52,7 +52,7 @@ public partial class LiveEventViewModel : ViewModelBase, IStage
 
     public int CurrentActNumber => currentActIndex + 1;
     public int TotalActs => acts.Count;
-    public IReadOnlyList<LiveEventActViewModel> Acts => acts;
+    public string ActCountText => $"{CurrentActNumber} of {TotalActs}";
     public MomentCardViewModel? ActiveMomentCard { get; private set => SetProperty(ref field, value); }
     public bool IsMomentCardVisible { get; private set => SetProperty(ref field, value); }
 

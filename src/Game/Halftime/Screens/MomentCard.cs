@@ -109,15 +109,17 @@ public class MomentChoiceOption : ViewModelBase
     public string? VisualEffect { get; set => SetProperty(ref field, value); }
     public string? Animation { get; set => SetProperty(ref field, value); }
     public bool HasImpact => CrowdReactionImpact != 0 || RiskImpact != 0;
-    public string ImpactDisplay => !HasImpact ? "" : $"Crowd {Signed(CrowdReactionImpact)}" + (RiskImpact == 0 ? "" : $" | Risk {Signed(RiskImpact)}");
+    public string CrowdDisplay => HasImpact ? $"Crowd {Signed(CrowdReactionImpact)}" : "";
+    public string RiskDisplay => RiskImpact == 0 ? "" : $"Risk {Signed(RiskImpact)}";
+    public string ImpactDisplay => RiskDisplay == "" ? CrowdDisplay : $"{CrowdDisplay} | {RiskDisplay}";
 
-    public string ImpactColor => (RiskImpact, CrowdReactionImpact) switch
-    {
-        (> 0, _) => "#F59E0B",
-        (_, > 0) => "#10B981",
-        (_, < 0) => "#EF4444",
-        _ => "#A0AEC0",
-    };
+    public string ImpactColor => RiskImpact > 0 ? "#F59E0B" : CrowdColor;
+    public string CrowdColor => CrowdReactionImpact switch { > 0 => "#10B981", < 0 => "#EF4444", _ => "#A0AEC0" };
+
+    /// <summary>What it lights, in the icon font.</summary>
+    public string Glyph => VisualEffect switch { "lights" => "lightbulb", "sparks" => "wand-magic-sparkles", "confetti" => "ribbon", "pyro" => "fire", "all" => "burst", _ => "music" };
+
+    public string Hue => VisualEffect switch { "lights" => "#3D7BFF", "sparks" => "#C23DFF", "confetti" => "#FF3D6E", "pyro" or "all" => "#FF8A00", _ => "#1FA8A0" };
 
     public static MomentChoiceOption FromMomentChoice(MomentChoice choice) => new()
     {
@@ -135,5 +137,8 @@ public class StatImpactPreview
     public string? Label { get; set; }
     public string? Value { get; set; }
     public string? DisplayText { get; set; }
+
+    /// <summary>What stands at the left; a line without a value is told whole.</summary>
+    public string? Text => Label ?? DisplayText;
     public string? Color { get; set; }
 }

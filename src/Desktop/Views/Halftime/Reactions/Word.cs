@@ -20,9 +20,9 @@ internal sealed class Word(string text, string light, string hue, Word.Way way, 
     public override void Draw(DrawingContext context, Size room, double seconds)
     {
         var wide = letters.Value[^1].Left + letters.Value[^1].Width;
-        var scale = Math.Min(room.Width * 0.84 / wide, room.Height * 0.24 / Size);
+        var scale = Math.Min(room.Width * 0.84 / wide, room.Height * 0.17 / Size);
         var shake = way == Way.Slam ? Math.Sin(seconds * 70) * 9 * Math.Exp(-6 * Math.Max(seconds - 0.22, 0)) * (seconds > 0.22 ? 1 : 0) : 0;
-        using (context.PushTransform(Matrix.CreateScale(scale, scale) * Matrix.CreateRotation(Tilt) * Matrix.CreateTranslation(room.Width / 2 + shake, room.Height * 0.7)))
+        using (context.PushTransform(Matrix.CreateScale(scale, scale) * Matrix.CreateRotation(Tilt) * Matrix.CreateTranslation(room.Width / 2 + shake, room.Height * 0.74)))
         {
             DrawBehind(context, wide, seconds);
             var (edge, shadow) = (new Pen(new ImmutableSolidColorBrush(dark), 17, lineJoin: PenLineJoin.Round), new ImmutableSolidColorBrush(dark, 0.55));
