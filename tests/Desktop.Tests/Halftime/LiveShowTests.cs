@@ -13,7 +13,9 @@ public class LiveShowTests
     {
         using var player = new Player(width, height);
         player.StartCareer();
-        var preparation = Prepare("Paper Lanterns", "Window Seat", "The Long Way Home from the Harbour Lights", "Neon Tide", "Good Morning, Glass City");
+        var preparation = Shows.Agree("Paper Lanterns", "Window Seat", "The Long Way Home from the Harbour Lights", "Neon Tide", "Good Morning, Glass City");
+        foreach (var song in DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparation)) DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparation, song.SongID);
+        DavevErizezuvFootballGameManager.TogglePreparationGuest(preparation, DavevErizezuvFootballGameManager.GetPreparationGuestOptions(preparation)[0].BandRowId, false);
         Rand.Seed(5);
         XamlManager.ShowLiveEvent(preparation, LiveEventViewModel.Halftime);
         var show = XamlManager.MainViewModel!.LiveEvent!;
@@ -58,22 +60,5 @@ public class LiveShowTests
             PictureStore.Settle();
             player.Rest();
         }
-    }
-
-    /// <summary>A show that was agreed on, with these songs and one guest.</summary>
-    private static int Prepare(params string[] songs)
-    {
-        Db.Execute("UPDATE bandmembers SET singing = 82, rapping = 60, dancing = 75, live = 80, chemistry = 70");
-        Db.Execute("INSERT INTO DavevErizezuvFootballGameHistory (InviteRowId, GameYear, GameWeek, GameDay, EventDateIso, Role, ResponseStatus, Accepted) VALUES (1, 1, 6, 7, '', 'Headliner', 'Accept', 1)");
-        Db.Execute("INSERT INTO DavevErizezuvFootballGamePreparation (HistoryID, InviteRowId, GameYear, GameWeek, GameDay, EventDateIso, Status) VALUES (last_insert_rowid(), 1, 1, 6, 7, '', 'LiveEvent')");
-        var preparation = (int)Db.getLastInsertRowId();
-        foreach (var (song, index) in songs.Select((song, index) => (song, index)))
-        {
-            Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, RecordedQuality, Recorded) VALUES (?, 1, ?, 'Pop', ?, ?, 1)", GameManager.bandName, song, 74 + index * 5, 74 + index * 5);
-            DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparation, (int)Db.getLastInsertRowId());
-        }
-        var guest = DavevErizezuvFootballGameManager.GetPreparationGuestOptions(preparation)[0];
-        DavevErizezuvFootballGameManager.TogglePreparationGuest(preparation, guest.BandRowId, false);
-        return preparation;
     }
 }

@@ -41,7 +41,15 @@ public partial class DavevErizezuvPreparationViewModel
     public string GuestSummary { get; private set => SetProperty(ref field, value); } = "";
     public string GuestQualityText { get; private set => SetProperty(ref field, value); } = "";
     public string GuestReadinessText { get; private set => SetProperty(ref field, value); } = "";
-    public string GuestSearchText { get; set => SetProperty(ref field, value); } = "";
+
+    public string GuestSearchText
+    {
+        get;
+        set
+        {
+            if (SetProperty(ref field, value)) FilterGuests();
+        }
+    } = "";
 
     public bool IsGuestArtistSelectionVisible
     {
@@ -65,6 +73,9 @@ public partial class DavevErizezuvPreparationViewModel
     public bool GuestSlot3HasGuest => GuestAt(2) is not null;
     public string GuestSlotsCostText => "$0";
 
+    /// <summary>The stadium's dancers, and the first guest in place of the second of them.</summary>
+    public string?[] StagePeople => [null, GuestAt(0) is null ? null : "", null, null, GuestAt(0)?.ArtistName ?? ""];
+
     private string GuestSortMode
     {
         get;
@@ -83,7 +94,7 @@ public partial class DavevErizezuvPreparationViewModel
         allGuests.Clear();
         allGuests.AddRange(DavevErizezuvFootballGameManager.GetPreparationGuestOptions(preparationId).Select(guest => new PreparationGuestOptionViewModel(guest)));
         FilterGuests();
-        foreach (var name in (string[])[nameof(GuestSlots), nameof(GuestSlot1Text), nameof(GuestSlot2Text), nameof(GuestSlot3Text), nameof(GuestSlot1HasGuest), nameof(GuestSlot2HasGuest), nameof(GuestSlot3HasGuest), nameof(GuestSlotsCostText)])
+        foreach (var name in (string[])[nameof(GuestSlots), nameof(StagePeople), nameof(GuestSlot1Text), nameof(GuestSlot2Text), nameof(GuestSlot3Text), nameof(GuestSlot1HasGuest), nameof(GuestSlot2HasGuest), nameof(GuestSlot3HasGuest), nameof(GuestSlotsCostText)])
             OnPropertyChanged(name);
         var (count, score) = (allGuests.Count(guest => guest.IsSelected), DavevErizezuvFootballGameManager.GetPreparationGuestScore(preparationId));
         GuestSummary = $"Optional - {count}/{MostGuests} guests selected";

@@ -23,7 +23,7 @@ public partial class DavevErizezuvPreparationViewModel
         {
             if (string.Equals(field, value, StringComparison.OrdinalIgnoreCase)) return;
             field = value;
-            foreach (var name in (string[])[nameof(ProductionChoice), nameof(ProductionChoiceText), nameof(ProductionPackages), nameof(IsLeanPrepSelected), nameof(IsCreativeDirectorSelected), nameof(IsHeavyRehearsalSelected), nameof(IsBroadcastSpectacleSelected), nameof(IsLegacyProductionSelected)])
+            foreach (var name in (string[])[nameof(ProductionChoice), nameof(ProductionChoiceText), nameof(ProductionPackages), nameof(StageStep), nameof(IsLeanPrepSelected), nameof(IsCreativeDirectorSelected), nameof(IsHeavyRehearsalSelected), nameof(IsBroadcastSpectacleSelected), nameof(IsLegacyProductionSelected)])
                 OnPropertyChanged(name);
         }
     }
@@ -40,6 +40,9 @@ public partial class DavevErizezuvPreparationViewModel
         let stats = DavevErizezuvFootballGameManager.GetPreparationChoiceStats(package.Key)
         select new ProductionPackage(package.Key, package.Name, package.Icon, stats.RehearsalSpend < 1 ? "Free" : "$" + ShortNumber.Count(stats.RehearsalSpend),
             $"Reception {stats.ReceptionModifier:+#;-#;0}, risk {stats.RiskModifier:+#;-#;0}", IsChosen(package.Key));
+
+    /// <summary>The stage shows what is being paid for.</summary>
+    public string StageStep => ProductionChoice switch { "BroadcastSpectacle" => "warm.sparks", "LegacyProduction" => "blaze.all", "HeavyRehearsal" or "CreativeDirector" => "warm", _ => "choice" };
 
     private bool IsChosen(string choice) => string.Equals(ProductionChoice, choice, StringComparison.OrdinalIgnoreCase);
 
