@@ -16,10 +16,10 @@ public sealed record Area(float[][][] Quads, bool InFront = false);
 /// <summary>
 /// What a place shows at one moment: its layers, who stands where, and what the game fills in. A place is a backdrop for
 /// one figure, or a set (Sets) with layers before the figures, light that is added, and steps. What was drawn for a narrow
-/// window fits it as it is. In a wide one a set comes near; one that is seen whole says so (1).
+/// window fits it as it is; in a wide one Middle stands in the middle of the stage, and a set that is seen whole has Near 1.
 /// </summary>
 public sealed record Moment(string Back, string Front, string Added, PlaceLight? Light, Stand[] Figures, Dictionary<string, Area> Areas,
-    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float? Near = null)
+    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle, float? Near = null)
 {
     const string Folder = "sets/";
 

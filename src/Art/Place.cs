@@ -17,6 +17,9 @@ public static class Place
     /// <summary>How far the picture goes on left of a phone's.</summary>
     public const float Left = 412.5f;
 
+    /// <summary>Where one figure stands.</summary>
+    public const float Middle = Width / 2 - Left;
+
     /// <summary>Where a lone figure's feet are, and how far it reaches above them.</summary>
     public const float FigureFeet = 650, FigureHeight = 420;
 

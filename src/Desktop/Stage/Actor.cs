@@ -21,6 +21,8 @@ public class Actor : StyledElement
 
     public static readonly StyledProperty<Color?> ShirtProperty = AvaloniaProperty.Register<Actor, Color?>(nameof(Shirt));
 
+    public static readonly StyledProperty<bool> HasLongSleevesProperty = AvaloniaProperty.Register<Actor, bool>(nameof(HasLongSleeves));
+
     /// <summary>Which of the set's people it is: "artist", "label", "1" ...</summary>
     public string Who { get => GetValue(WhoProperty); set => SetValue(WhoProperty, value); }
 
@@ -34,6 +36,8 @@ public class Actor : StyledElement
 
     /// <summary>The colour of a plain shirt that they wear in place of their own clothes.</summary>
     public Color? Shirt { get => GetValue(ShirtProperty); set => SetValue(ShirtProperty, value); }
+
+    public bool HasLongSleeves { get => GetValue(HasLongSleevesProperty); set => SetValue(HasLongSleevesProperty, value); }
 
     /// <summary>Breathes where the machine draws fast enough. For one figure in a room, not for a crowd.</summary>
     public bool IsLive { get; set; }

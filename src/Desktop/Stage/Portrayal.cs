@@ -10,7 +10,7 @@ using SkiaSharp;
 /// <summary>Whom a figure shows while the game has none of its own: always the same for the same person.</summary>
 /// <param name="Like">None draws everything from the seed.</param>
 /// <param name="Shirt">The colour of a shirt that they try on.</param>
-internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = null, string? Shirt = null)
+internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = null, string? Shirt = null, bool HasLongSleeves = false)
 {
     /// <summary>As on the person's portraits.</summary>
     public static Person Of(string? name, string? gender) => string.IsNullOrWhiteSpace(name)
@@ -23,7 +23,7 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
     public static Person Of(Example person) => new(person.Seed, person.Gender, person.Skin is null ? null : new(person.Gender,
         person.Skin, person.Hair ?? "2A1A1C", person.Hair ?? "2A1A1C", person.Eyes ?? "4A3020", person.Haircut ?? "", person.Beard, false));
 
-    public Node Build() => RandomFigure.Create(Seed, Gender, like: Like, shirt: Shirt);
+    public Node Build() => RandomFigure.Create(Seed, Gender, like: Like, shirt: Shirt, hasLongSleeves: HasLongSleeves);
 
     private static Likeness LikenessOf(Looks look) => new(look.IsBroad ? "Male" : "Female", look.Skin, look.Hair, look.Brow, look.Eyes, look.Haircut, look.Beard, look.HasDarkGlasses);
 

@@ -66,6 +66,8 @@ internal sealed class Scenery : Panel
         var (isWide, isSet) = (Column.IsWide(size), moment.People.Count > 0);
         var room = isWide ? Column.Stage(size, isSet, moment.Near) : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, Top()) : Column.Behind(size, stage.Lift + moment.Lift);
         var scale = room.Width / Art.Place.Width;
+        if (isWide)
+            room = room.Translate(new Vector((Art.Place.Middle - moment.Middle) * scale, 0));
         foreach (var layer in layers)
             layer.Arrange(room);
         behind.Arrange(room);
@@ -131,7 +133,7 @@ internal sealed class Scenery : Panel
             var now = actor.On(stand);
             var person = actor.Person is null ? Guest(stand.Who) ?? new Person(0) : Person.Of(actor.Person, actor.Gender);
             if (view is StillFigure still)
-                (still.Stand, still.Person) = (now, person with { Shirt = actor.Shirt is { } colour ? $"{colour.ToUInt32() & 0xFFFFFF:X6}" : null });
+                (still.Stand, still.Person) = (now, person with { Shirt = actor.Shirt is { } colour ? $"{colour.ToUInt32() & 0xFFFFFF:X6}" : null, HasLongSleeves = actor.HasLongSleeves });
             else if (view is StageView live)
             {
                 (live.Figure, live.Seed, live.Gender, live.Like, live.Pose) = (actor.Figure, person.Seed, person.Gender, person.Like, now.Pose);

@@ -53,7 +53,7 @@ public static class RandomFigure
     /// <summary>Gender is "Male" or "Female"; none draws one.</summary>
     /// <param name="like">Whom it must resemble; only clothes, build and stance are drawn then.</param>
     /// <param name="shirt">The colour of a plain shirt that it tries on.</param>
-    public static Node Create(int seed, string? gender = null, SceneObject? parent = null, Likeness? like = null, string? shirt = null)
+    public static Node Create(int seed, string? gender = null, SceneObject? parent = null, Likeness? like = null, string? shirt = null, bool hasLongSleeves = false)
     {
         var plan = Figures.Plan ?? throw new FileNotFoundException("The figures are missing", Figures.File);
         var random = new Random(seed);
@@ -126,7 +126,7 @@ public static class RandomFigure
             if (shirt is not null)
             {
                 Put(new(male ? "Pants1Male" : "Pants1Female", "BlueJeans"));
-                Put(new(male ? "Shirt1Male" : "Shirt1Female")).Shared = [Tinted("BasicWhite", shirt)];
+                Put(new((male, hasLongSleeves) switch { (true, true) => "mshirt3", (false, true) => "fshirt4", (true, _) => "Shirt1Male", _ => "Shirt1Female" })).Shared = [Tinted("BasicWhite", shirt)];
                 Put(new(male ? "ShoesMale" : "ShoesFemale"));
                 return;
             }

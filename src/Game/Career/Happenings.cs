@@ -133,6 +133,9 @@ public sealed record TourCompleted(int TourId, int Shows, int Attendance, int Re
 /// <summary>Any tour is over, also one of small gigs.</summary>
 public sealed record TourEnded(int Weeks, bool IsBooked);
 
+/// <summary>A set at a festival is over, its result not yet seen by the player.</summary>
+public sealed record FestivalPlayed(FestivalPerformanceResult Result, Festival Festival);
+
 public sealed record FestivalPerformanceCompleted(string Festival, int Audience, string Region, int Year);
 
 public sealed record MerchandiseSold(int Units, int Revenue, int Products);

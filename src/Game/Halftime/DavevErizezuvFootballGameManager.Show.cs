@@ -102,7 +102,7 @@ public static partial class DavevErizezuvFootballGameManager
 
         var (league, popularity) = (GetNplRelationship(), PlayerPopularity);
         var stance = GetSetlistStanceModifier(setlist.Stance);
-        var risk = Math.Clamp(20 + Round(0.35f * guests.AverageControversyRisk) + Round(0.25f * guests.AverageUpstageRisk) + production.RiskModifier + stance.Risk + live.ControversyRiskDelta - Round(0.1f * league), 5, 100);
+        var risk = ShowRisk(guests.AverageControversyRisk, guests.AverageUpstageRisk, production.RiskModifier, stance.Risk, live.ControversyRiskDelta, league);
         var roll = Rand.Int(0, 100);
         var isControversy = roll < risk;
         Tell($"Considering headliner controversy prep={show.PreparationID}, risk={risk}/100, roll={roll}, triggered={isControversy}, "
@@ -112,7 +112,7 @@ public static partial class DavevErizezuvFootballGameManager
         // Alone on the largest stage there is, nobody fills all of it.
         var guestTerm = guests.SelectedGuestCount > 0 ? Round(0.18f * (guests.AverageGuestScore - 50)) : -Rand.Int(6, 16);
         var changeTerm = Math.Clamp(show.GuestChangePenalty, GuestChangeFloor, 0);
-        var liveTerm = Math.Clamp(live.ChoiceReceptionDelta + Round(0.2f * live.CrowdDelta) + Round(0.15f * live.MomentumDelta), -12, 15);
+        var liveTerm = LiveTerm(live.ChoiceReceptionDelta, live.CrowdDelta, live.MomentumDelta);
         var reception = Math.Clamp(20 + Round(0.35f * setlist.QualityScore) + Round(0.16f * popularity) + Round(0.1f * league) + production.ReceptionModifier + stance.Reception
             + Math.Clamp(Round(Attributes.GetArtistHype() / 3f), 0, 20) + guestTerm + changeTerm + liveTerm - (isControversy ? ControversyCost : 0), 0, 100);
 
@@ -124,13 +124,13 @@ public static partial class DavevErizezuvFootballGameManager
             ReceptionScore = reception, SetlistScore = setlist.QualityScore, GuestScore = guests.AverageGuestScore, ProductionModifier = production.ReceptionModifier, NplRelationship = league,
             ControversyRisk = risk, ControversyTriggered = isControversy, Grade = GetResultGrade(reception), Headline = GetResultHeadline(reception, isControversy),
             Summary = string.IsNullOrWhiteSpace(live.BroadcastSummary) ? summary : $"{summary} {live.BroadcastSummary}",
-            ScoreBreakdownText = $"Setlist {setlist.QualityScore}/100 - {setlist.StanceLabel} ({setlist.BiggestHitCount} hits, {setlist.DeepCutCount} deep cuts, {setlist.NewMusicCount} new music)"
+            ScoreBreakdownText = $"Setlist {setlist.QualityScore}/100 - {setlist.StanceLabel ?? setlist.ReadinessLabel} ({setlist.BiggestHitCount} hits, {setlist.DeepCutCount} deep cuts, {setlist.NewMusicCount} new music)"
                 + $" | Guests {(guests.SelectedGuestCount > 0 ? $"{guests.AverageGuestScore}/100" : "none")} ({guestTerm:+#;-#;0}) | Guest changes {changeTerm:+#;-#;0}"
                 + $" | Production {production.ReceptionModifier:+#;-#;0} | Live broadcast {liveTerm:+#;-#;0}",
-            HypeGain = Math.Clamp(stance.Hype + Round(reception / 6f) + 5 - (isControversy ? 5 : 0), 0, 25),
-            PopularityGain = Math.Clamp(Round(reception / 18f) - (isControversy ? 1 : 0), 0, 8),
-            NplRelationshipGain = Math.Clamp(Round(reception / 20f) - (isControversy ? 2 : 0), -2, 8),
-            StreamsBoost = setlist.SelectedSongCount * 250_000L + reception * 1_000_000L,
+            HypeGain = HypeGain(reception, isControversy, stance.Hype),
+            PopularityGain = PopularityGain(reception, isControversy),
+            NplRelationshipGain = LeagueGain(reception, isControversy),
+            StreamsBoost = StreamsGain(reception, setlist.SelectedSongCount),
             RadioFalloutSummary = BuildRadioFalloutResultSummary(radio.Modifier, radio.Weeks)
         };
         Reward(show, guests, result);
@@ -140,6 +140,17 @@ public static partial class DavevErizezuvFootballGameManager
         Tell($"Headliner show resolved prep={show.PreparationID}, reception={reception}, grade={result.Grade}, controversy={isControversy}, liveEventModifier={liveTerm}");
         return result;
     }
+
+    /// <returns>Percent.</returns>
+    private static int ShowRisk(int guestControversy, int guestUpstage, int production, int stance, int live, int league) =>
+        Math.Clamp(20 + Round(0.35f * guestControversy) + Round(0.25f * guestUpstage) + production + stance + live - Round(0.1f * league), 5, 100);
+
+    private static int LiveTerm(int choices, int crowd, int momentum) => Math.Clamp(choices + Round(0.2f * crowd) + Round(0.15f * momentum), -12, 15);
+
+    private static int HypeGain(int reception, bool isControversy, int stance) => Math.Clamp(stance + Round(reception / 6f) + 5 - (isControversy ? 5 : 0), 0, 25);
+    private static int PopularityGain(int reception, bool isControversy) => Math.Clamp(Round(reception / 18f) - (isControversy ? 1 : 0), 0, 8);
+    private static int LeagueGain(int reception, bool isControversy) => Math.Clamp(Round(reception / 20f) - (isControversy ? 2 : 0), -2, 8);
+    private static long StreamsGain(int reception, int songs) => reception * 1_000_000L + songs * 250_000L;
 
     private static void PayProduction(DavevErizezuvFootballGamePreparation show, PreparationChoiceStats production)
     {

@@ -5,16 +5,22 @@ public sealed class ProductLook
 {
     private ProductLook(string? key) => Picture = ResourceImageConverter.Convert(key, "nullonerror");
 
+    /// <summary>A product that is being designed.</summary>
+    internal ProductLook(Picture? picture) => Picture = picture is null ? null : new ImageSource(picture);
+
     public ImageSource? Picture { get; }
 
     /// <summary>The record whose cover is on its sleeve.</summary>
-    public Discs? Album { get; private init; }
+    public Discs? Album { get; internal init; }
 
     /// <summary>As the shops show it.</summary>
     public static ProductLook Of(MerchInventory product) => product.hasLogo && ImageController.PathOf(FileOf(product.rowid)) is var path && File.Exists(path) ? new(path) : new("Merch/" + product.ProductType)
     {
-        Album = product.ProductType is "CD" or "Vinyl" ? Db.QueryFirstRecord<Discs>("SELECT * FROM AllDiscs WHERE DiscID = ?", product.DiscRowid) : null
+        Album = HasSleeve(product.ProductType) ? Db.QueryFirstRecord<Discs>("SELECT * FROM AllDiscs WHERE DiscID = ?", product.DiscRowid) : null
     };
+
+    /// <summary>There is room for a cover.</summary>
+    internal static bool HasSleeve(string? type) => type is "CD" or "Vinyl";
 
     public static ProductLook OfKind(string? type) => new("Merch/" + type);
 

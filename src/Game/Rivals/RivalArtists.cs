@@ -23,7 +23,6 @@ public static partial class Releases
 {
     private const int Never = -999_999;
 
-    // The acts of the player's own label release what it plans.
     private static readonly string LoadArtists = $"""
         WITH {Singled}
         SELECT b.*, COALESCE(d.ReleaseCount, 0) AS ReleaseCount, COALESCE(d.SingleCount, 0) AS SingleCount, COALESCE(d.AlbumCount, 0) AS AlbumCount,
@@ -35,7 +34,7 @@ public static partial class Releases
                 MAX(CASE WHEN DiscFormat IN ('Album', 'EP') THEN WkRelease END) AS LastAlbumWeek
             FROM Discs WHERE Player = 0 AND Released = 1 GROUP BY Artist) d ON d.Artist = b.name
         LEFT JOIN (SELECT Band, COUNT(*) AS QueuedTrackCount FROM PendingNPCSongsQueue WHERE Status = 'queued' GROUP BY Band) q ON q.Band = b.name
-        WHERE b.performer = true AND b.name <> ?2 AND COALESCE(b.company, '') NOT IN (SELECT Name FROM recordlabels WHERE isPlayerOwned = 1 AND Name IS NOT NULL)
+        WHERE {RivalActs.NotOfOwnLabel}
         """;
 
     private static List<NPCReleaseArtistCandidate> npcReleaseArtistCache = [];

@@ -19,6 +19,7 @@ public static partial class TurnTable
         new(Place.EveryDay, "daily.activity", () => Running.ActivityDay()),
         new(Place.EveryDay, "daily.tour", () => Running.TourDay()),
         new(Place.EveryDay, "daily.checkMediaEvents", Item.MediaDay),
+        new(Place.EveryDay, "daily.festivals", FestivalManager.OnDayChanged),
 
         new(Place.EveryMorning, "daily.result", () => Running.ResultDay()),
         new(Place.TuesdayMorning, "week.day2.playlists", Item.UpdatePlaylists),
@@ -39,6 +40,7 @@ public static partial class TurnTable
         new(Place.SaturdayMorning, "week.day6.verification", Item.VerifyAccount),
         new(Place.SaturdayMorning, "week.day6.radioLogic", Item.RunDay6RadioLogic),
 
+        new(Place.WeekEnd, "week.festivals", FestivalManager.OnWeekChanged),
         new(Place.WeekEnd, "week.labelSongs", ProposedSongsManager.ProcessWeeklyTasks),
         new(Place.WeekEnd, "week.label", () => PlayerLabelManager.Instance.ProcessWeeklyMaintenance()),
         new(Place.WeekEnd, "week.halftime", () => DavevErizezuvFootballGameManager.ProcessShowDayIfDue(GameManager.week, GameManager.year)),
@@ -80,9 +82,13 @@ public static partial class TurnTable
         new(Place.Business, "week.declines", PlayerActions.UpdateRecentDeclines),
         new(Place.Business, "week.summary", Item.TellOfWeek),
 
+        new(Place.FourthWeek, "fourthWeek.festivals", FestivalManager.OnYearChanged),
+
         new(Place.YearEnd, "year.finances", Finances.yearReset),
         new(Place.YearEnd, "year.releases", Releases.EndOfYearReleaseCheck),
         new(Place.YearEnd, "year.themes", Item.ShuffleThemes),
         new(Place.YearEnd, "year.age", Item.GrowOlder),
+
+        new(Place.NewWeek, "week.marketplace", MarketplaceManager.ProcessWeek),
     ];
 }

@@ -54,6 +54,15 @@ public class NewCareerTests
         player.Window.Save("settings");
         player.Press("Update");
         player.WaitFor(() => player.Sees("Game settings saved!"), "the toast");
+        player.Press("Advanced Settings");
+        player.Window.Save("advanced-settings");
+        player.Press("Close");
+        player.Press("About");
+        player.Window.Save("about");
+        player.Press("Skia");
+        player.Window.Save("about-licence");
+        player.Press("Back");
+        player.Press("Back");
         player.Press("Check Save");
         player.WaitFor(() => player.Sees("Database is healthy"), "the check");
         player.Press("OK");

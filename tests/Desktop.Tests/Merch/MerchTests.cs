@@ -31,7 +31,7 @@ public class MerchTests
         Assert.Equal((9_600f, 200), (Attributes.money, Db.ExecuteScalar<int>("SELECT RemainingInventory FROM merchinventory")));
         player.Press("Back");
 
-        player.Press("Web Store");
+        player.Press("Launch Webstore");
         player.Press("Premium Package");
         player.Press("OK");
         player.Press("Basic Plan");
@@ -57,21 +57,21 @@ public class MerchTests
         Design(player);
         player.Press("Launch Product");
         player.Press("Back");
-        player.Press("Web Store");
+        player.Press("Revuduze");
         player.Window.Save("merch-store-own");
         Widen(player);
         player.Window.Save("merch-store-own-wide");
         player.Press("Order Merch");
         player.Window.Save("merch-lines-wide");
         player.Press("Back");
-        player.Press("Web Store");
+        player.Press("Revuduze");
         Narrow(player);
         var shirt = Db.QueryFirstRecord<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE ProductName = 'Moon Shirt'")!;
         Assert.True(shirt.hasLogo && File.Exists(ImageController.PathOf($"Merch/Merch {shirt.rowid}.png")));
 
         player.Press("Back");
         GameManager.currentWebstoreLevel = 2;
-        player.Press("Web Store");
+        player.Press("Revuduze");
         player.Press("Choose Color");
         player.Press("Colour 1FA8A0");
         player.Window.Save("merch-colour");

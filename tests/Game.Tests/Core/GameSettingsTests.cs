@@ -50,6 +50,40 @@ public sealed class GameSettingsTests : IDisposable
     }
 
     [Fact]
+    public void Classic_mode_takes_three_systems_and_song_traits_change_once_a_year()
+    {
+        GameManager.weekTotal = 100;
+        var dialog = OpenAdvancedSettings();
+        Assert.Equal((false, true, "Every Week"), (dialog.IsClassicModeEnabled, dialog.IsPublicOpinionsEnabled, dialog.SelectedChartUpdateFrequency.DisplayName));
+        dialog.IsClassicModeEnabled = true;
+        dialog.IsSongTraitsEnabled = false;
+        dialog.SelectedChartUpdateFrequency = dialog.ChartUpdateFrequencyOptions[3];
+        dialog.SaveSettingsCommand.Execute();
+        dialog.CloseCommand.Execute();
+        Assert.False(GameManagerAdvancedSettings.CareerTrendsEnabled || GameManagerAdvancedSettings.PrestigeHypeEnabled || GameManagerAdvancedSettings.SongTraitsEnabled);
+        Assert.Equal(0, GameManagerAdvancedSettings.ChartUpdateFrequencyWeeks);
+
+        GameManager.weekTotal = 151;
+        dialog = OpenAdvancedSettings();
+        Assert.Equal((true, false), (dialog.IsClassicModeEnabled, dialog.AreSubFeaturesEditable));
+        dialog.ResetToDefaultsCommand.Execute();
+        dialog.SaveSettingsCommand.Execute();
+        Assert.Equal((true, false, false), (GameManagerAdvancedSettings.CareerTrendsEnabled, GameManagerAdvancedSettings.SongTraitsEnabled, dialog.IsSongTraitsEnabled));
+        GameManager.weekTotal = 152;
+        dialog.IsSongTraitsEnabled = true;
+        dialog.SaveSettingsCommand.Execute();
+        Assert.True(GameManagerAdvancedSettings.SongTraitsEnabled);
+
+        static AdvancedSettingsDialogViewModel OpenAdvancedSettings()
+        {
+            Loop.Tick(0.1);
+            TestGame.Press(Settings.AdvancedSettingsButton);
+            Loop.Tick(0.1);
+            return Assert.IsType<AdvancedSettingsDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog);
+        }
+    }
+
+    [Fact]
     public void A_deleted_career_leaves_an_empty_slot()
     {
         TestGame.Press(Settings.DeleteButton);

@@ -20,7 +20,7 @@ public sealed class RecordTests(ShippedWorld world) : IClassFixture<ShippedWorld
         DavevErizezuvNplNews=DavevErizezuvNplNews DavevErizezuvNplTeam=DavevErizezuvNplTeams Demo=demo DemoSubmissions=demosubmissions Discs=Discs
         Discs=DiscsArchive Discs=AllDiscs DiscsRadio=DiscsRadio DiscsRadio=DiscsRadioArchive DiscsSentToRadio=DiscsSentToRadio
         EventHistory=EventHistory Events=Events Festival=Festivals FestivalInstance=FestivalInstances FestivalInvite=FestivalInvites
-        FestivalLineupInstance=FestivalLineupInstances FestivalLineupSlot=FestivalLineupSlots FestivalPerformanceResult=FestivalPerformanceResults
+        FestivalLineupInstance=FestivalLineupInstances FestivalLineupSlot=FestivalLineupSlots FestivalPerformanceResult=FestivalPerformanceResults FestivalPromoter=FestivalPromoters
         FirstNames=firstnames GameEvent=GameEvents Genres=genres GenresToStyles=genrestostyles GlobalDesk=GlobalDesk Goal=goals Insight=insights
         Inventory=Inventory Invites=Invites Jobs=jobs LabelFeedback=labelfeedback LabelWalletTransaction=LabelWalletTransactions
         LabelsToGenres=labelstogenres LastNames=lastnames LearnedGenres=learnedgenres LocalAchievement=LocalMaster
@@ -56,7 +56,7 @@ public sealed class RecordTests(ShippedWorld world) : IClassFixture<ShippedWorld
     [Fact]
     public void Members_hold_what_their_columns_hold()
     {
-        var types = typeof(Songs).Assembly.GetTypes().Where(type => type.Namespace == "KEL").ToLookup(type => type.Name);
+        var types = typeof(Songs).Assembly.GetTypes().Where(type => type is { Namespace: "KEL", IsNested: false }).ToLookup(type => type.Name);
         var wrong = new List<string>();
         foreach (var pair in Tables.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries))
         {

@@ -29,6 +29,34 @@ public sealed class ImageTests : IDisposable
         Assert.Equal(new Rgba(0, 0, 1), ResourceImageConverter.Convert(path)!.Picture![0, 0]);
     }
 
+    /// <summary>Who only shows a picture, who wants its path and who wants the picture itself find it in different places.</summary>
+    [Theory]
+    [InlineData("Webstore_Header", false, "png", "Merch/header.png"), InlineData("Webstore_Header", true, "png", "Webstore_Header/*.png")]
+    [InlineData("Spotify_About", true, "png", "Ruveveriv/about_image.png"), InlineData("Vediza_Post", true, "png", "Vediza/*.png")]
+    [InlineData("Vediza_Post", true, "gif", "Vediza/*.gif"), InlineData("didazoz", true, "gif", "didazoz/*.gif")]
+    public void A_picked_picture_lies_where_the_game_looks_for_it(string key, bool wantsPath, string type, string expected)
+    {
+        var chosen = $"{folder}/chosen.{type}";
+        File.WriteAllBytes(chosen, Pictures.EncodePng(new Picture(30, 20)));
+        Machine.Device = new Gallery(chosen);
+        (GameManager.savefileNum, ImageController.CurrImage, ImageController.Save) = (1, key, true);
+        var (image, told) = (new UiImage("Shown"), "");
+        if (wantsPath) ImageController.PickImage(10, image, path => told = path);
+        else ImageController.PickImage(10, image);
+        Loop.Tick(0.1);
+
+        var kept = Assert.Single(Directory.GetFiles($"{folder}/Save 1/{Path.GetDirectoryName(expected)}", Path.GetFileName(expected)));
+        Assert.Equal((10, 6), (image.Picture!.Width, image.Picture.Height));
+        Assert.Equal(wantsPath ? Path.GetFullPath(kept) : "", told == "" ? "" : Path.GetFullPath(told));
+        Assert.Equal(("", false), (ImageController.CurrImage, ImageController.Save));
+        Machine.Device = new QuietDevice();
+    }
+
+    private sealed class Gallery(string picture) : QuietDevice
+    {
+        public override void PickImage(string title, Action<string?> done) => Loop.Post(() => done(picture));
+    }
+
     [Theory]
     [InlineData("Digital Art", " a lake ", "", """{"cfg_scale":5,"height":1024,"width":1024,"samples":1,"steps":50,"style_preset":"digital-art","text_prompts":[{"text":"a lake","weight":1}]}""")]
     [InlineData("None", "", "blurry", """{"cfg_scale":5,"height":1024,"width":1024,"samples":1,"steps":50,"text_prompts":[{"text":"blurry","weight":-1}]}""")]

@@ -13,7 +13,11 @@ public sealed class InvitationTests : IDisposable
         StatsHooks.On<ActivityBegun>(_ => whenBegun?.Invoke());
     }
 
-    public InvitationTests() => game.Create(1, "Ana", "O'Hara");
+    public InvitationTests()
+    {
+        game.Create(1, "Ana", "O'Hara");
+        TestGame.Save.Execute("DELETE FROM FestivalInstances");  // nobody else has news
+    }
 
     public void Dispose()
     {

@@ -4,7 +4,11 @@ public sealed class TurnNewsTests : IDisposable
 {
     private readonly TestGame game = new();
 
-    public TurnNewsTests() => game.Create(1, "Ana", "O'Hara");
+    public TurnNewsTests()
+    {
+        game.Create(1, "Ana", "O'Hara");
+        TestGame.Save.Execute("DELETE FROM FestivalInstances");  // nobody else has news
+    }
 
     public void Dispose() => game.Dispose();
 

@@ -27,7 +27,7 @@ public class CalendarService(DateTime targetDate)
     public HashSet<DateTime> GetBookedDatesAsHashSet() => GetBookedDates().Select(booking => booking.Date.Date).ToHashSet();
 
     public List<(DateTime Date, string Name)> GetBookedDates() => GameCalendar.Booked(targetDate, targetDate.AddMonths(1).AddDays(-1))
-        .Select(row => (GameCalendar.FromSeconds(row.EventDate), row.EventName)).ToList();
+        .Where(CalendarKinds.TakesDay).Select(row => (GameCalendar.FromSeconds(row.EventDate), row.EventName)).ToList();
 
     /// <summary>The outlets that have the player booked already.</summary>
     public List<string> GetFutureMediaAppointments()

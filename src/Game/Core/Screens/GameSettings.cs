@@ -5,6 +5,7 @@ public sealed class GameSettings : SceneComponent
 {
     public UiText AppVersionText { get; private set; } = null!;
     public UiButton GameSettingsButton { get; private set; } = null!;
+    public UiButton AdvancedSettingsButton { get; private set; } = null!;
     public UiButton AlertsButton { get; private set; } = null!;
     public UiButton FeedbackButton { get; private set; } = null!;
     public UiButton DbCheckButton { get; private set; } = null!;
@@ -48,6 +49,7 @@ public sealed class GameSettings : SceneComponent
     {
         AppVersionText = new UiText(nameof(AppVersionText), Object) { Text = Machine.Device.Version };
         GameSettingsButton = Object.AddButton("Game Settings", "Game Settings", XamlManager.ShowGameSettingsDialog);
+        AdvancedSettingsButton = Object.AddButton("Advanced Settings", "Advanced Settings", UIMaster.ShowAdvancedSettings);
         AlertsButton = Object.AddButton("Alerts", "Alerts", UIMaster.ShowPopupAlerts);
         FeedbackButton = Object.AddButton("Send Feedback", "Send Feedback", Object.Add<EmailLinkOpener>().OpenEmailClient);
         DbCheckButton = Object.AddButton("Check Save", "Check Save", OnDbCheckClicked);

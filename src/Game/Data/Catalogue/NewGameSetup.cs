@@ -57,6 +57,10 @@ public static partial class NewGameSetup
             Misc.UpdateMissingArtistModelsFromGameDatatoPlayerData();
             yield return null;
 
+            Log.Info("Generating festivals for the starting year...");
+            FestivalManager.GenerateFestivalInstancesIgnoringPastDates();
+            yield return null;
+
             Log.Info("Updating record company IDs...");
             UpdateRecordCompanyIdsForExistingDiscs();
             yield return null;

@@ -15,6 +15,7 @@ public partial class Festival
     public bool HasNewVenueEachYear { get; set; }
     public int MinVenueCapacity { get; set; }
     public int MaxVenueCapacity { get; set; }
+    public int Prestige { get; set; } = 50;
     public int PublicPrestige { get; set; } = 50;
     public int IndustryPrestige { get; set; } = 50;
     public int DurationDays { get; set; } = 3;
@@ -27,6 +28,19 @@ public partial class Festival
     public bool isOutsideFestival { get; set; }
     public bool AllowsAnyGenre { get; set; }
     public int MinPlayerCareerLevel { get; set; } = 1;
+
+    /// <summary>The sign on its posters.</summary>
+    public string? Motif { get; set; }
+}
+
+/// <summary>Whom to ask for a slot.</summary>
+public partial class FestivalPromoter
+{
+    public int FestivalID { get; set; }
+    public string Name { get; set; } = "";
+    public string Role { get; set; } = "";
+    public string Email { get; set; } = "";
+    public string Phone { get; set; } = "";
 }
 
 public partial class FestivalLineupSlot

@@ -16,5 +16,8 @@ public partial class UpgradeDatabase
             UPDATE Songs SET ProducerName = Band WHERE Player = true AND ProducerName IN (SELECT name FROM bandmembers WHERE player = true AND name <> Songs.Band);
             UPDATE Songs SET SongwriterName = Band WHERE Player = true AND PlayerWritten = true AND COALESCE(SongwriterName, '') = ''
             """);
+
+        // Festivals came later than the first careers.
+        if (Save.ExecuteScalar<int>("SELECT COUNT(*) FROM FestivalInstances") == 0) FestivalManager.GenerateFestivalInstances();
     }
 }

@@ -10,7 +10,10 @@ public class StreamRecapViewModel : CardViewModel
 
     private static readonly string weekly = Market.Each(r => Market.WeekStreams(r, "s."), " + ");
     private static readonly string total = Market.Each(r => string.Join(" + ", Market.Platforms.Select(platform => $"COALESCE(s.{platform.Total(r)}, 0)")), " + ");
-    private static readonly string figures = $"SUM({total}) AS TotalStreams, SUM({weekly}) AS WeeklyStreams, SUM(COALESCE(s.AllStreamsLastWk, 0)) AS PrevWeekly";
+
+    /// <summary>One song at a time: over both tables of songs a join would read them all.</summary>
+    private static readonly string track = $"SELECT s.Song AS Title, s.AlbumOrder, {total} AS TotalStreams, {weekly} AS WeeklyStreams, COALESCE(s.AllStreamsLastWk, 0) AS PrevWeekly FROM AllSongs s WHERE s.SongID = ?";
+
     private static readonly string ownStreams = Market.Sum(r => $"MAX(COALESCE(TotalStreams{r}, 0), 0)");
 
     public StreamRecapViewModel(int discId)
@@ -22,11 +25,9 @@ public class StreamRecapViewModel : CardViewModel
             return;
         }
         (Disc, DateBar) = (disc, BuildDateBar(disc));
-        Tracks = [.. TracksOf(disc).Select((row, place) => new StreamFigures(row, place + 1))];
-        var all = new StreamRecapRow
-        {
-            TotalStreams = Tracks.Sum(track => track.Total), WeeklyStreams = Tracks.Sum(track => track.Weekly), PrevWeekly = Tracks.Sum(track => track.Weekly - track.Change)
-        };
+        var tracks = TracksOf(discId);
+        Tracks = [.. tracks.Select((row, place) => new StreamFigures(row, place + 1))];
+        var all = new StreamRecapRow().Add(tracks);
         if (all.TotalStreams < 1) all.TotalStreams = Db.ExecuteScalar<long>($"SELECT {ownStreams} FROM AllDiscs WHERE DiscID = ?", discId);
         Figures = new StreamFigures(all);
         if (IsSingle) PreviousSingles = [.. SinglesBefore(disc).Select(row => new StreamFigures(row))];
@@ -57,15 +58,17 @@ public class StreamRecapViewModel : CardViewModel
         return $"{CultureInfo.InvariantCulture.DateTimeFormat.GetMonthName(month)} Week {week}, {GameCalendar.RealYear(disc.yearRelease)}";
     }
 
-    private static List<StreamRecapRow> TracksOf(Discs disc) => Db.Query<StreamRecapRow>($"""
-        SELECT s.Song AS Title, {figures} FROM AllSongsDiscs l JOIN AllSongs s ON s.SongID = l.SongID WHERE l.DiscID = ? GROUP BY s.SongID ORDER BY s.AlbumOrder, s.SongID
-        """, disc.DiscID);
+    private static List<StreamRecapRow> TracksOf(int disc) =>
+    [
+        .. Db.Query<int>("SELECT SongID FROM AllSongsDiscs WHERE DiscID = ? ORDER BY SongID", disc).Select(song => Db.QueryFirstRecord<StreamRecapRow>(track, song)).OfType<StreamRecapRow>()
+            .OrderBy(row => row.AlbumOrder)
+    ];
 
     private static List<StreamRecapRow> SinglesBefore(Discs disc) => Db.Query<StreamRecapRow>($"""
-        SELECT d.Title, d.Artist, d.Genre, d.yearRelease, {figures} FROM AllDiscs d JOIN AllSongsDiscs l ON l.DiscID = d.DiscID JOIN AllSongs s ON s.SongID = l.SongID
-        WHERE d.DiscFormat = 'Single' AND d.Artist = ?1 AND d.Released = 1 AND (d.yearRelease < ?2 OR d.yearRelease = ?2 AND d.weekRelease < ?3)
-        GROUP BY d.DiscID ORDER BY d.yearRelease DESC, d.weekRelease DESC LIMIT {MostSingles}
-        """, disc.Artist, disc.yearRelease, disc.weekRelease);
+        SELECT DiscID, Title, Artist, Genre, yearRelease FROM AllDiscs
+        WHERE DiscFormat = 'Single' AND Artist = ?1 AND Released = 1 AND (yearRelease < ?2 OR yearRelease = ?2 AND weekRelease < ?3)
+        ORDER BY yearRelease DESC, weekRelease DESC LIMIT {MostSingles}
+        """, disc.Artist, disc.yearRelease, disc.weekRelease).ConvertAll(single => single.Add(TracksOf(single.DiscID)));
 }
 
 /// <summary>A single has room for those before it.</summary>
@@ -73,6 +76,8 @@ public sealed class StreamRecapSingleViewModel(int discId) : StreamRecapViewMode
 
 public sealed class StreamRecapRow
 {
+    public int DiscID { get; set; }
+    public int AlbumOrder { get; set; }
     public string Title { get; set; } = "";
     public string Artist { get; set; } = "";
     public string Genre { get; set; } = "";
@@ -82,6 +87,15 @@ public sealed class StreamRecapRow
 
     /// <summary>Of the week before the last one.</summary>
     public long PrevWeekly { get; set; }
+
+    /// <summary>Nothing has been heard less than never.</summary>
+    internal StreamRecapRow Add(IReadOnlyCollection<StreamRecapRow> tracks)
+    {
+        TotalStreams += tracks.Sum(track => Math.Max(track.TotalStreams, 0));
+        WeeklyStreams += tracks.Sum(track => Math.Max(track.WeeklyStreams, 0));
+        PrevWeekly += tracks.Sum(track => Math.Max(track.PrevWeekly, 0));
+        return this;
+    }
 }
 
 /// <summary>A line of the recap: heard in all, last week, and how much more or less that was than before.</summary>

@@ -56,6 +56,7 @@ public sealed class ArtistItemViewModel : ViewModelBase
 
     public PlayerNPCContracts? Contract { get; }
     public bool HasContract => Contract is not null;
+    public bool IsSettled => HasContract && !IsEnding;
     public string Advance => $"${Contract?.AdvanceAmount:N0}";
     public string Royalty => $"{100 * Contract?.RoyaltyRate:F1}%";
     public string Albums => $"{Contract?.ReleasesCompleted} of {Contract?.AlbumCommitment}";

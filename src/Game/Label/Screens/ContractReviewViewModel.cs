@@ -39,7 +39,7 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
     public int DaysToExpiry { get; }
     public IReadOnlyList<ActTerm> Terms { get; }
     public decimal TerminationFee { get; }
-    public string TerminateText => $"Terminate for ${TerminationFee:N0}";
+    public string TerminationFeeText => $"${TerminationFee:N0}";
 
     public string Notes => CanRenegotiate
         ? "This is a summary sheet for review. Full legal contract terms apply. The contract ends soon: it can be renewed on the terms at the right."
@@ -77,4 +77,7 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
 }
 
 /// <param name="Renewed">What a renewal would make of it; empty when it stays.</param>
-public sealed record ActTerm(string Name, string Now, string Renewed);
+public sealed record ActTerm(string Name, string Now, string Renewed)
+{
+    public string Value => Renewed == "" ? Now : Renewed;
+}

@@ -68,7 +68,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         IsAtRisk = royalties < costs;
         OutlookText = !IsAtRisk ? "The label lives from its acts."
             : balance <= 0 ? "The label is in debt. It needs a deposit."
-            : $"Its acts don't pay for it yet: the money lasts for {(int)(balance / (costs - royalties)):N0} weeks.";
+            : "Its acts don't pay for it yet: the money lasts for " + ((int)(balance / (costs - royalties)) is var weeks && weeks > 104 ? "years." : $"{weeks} week(s).".WithPlurals());
         RecentTransactions = TransactionViewModel.Read(Recent);
         OnPropertyChanged("");
     }

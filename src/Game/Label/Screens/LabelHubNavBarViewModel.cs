@@ -12,6 +12,7 @@ public sealed class LabelHubNavBarViewModel
     /// <param name="home">Leaves the label.</param>
     public static LabelHubNavBarViewModel ConfigureForLabelHub(Action home) => new(
         new("Home", "house", home),
+        new("World", "earth-americas", XamlManager.NavigateToZovoRidiraHome),
         new("Releases", "music", XamlManager.NavigateToLabelReleases),
         new("Label Hub", "building", null));
 
@@ -23,6 +24,7 @@ public sealed class LabelHubNavBarViewModel
 
     public static LabelHubNavBarViewModel ConfigureForShopPlus(Action home, Action labelHub) => new(
         new("Home", "house", home),
+        new("World", "earth-americas", XamlManager.NavigateToZovoRidiraHome),
         new("Releases", "music", XamlManager.NavigateToLabelReleases),
         new("Label Hub", "building", labelHub),
         new("Shop+", "cart-shopping", null));

@@ -53,6 +53,9 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     };
     public bool HasMain => MainText != "";
 
+    /// <summary>What an ending contract would be renewed on.</summary>
+    public IReadOnlyList<ActTerm> RenewalTerms => Selected is { IsEnding: true } ? Review().Terms : [];
+
     /// <summary>The names at the poster's places: a band steps forward with its members, the others stay in the row.</summary>
     public IReadOnlyList<string> People { get; private set; } = [];
     public string Step { get; private set; } = "";
@@ -63,10 +66,9 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     {
         if (LabelManagerHelper.CurrentLabelFromDatabase is not { } label) return;
         (LabelName, MaxArtistSlots) = (label.Name, label.MaxArtistSlots);
-        var rows = Db.Query<Bands>("SELECT * FROM bands WHERE company = ?", label.Name).ToDictionary(band => band.name);
         var contracts = Db.Query<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE Status = 'Active'").ToLookup(contract => contract.BandID);
         var work = Db.Query<ArtistWorkStatusRecord>("SELECT * FROM ArtistWorkStatus").ToLookup(status => status.BandID);
-        SignedArtists = [.. Manager.GetSignedArtists().Values.Select(act => rows[act.Name]).Select(band =>
+        SignedArtists = [.. Db.Query<Bands>("SELECT * FROM bands WHERE company = ?", label.Name).Select(band =>
             new ArtistItemViewModel(band, contracts[band.BandId].FirstOrDefault(), work[band.BandId].FirstOrDefault(), Show))];
         Acts = Manager.CanSignPlayerBand() || Manager.IsPlayerBandSelfSigned() ? [.. SignedArtists, ArtistItemViewModel.OwnBand(Show)] : SignedArtists;
         Show(Acts.FirstOrDefault(act => act.Name == Selected?.Name) ?? Acts.FirstOrDefault());
@@ -91,9 +93,11 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     private void Act()
     {
         if (Selected!.IsOwnBand) HandlePlayerBandAction();
-        else if (Selected.IsEnding) Shell.Open(new ContractReviewViewModel(main, Selected.Contract!, Selected.Name, LoadArtistData));
+        else if (Selected.IsEnding) Shell.Open(Review());
         else ArtistOptionsCommand.Execute(null);
     }
+
+    private ContractReviewViewModel Review() => new(main, Selected!.Contract!, Selected.Name, LoadArtistData);
 
     private void HandlePlayerBandAction()
     {

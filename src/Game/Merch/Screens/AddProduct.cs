@@ -16,9 +16,9 @@ public sealed class AddProduct : SceneComponent
     private List<Discs> albums = [];
     private int launchCost;
 
-    public UiInput ProductName { get; private set; } = null!;
     public static AddProduct? instance { get => field.OrNone(); private set; }
 
+    public UiInput ProductName { get; private set; } = null!;
     public UiText ProductType { get; private set; } = null!;
     public UiText LaunchCost { get; private set; } = null!;
     public UiText PricePerUnit { get; private set; } = null!;
@@ -37,7 +37,6 @@ public sealed class AddProduct : SceneComponent
     public UiButton Launch { get; private set; } = null!;
     public UiButton Back { get; private set; } = null!;
 
-    /// <summary>As the stores will show it.</summary>
     public ProductDesign Design { get; private set; } = null!;
 
     private float Price
@@ -87,6 +86,7 @@ public sealed class AddProduct : SceneComponent
         Plus = Object.AddButton(nameof(Plus), "More", () => Price += PriceStep);
         if (line.isRelease) albums = Db.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = ? AND isApproved = true AND Artist = ?", "Album", GameManager.bandName).ToList();
         SelectAlbum = new UiDropDown(nameof(SelectAlbum), Object) { Options = [NoAlbum, .. albums.Select(album => album.Title ?? "")], Active = line.isRelease };
+        SelectAlbum.Changed.Add(chosen => Design.Album = chosen < 1 ? null : albums[chosen - 1]);
         AddDistribution();
         Launch = Object.AddButton(nameof(Launch), "Launch Product", AddProductButton);
         Back = Object.AddButton(nameof(Back), "", CloseButton);

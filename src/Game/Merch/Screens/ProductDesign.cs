@@ -49,14 +49,28 @@ public sealed class ProductDesign : UiElement
         }
     }
 
-    public Picture? Picture { get; private set => Change(ref field, value); }
+    /// <summary>The record that it holds.</summary>
+    public Discs? Album
+    {
+        get;
+        set
+        {
+            Change(ref field, value);
+            Draw();
+        }
+    }
+
+    /// <summary>As the stores will show it.</summary>
+    public ProductLook Look { get; private set => Change(ref field, value); } = null!;
 
     /// <summary>What the artist wears meanwhile; none for what isn't worn.</summary>
     public Rgba? Cloth { get; private set => Change(ref field, value); }
 
+    public bool HasLongSleeves => type == "Hoodie";
+
     /// <summary>What the scene shows: the logo on the artist's chest, or the product before them.</summary>
     public Picture? OnChest => Cloth is null ? null : Logo;
-    public Picture? OnTable => Cloth is null ? Picture : null;
+    public ProductLook? OnTable => Cloth is null ? Look : null;
 
     public bool hasLogo => Colour is not null || Logo is not null;
 
@@ -79,13 +93,13 @@ public sealed class ProductDesign : UiElement
     internal void Keep(int product)
     {
         if (Logo is not null) ImageController.Keep($"Merch/Logo {product}.png", Pictures.EncodePng(Logo));
-        if (Picture is not null) ImageController.Keep(ProductLook.FileOf(product), Pictures.EncodePng(Picture));
+        if (Look.Picture?.Picture is { } picture) ImageController.Keep(ProductLook.FileOf(product), Pictures.EncodePng(picture));
     }
 
     private void Draw()
     {
         Cloth = clothes.TryGetValue(type, out var own) ? Colour ?? HexColor.Read(own) : null;
-        Picture = ProductLook.Design(type, Colour, Logo);
+        Look = new ProductLook(ProductLook.Design(type, Colour, Logo)) { Album = ProductLook.HasSleeve(type) && !hasLogo ? Album : null };
         Notify(nameof(OnChest));
         Notify(nameof(OnTable));
     }

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>The first week of an album, told in as many beats as there is to tell, in one of five colours.</summary>
 public sealed class AlbumDebutStoryViewModel : StoryViewModel
 {
-    private static readonly string[] themes = ["7C5CFF", "4ECDC4", "FF6B6B", "FFD93D", "6BCF7F"];
+    private static readonly string[] themes = ["#7C5CFF", "#4ECDC4", "#FF6B6B", "#FFD93D", "#6BCF7F"];
 
     public AlbumDebutStoryViewModel()
     {
@@ -24,7 +24,6 @@ public sealed class AlbumDebutStoryViewModel : StoryViewModel
     public bool IsFirstBeat => CurrentBeatIndex == 0;
     public bool IsLastBeat => Beats.Count > 0 && CurrentBeatIndex == Beats.Count - 1;
     public string StoryAccentColor { get; private set; } = "";
-    public string StoryGlowColor { get; private set; } = "";
 
     /// <summary>From where a beat comes in: 0 from below, 1 from above, 2 from nowhere.</summary>
     public int AnimationVariant { get; private set; }
@@ -32,16 +31,14 @@ public sealed class AlbumDebutStoryViewModel : StoryViewModel
     public override string Heading => StoryTitle;
     public override string Subheading => StorySubtitle;
     public override IReadOnlyList<IStoryBeat> Story => Beats;
+    public override string Accent => StoryAccentColor;
+    public override string Glow => StoryAccentColor;
     public override double ComesFrom => AnimationVariant switch { 1 => -20, 2 => 0, _ => 20 };
 
     protected override float SecondsOfABeat => BeatDurationSeconds;
 
     /// <summary>How it looks costs the career no chance.</summary>
-    public void ApplyRandomTheme()
-    {
-        var colour = themes[Random.Shared.Next(themes.Length)];
-        (StoryAccentColor, StoryGlowColor) = ("#" + colour, "#1A" + colour);
-    }
+    public void ApplyRandomTheme() => StoryAccentColor = themes[Random.Shared.Next(themes.Length)];
 
     public void RandomizeAnimationVariant() => AnimationVariant = Random.Shared.Next(3);
     public void AddBeat(AlbumStoryBeat beat) => Beats.Add(beat);

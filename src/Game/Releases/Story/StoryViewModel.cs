@@ -69,6 +69,10 @@ public abstract class StoryViewModel : ViewModelBase, IFullScreenDialog
     public DelegateCommand NextCommand { get; }
     public DelegateCommand CloseCommand { get; }
 
+    /// <summary>The colour of the bars, and of the light on the floor.</summary>
+    public virtual string Accent => "#F5F2FA";
+    public virtual string Glow => "#FF3D9A";
+
     /// <summary>How far below its place a beat comes in.</summary>
     public virtual double ComesFrom => 20;
 

@@ -84,7 +84,7 @@ public sealed class CustomCalendar : SceneComponent
     }
 
     /// <summary>What is booked in the shown month.</summary>
-    public List<CalendarEvent> GetBookedDates() => GameCalendar.Booked(month, month.AddMonths(1).AddDays(-1));
+    public List<CalendarEvent> GetBookedDates() => GameCalendar.Booked(month, month.AddMonths(1).AddDays(-1)).FindAll(CalendarKinds.TakesDay);
 
     protected override void Created()
     {

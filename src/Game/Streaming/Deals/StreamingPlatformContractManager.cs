@@ -37,7 +37,8 @@ public sealed partial class StreamingPlatformContractManager : SceneComponent
     public UiButton Clean { get; private set; } = null!;
     public Signature signatureBlock { get; private set; } = null!;
 
-    private static bool isSigned => Attributes.recordLabel != "";
+    // Whoever owns the label makes the deal alone.
+    private static bool isSigned => Attributes.recordLabel != "" && !PlayerLabelManager.Instance.IsPlayerBandSelfSigned();
     private bool isExclusive => KType.Text.EndsWith("Exclusive") && !KType.Text.EndsWith("Non-Exclusive");
     private bool isContractValid => new[] { KType, KMaterial, signingBonusInput, termLengthInput, artistPercentageInput }.All(term => !term.IsRefused);
 

@@ -36,9 +36,8 @@ public sealed class TeamItemViewModel : ViewModelBase
     public int Stars => Math.Clamp(AverageLevel, 0, 5);
     public string TotalCostFormatted => ContactItemViewModel.MoneyText(TotalCost);
     public string ActiveBadgeText => IsActive ? "ACTIVE" : "INACTIVE";
-    public string HireText => TotalCost > 0 ? "Hire • " + TotalCostFormatted : "Hire";
     public string ToggleText => IsActive ? "Deactivate" : "Activate";
     public string MemberBadgeText => "MEMBER";
-    public string Detail => $"{TypeText} • {(MemberCount == 1 ? "1 member" : $"{MemberCount} members")}";
+    public string Detail => string.Join(" • ", new[] { MemberCount == 1 ? "1 member" : $"{MemberCount} members", TotalCost > 0 ? TotalCostFormatted : "", PrimaryGenre }.Where(part => part != ""));
     public string Names => string.Join(", ", MemberNames);
 }

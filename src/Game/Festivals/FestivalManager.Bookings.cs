@@ -1,0 +1,83 @@
+using static KEL.FestivalDatabaseHelper;
+
+namespace KEL;
+
+/// <summary>The player on a bill: invited, or at their own request. A request may wait for an edition that has no bill yet.</summary>
+public static partial class FestivalManager
+{
+    private const int LikePrestige = 10;
+
+    /// <summary>Puts the player on a bill for the fee that was agreed.</summary>
+    public static void BookPlayer(FestivalInstance edition, FestivalLineupSlot slot, int fee, string notes)
+    {
+        if (GetFestivalById(edition.FestivalID) is not { } festival) return;
+        var day = edition.DayOf(slot);
+        SaveLineupInstance(new FestivalLineupInstance
+        {
+            InstanceID = edition.InstanceID, SlotID = slot.SlotID, PerformerName = GameManager.bandName, IsPlayer = true, PaymentAmount = fee,
+            PopularityScore = (int)Attributes.GetPopularityForRegion(festival.Region), BookingDate = FestivalDate.Today, PerformanceDate = FestivalDate.Text(day),
+            IsConfirmed = true, IsHeadliner = slot.IsHeadliner, PerformanceNotes = notes
+        });
+        edition.HasPlayerPerformance = true;
+        Db.Execute("UPDATE FestivalInstances SET HasPlayerPerformance = 1 WHERE InstanceID = ?", edition.InstanceID);
+        Book(day, PerformanceDay, festival, " - Performance", "Festival", edition.InstanceID, "Live Performance");
+    }
+
+    /// <summary>Keeps a request for a later year. When that bill is being filled already, it is dealt with at once.</summary>
+    public static void Request(PendingBooking request, int gameYear)
+    {
+        (request.RequestedYear, request.RequestDate) = (GameCalendar.RealYear(gameYear), FestivalDate.Today);
+        request.ExpiryDate = FestivalDate.Text(new DateTime(request.RequestedYear, 12, 31));
+        SavePendingBooking(request);
+        if (GetFestivalInstanceByFestivalIdAndYear(request.FestivalID, gameYear) is { IsCompleted: false } edition && DoesInstanceHaveLineup(edition.InstanceID)
+            && GetFestivalById(request.FestivalID) is { } festival) ProcessPendingBookingsForInstance(edition, festival, GetFestivalLineupSlots(festival.FestivalID));
+    }
+
+    /// <summary>The player's requests for an edition, the oldest first: each gets its slot, one like it, or waits another year.</summary>
+    /// <returns>How many were fulfilled.</returns>
+    public static int ProcessPendingBookingsForInstance(FestivalInstance edition, Festival festival, List<FestivalLineupSlot> slots)
+    {
+        ProcessExpiredPendingBookings();
+        var fulfilled = 0;
+        foreach (var request in Db.Query<PendingBooking>("SELECT * FROM PendingBookings WHERE FestivalID = ? AND RequestedYear = ? AND IsProcessed = 0 ORDER BY RequestDate, PendingBookingID",
+            festival.FestivalID, GameCalendar.RealYear(edition.Year)))
+        {
+            var filled = GetFilledSlots(edition.InstanceID);
+            var open = slots.FindAll(slot => !filled.Contains(slot.SlotID));
+            var slot = FindSlotForBooking(request, slots, open);
+            if (slot is not null)
+            {
+                BookPlayer(edition, slot, request.PaymentExpectation, $"Booked via direct promoter contact - Pending Booking ID: {request.PendingBookingID}");
+                TurnNews.TellLine("ticket", $"You are on the bill of {festival.FestivalName}: {slot.SlotName}, {FestivalDate.Show(FestivalDate.Text(edition.DayOf(slot)))}.");
+                fulfilled++;
+            }
+            else if (request.SlotID is not null) Defer(request);
+            MarkPendingBookingAsProcessed(request.PendingBookingID, slot switch
+            {
+                null => request.SlotID is null ? "No Suitable Slots Available" : "Deferred to Next Year",
+                _ => request.SlotID is null || request.SlotID == slot.SlotID ? "Fulfilled" : "Fulfilled - Alternative Slot"
+            });
+        }
+        return fulfilled;
+    }
+
+    /// <summary>The requested slot, or the open one nearest to it; without a wish the best that can be had.</summary>
+    private static FestivalLineupSlot? FindSlotForBooking(PendingBooking request, List<FestivalLineupSlot> slots, List<FestivalLineupSlot> open)
+    {
+        var fitting = open.Where(slot => slot.MinPopularityRequired <= request.PlayerPopularity);
+        if (request.SlotID is null) return fitting.MaxBy(slot => slot.publicPrestigeBonus);
+        if (open.Find(slot => slot.SlotID == request.SlotID) is { } wish) return wish;
+        if (slots.Find(slot => slot.SlotID == request.SlotID) is not { } taken) return null;
+        return fitting.Where(slot => Distance(slot) <= LikePrestige).MinBy(Distance);
+
+        int Distance(FestivalLineupSlot slot) => Math.Abs(slot.publicPrestigeBonus - taken.publicPrestigeBonus);
+    }
+
+    private static void Defer(PendingBooking request) => SavePendingBooking(new PendingBooking
+    {
+        FestivalID = request.FestivalID, SlotID = request.SlotID, SlotPreference = request.SlotPreference, PlayerPopularity = request.PlayerPopularity,
+        PaymentExpectation = request.PaymentExpectation, RequestedYear = request.RequestedYear + 1, RequestDate = FestivalDate.Today, Status = "Deferred",
+        PromoterResponse = $"Deferred from {request.RequestedYear} - no slots available", ExpiryDate = FestivalDate.Text(new DateTime(request.RequestedYear + 1, 12, 31)),
+        Notes = $"Originally requested for {request.RequestedYear}"
+    });
+}

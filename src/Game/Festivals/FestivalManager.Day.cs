@@ -1,0 +1,25 @@
+using static KEL.FestivalDatabaseHelper;
+
+namespace KEL;
+
+/// <summary>The day on which the player goes on stage: its screens wait in the turn's news.</summary>
+public static partial class FestivalManager
+{
+    internal const string DayNews = "Festival Day";
+
+    private static void ProcessPlayerPerformance(int instanceId)
+    {
+        if (!TurnNews.List.Exists(entry => entry.Kind == DayNews && entry.Id == instanceId)) TurnNews.Tell(DayNews, instanceId);
+    }
+
+    /// <summary>The player has read how it went: the festival is over for them.</summary>
+    public static void OnPerformanceResultsContinue(FestivalPerformanceResult result)
+    {
+        if (GetFestivalInstanceById(result.InstanceID) is { IsCompleted: false } edition)
+        {
+            CompleteFestivalInstance(edition);
+            var festival = GetFestivalById(edition.FestivalID);
+            StatsHooks.OnFestivalPerformanceCompleted(festival?.FestivalName ?? "", result.AttendanceCount, festival?.Region ?? "", GameManager.year);
+        }
+    }
+}

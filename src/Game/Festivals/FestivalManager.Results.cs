@@ -1,0 +1,126 @@
+using static KEL.FestivalDatabaseHelper;
+
+namespace KEL;
+
+/// <summary>How a set of the player goes, and what it brings.</summary>
+public static partial class FestivalManager
+{
+    private const int HypeThatSpreads = 20, RainyBelow = 3;
+
+    /// <summary>The result of the player's set. It is worked out and paid once; whoever asks again gets the same.</summary>
+    /// <returns>None when the player isn't on the bill.</returns>
+    public static FestivalPerformanceResult? CalculateAndSavePerformanceForInstance(int instanceId)
+    {
+        if (GetPlayerPerformanceResultForInstance(instanceId) is { } known) return known;
+        if (GetFestivalInstanceById(instanceId) is not { } edition || GetFestivalById(edition.FestivalID) is not { } festival)
+        {
+            Log.Error($"[FestivalManager] Festival instance {instanceId} not found");
+            return null;
+        }
+        if (GetPlayerLineupInstance(instanceId) is not { } set || GetFestivalLineupSlotById(set.SlotID) is not { } slot)
+        {
+            Log.Error($"[FestivalManager] No player lineup found for festival instance {instanceId}");
+            return null;
+        }
+        FestivalPerformanceResult? result = null;
+        TurnTable.Settle("festival.performance", () =>
+        {
+            var played = CalculatePlayerPerformance(edition, festival, set, slot);
+            SavePerformanceResult(played);
+            result = played;
+        });
+        if (result is not null) StatsHooks.Tell(new FestivalPlayed(result, festival));
+        return result;
+    }
+
+    private static FestivalPerformanceResult CalculatePlayerPerformance(FestivalInstance edition, Festival festival, FestivalLineupInstance set, FestivalLineupSlot slot)
+    {
+        var popularity = Attributes.UsaPop;
+        var talent = Db.ExecuteScalar<float>("SELECT talent FROM bandmembers WHERE player = 1 LIMIT 1");
+        var chemistry = Db.ExecuteScalar<float>("SELECT AVG(chemistry) FROM bandmembers");
+        var result = new FestivalPerformanceResult
+        {
+            InstanceID = edition.InstanceID, LineupInstanceID = set.LineupInstanceID, PerformanceDate = set.PerformanceDate ?? FestivalDate.Today,
+            AudioQuality = Math.Clamp(Attributes.Live * 0.8f + Rand.Real(-10, 10), 0, 100),
+            StagePresence = Math.Clamp(talent * 0.2f + popularity * 0.6f + Rand.Real(-10, 10), 0, 100),
+            AudienceEngagement = Math.Clamp(popularity * 0.7f + Rand.Real(-15, 15), 0, 100),
+            PublicPrestigeGained = slot.publicPrestigeBonus, IndustryPrestigeGained = slot.industryPrestigeBonus, ArtistHypeGained = slot.artistHypeBonus,
+            SetlistPlayed = "Current Player Setlist", WeatherImpact = edition.WeatherCondition < RainyBelow ? "Rain" : "Clear",
+            PaymentAmount = set.PaymentAmount, PaymentDisbursed = set.PaymentAmount > 0
+        };
+        var overall = result.OverallRating = (result.AudioQuality + result.StagePresence + result.AudienceEngagement) / 3;
+        result.TechnicalIssues = overall < 30;
+        result.EncoreCount = overall > 80 ? 1 : 0;
+        result.CrowdReaction = overall switch { > 70 => "Enthusiastic", > 40 => "Positive", _ => "Mixed" };
+        result.PerformanceHighlights = GeneratePerformanceHighlights(overall);
+
+        Attributes.AddPublicPrestige(slot.publicPrestigeBonus);
+        Attributes.AddIndustryPrestige(slot.industryPrestigeBonus);
+        Attributes.AddArtistHype(null, slot.artistHypeBonus);
+        if (slot.artistHypeBonus > HypeThatSpreads)
+        {
+            result.PopularityGained = (int)MathF.Round(MathF.Round(Rand.Real(10, 50)) / 100 * slot.artistHypeBonus);
+            Attributes.AddToPopularity(festival.Region, result.PopularityGained);
+        }
+        if (result.PaymentDisbursed) Attributes.AddToMoney(set.PaymentAmount, "Festival Performance");
+        result.AttendanceCount = CalculateAttendanceCount(edition, festival, Attributes.GetPopularityForRegion(festival.Region));
+        result.SocialMediaMentions = CalculateSocialMediaMentions(overall, popularity, chemistry, edition, festival, set.IsHeadliner);
+        return result;
+    }
+
+    public static string GeneratePerformanceHighlights(float rating) => rating switch
+    {
+        > 90 => "Absolutely stunning performance that will be remembered for years!",
+        > 75 => "Great performance with several memorable moments.",
+        > 50 => "Solid performance with good audience reception.",
+        > 25 => "Mixed performance with some technical difficulties.",
+        _ => "Performance faced significant challenges."
+    };
+
+    public static string GetPerformanceGrade(float rating) => rating switch
+    {
+        >= 95 => "A+", >= 90 => "A", >= 85 => "A-",
+        >= 80 => "B+", >= 75 => "B", >= 70 => "B-",
+        >= 65 => "C+", >= 60 => "C", >= 55 => "C-",
+        >= 50 => "D+", >= 45 => "D", >= 40 => "D-",
+        _ => "F"
+    };
+
+    /// <summary>Between a tenth and four tenths of the festival come to see a set.</summary>
+    public static int CalculateAttendanceCount(FestivalInstance edition, Festival festival, float popularity)
+    {
+        if (edition.TotalAttendance < 1)
+        {
+            edition.TotalAttendance = EstimateFestivalTotalAttendance(edition, festival);
+            UpdateFestivalInstance(edition);
+        }
+        var (least, most) = (edition.TotalAttendance / 10, (int)(edition.TotalAttendance * 4L / 10));
+        var share = 0.3f + 0.7f * Math.Clamp(popularity / 100, 0, 1);
+        return Math.Clamp((int)MathF.Round(Rand.Real(0.85f, 1.15f) * MathF.Round(least + (most - least) * share)), least, most);
+    }
+
+    private static int EstimateFestivalTotalAttendance(FestivalInstance edition, Festival festival)
+    {
+        var bill = Math.Clamp(GetLineup(edition.InstanceID).Count / 20f + 0.5f, 0.5f, 1.5f);
+        var known = 0.6f + 1.2f * Math.Clamp(festival.PublicPrestige / 100f, 0, 1);
+        return Math.Max((int)MathF.Round(Rand.Real(0.9f, 1.1f) * known * 20_000 * bill), 5_000);
+    }
+
+    private static int CalculateSocialMediaMentions(float overall, float popularity, float chemistry, FestivalInstance edition, Festival festival, bool isHeadliner)
+    {
+        var weather = edition.WeatherCondition switch { < RainyBelow => 0.7f, < 8 => 1, _ => 1.2f };
+        var crowd = Math.Clamp(edition.TotalAttendance / 10_000f, 0.5f, 2);
+        var talk = overall * 50 * (1 + popularity / 100) * (1 + festival.PublicPrestige / 100f) * crowd;
+        var mentions = (isHeadliner ? 2_000 : 0) + chemistry * 10 + Rand.Real(0.8f, 1.5f) * weather * talk + Rand.Real(-500, 500);
+        return (int)MathF.Round(Math.Clamp(mentions, 100, 50_000));
+    }
+
+    /// <summary>Closes an edition with its final figures.</summary>
+    public static void CompleteFestivalInstance(FestivalInstance edition)
+    {
+        edition.IsCompleted = true;
+        edition.TotalAttendance = Rand.Int(10_000, 100_000);
+        edition.TotalRevenue = edition.TotalAttendance * Rand.Int(50, 200);
+        UpdateFestivalInstance(edition);
+    }
+}

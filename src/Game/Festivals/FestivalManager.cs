@@ -1,0 +1,64 @@
+using System.Collections;
+using static KEL.FestivalDatabaseHelper;
+
+namespace KEL;
+
+/// <summary>
+/// The festivals of the world. Every year each has an edition: it is announced, fills its bill week by week, invites the
+/// player or is asked by them, and is played.
+/// </summary>
+public static partial class FestivalManager
+{
+    public static void OnDayChanged()
+    {
+        CheckInviteDeadlines();
+        CheckFestivalAnnouncements();
+        ProcessActiveFestivals();
+    }
+
+    /// <summary>Editions without a bill get their first one: those announced today, and those made too late to be.</summary>
+    private static void CheckFestivalAnnouncements()
+    {
+        var announced = Db.Query<FestivalInstance>("""
+            SELECT * FROM FestivalInstances WHERE AnnouncementDate <= ?1 AND StartDate > ?1 AND InstanceID NOT IN (SELECT InstanceID FROM FestivalLineupInstances) ORDER BY AnnouncementDate DESC
+            """, FestivalDate.Today);
+        foreach (var edition in announced) TurnTable.Settle("daily.festivalLineup", () => GenerateLineupForInstance(edition));
+    }
+
+    private static void CheckInviteDeadlines() => Db.Execute("""
+        UPDATE FestivalInvites SET IsAccepted = 0, IsViewed = 1, DeclineReason = 'No response - deadline passed', ResponseDate = ?1 WHERE IsAccepted IS NULL AND ResponseDeadline <= ?1
+        """, FestivalDate.Today);
+
+    /// <summary>A set of the player is due once its day has come, also after it was missed; one is played a day. Editions without one end by themselves.</summary>
+    private static void ProcessActiveFestivals()
+    {
+        const string toPlay = """
+            SELECT 1 FROM FestivalLineupInstances l WHERE l.InstanceID = f.InstanceID AND l.IsPlayer = 1 AND l.IsCancelled = 0
+                AND NOT EXISTS (SELECT 1 FROM FestivalPerformanceResults r WHERE r.LineupInstanceID = l.LineupInstanceID)
+            """;
+        var today = FestivalDate.Today;
+        var due = Db.ExecuteScalar<int>($"SELECT InstanceID FROM FestivalInstances f WHERE IsCompleted = 0 AND EXISTS ({toPlay} AND l.PerformanceDate <= ?) ORDER BY StartDate LIMIT 1", today);
+        if (due > 0) ProcessPlayerPerformance(due);
+        foreach (var ended in Db.Query<FestivalInstance>($"SELECT * FROM FestivalInstances f WHERE IsCompleted = 0 AND EndDate <= ? AND NOT EXISTS ({toPlay})", today))
+            CompleteFestivalInstance(ended);
+    }
+
+    /// <summary>Bills grow, one festival after the other.</summary>
+    public static IEnumerator OnWeekChanged()
+    {
+        foreach (var edition in GetUpcomingFestivalInstances())
+        {
+            TurnTable.Settle("week.festivalLineup", () => ProcessGradualSlotFillingForInstance(edition));
+            yield return null;
+        }
+        TurnTable.Settle("week.festivalInvites", CleanupExpiredInvites);
+    }
+
+    /// <summary>Comes every fourth week: editions are planned years ahead, and forgotten years after.</summary>
+    public static void OnYearChanged()
+    {
+        GenerateFestivalInstancesIgnoringPastDates();
+        UpdateFestivalMetrics();
+        CleanupOldFestivalData(GameCalendar.DateOf(GameManager.week, GameManager.year - 2, GameManager.day));
+    }
+}

@@ -1,0 +1,149 @@
+using static KEL.FestivalDatabaseHelper;
+
+namespace KEL;
+
+/// <summary>Brings about what a festival's year brings, without waiting for it. Most of it happens at the next edition to come.</summary>
+public sealed class FestivalTester : DeveloperTool
+{
+    private const string Tag = "[FestivalManager] ";
+
+    public void TestGetFestivalStatus()
+    {
+        Say("=== FESTIVAL STATUS REPORT ===");
+        Say($"Active Festivals: {GetActiveFestivals().Count}");
+        Count("Total Festival Instances", "FestivalInstances");
+        Count("Completed Instances", "FestivalInstances WHERE IsCompleted = 1");
+        Count("Total Player Invites", "FestivalInvites");
+        Count("Pending Player Invites", "FestivalInvites WHERE IsAccepted IS NULL");
+        Count("Total Lineup Slots Filled", "FestivalLineupInstances");
+        Count("Player Lineup Slots", "FestivalLineupInstances WHERE IsPlayer = 1");
+        Count("NPC Lineup Slots", "FestivalLineupInstances WHERE IsPlayer = 0");
+        Say("=== END FESTIVAL STATUS ===");
+    }
+
+    public void TestForceCreateFestivalInstance()
+    {
+        FestivalManager.GenerateFestivalInstancesForYear(GameManager.year, skipPastDates: false);
+        foreach (var edition in Db.Query<FestivalInstance>("SELECT * FROM FestivalInstances WHERE Year = ? ORDER BY StartDate", GameManager.year))
+            Say($"Created instance: {GetFestivalById(edition.FestivalID)?.FestivalName} - {edition.StartDate} to {edition.EndDate}");
+    }
+
+    public void TestForceCreatePartialLineup() => Fill(slots => slots.Take(Math.Max(1, slots.Count * 60 / 100)));
+    public void TestForceCreateFullLineupWithoutPlayer() => Fill(slots => slots);
+
+    public void TestForceCreateLineupWithPlayerInvite()
+    {
+        TestForceCreatePlayerInvite();
+        Fill(slots => slots.Where(slot => !PlayerInviteExists(Next.InstanceID, slot.SlotID)));
+    }
+
+    /// <summary>To the first open slot that the player is good for, or else to the first open one.</summary>
+    public void TestForceCreatePlayerInvite()
+    {
+        var (edition, festival) = (Next, GetFestivalById(Next.FestivalID)!);
+        var open = Open(edition);
+        if ((open.Find(slot => FestivalManager.DoesPlayerQualifyForSlot(festival, slot)) ?? open.FirstOrDefault()) is { } slot) FestivalManager.CreatePlayerInvite(edition, festival, slot);
+        else Say("All slots are already filled");
+    }
+
+    public void TestCheckExistingInvites()
+    {
+        foreach (var invite in Db.Query<FestivalInvite>("SELECT * FROM FestivalInvites ORDER BY InviteDate DESC"))
+            Say($"Invite ID: {invite.InviteID}, Status: {invite.IsAccepted switch { null => "Pending", 1 => "Accepted", _ => "Declined" }}, Instance: {invite.InstanceID}, Slot: {invite.SlotID}, Offer: ${invite.OfferAmount}");
+    }
+
+    /// <summary>Opens the first invitation that waits, or a new one.</summary>
+    public void TestForceFestivalEventWithOverlay()
+    {
+        if (GetPendingPlayerInvites().Count == 0) TestForceCreatePlayerInvite();
+        if (GetPendingPlayerInvites().FirstOrDefault() is { } invite) MainViewModel.ShowFestivalInvitationContract(invite.InviteID);
+    }
+
+    /// <summary>The player's next set, today. Without one they accept an invitation first.</summary>
+    public void TestFestivalEventSequence()
+    {
+        const string booked = "SELECT f.InstanceID FROM FestivalInstances f JOIN FestivalLineupInstances l ON l.InstanceID = f.InstanceID WHERE l.IsPlayer = 1 AND f.IsCompleted = 0 ORDER BY f.StartDate";
+        if (Db.ExecuteScalar<int>(booked) == 0)
+        {
+            if (GetPendingPlayerInvites().Count == 0) TestForceCreatePlayerInvite();
+            if (GetPendingPlayerInvites().FirstOrDefault() is { } invite) FestivalManager.RespondToInvite(invite.InviteID, accept: true);
+        }
+        MainViewModel.ShowFestivalEventSequence(Db.ExecuteScalar<int>(booked));
+    }
+
+    /// <summary>A new first bill. No slot may have both an act and an invitation.</summary>
+    public void TestImprovedLineupGeneration()
+    {
+        var edition = Cleared();
+        FestivalManager.GenerateLineupForInstance(edition);
+        Report(edition);
+        var clashes = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM FestivalLineupInstances JOIN FestivalInvites USING (InstanceID, SlotID) WHERE InstanceID = ?", edition.InstanceID);
+        if (clashes > 0) Log.Error($"{Tag}CONFLICT DETECTED: {clashes} slots have both NPC bookings and player invites!");
+    }
+
+    public void TestForceProductionLineupGeneration()
+    {
+        const int runs = 5;
+        var invited = 0;
+        for (var run = 0; run < runs; run++)
+        {
+            var edition = Cleared();
+            FestivalManager.GenerateLineupForInstance(edition);
+            Report(edition);
+            invited += Db.ExecuteScalar<int>("SELECT COUNT(*) FROM FestivalInvites WHERE InstanceID = ?", edition.InstanceID);
+        }
+        Say(FormattableString.Invariant($"Player got invited {invited}/{runs} times ({100f * invited / runs:F1}% success rate)"));
+    }
+
+    /// <summary>One week of filling, as the calendar has it: nothing at first, a few slots later, all in the end.</summary>
+    public void TestGradualSlotFilling()
+    {
+        var edition = Next;
+        FestivalManager.ProcessGradualSlotFillingForInstance(edition);
+        Report(edition);
+    }
+
+    public void TestNPCPerformanceRatings()
+    {
+        foreach (var popularity in new[] { 10, 30, 50, 70, 90 })
+            Log.Info(FormattableString.Invariant($"Popularity: {popularity} -> Performance Rating: {FestivalManager.GenerateNPCPerformanceRating(popularity):F1}/10"));
+    }
+
+    private static FestivalInstance Next => Db.QueryFirstRecord<FestivalInstance>("SELECT * FROM FestivalInstances WHERE IsCompleted = 0 AND StartDate > ? ORDER BY StartDate", FestivalDate.Today)
+        ?? throw new InvalidOperationException("No festival is planned.");
+
+    private static FestivalInstance Cleared()
+    {
+        var edition = Next;
+        Db.Execute("""
+            DELETE FROM FestivalLineupInstances WHERE InstanceID = ?1;
+            DELETE FROM FestivalInvites WHERE InstanceID = ?1;
+            UPDATE FestivalInstances SET IsPlayerInvited = 0, HasPlayerPerformance = 0 WHERE InstanceID = ?1
+            """, edition.InstanceID);
+        return edition;
+    }
+
+    private static List<FestivalLineupSlot> Open(FestivalInstance edition)
+    {
+        var filled = GetFilledSlots(edition.InstanceID);
+        return GetFestivalLineupSlots(edition.FestivalID).FindAll(slot => !filled.Contains(slot.SlotID));
+    }
+
+    private static void Fill(Func<List<FestivalLineupSlot>, IEnumerable<FestivalLineupSlot>> choose)
+    {
+        var (edition, festival) = (Next, GetFestivalById(Next.FestivalID)!);
+        foreach (var slot in choose(Open(edition)).ToList()) FestivalManager.BookAct(edition, festival, slot);
+        Report(edition);
+    }
+
+    private static void Report(FestivalInstance edition)
+    {
+        var (open, all) = (Open(edition), GetFestivalLineupSlots(edition.FestivalID).Count);
+        Say($"Successfully filled {all - open.Count} out of {all} slots");
+        foreach (var slot in open) Log.Info($"  - {slot.SlotName} (Min Pop: {slot.MinPopularityRequired})");
+    }
+
+    private static void Count(string what, string rows) => Say($"{what}: {Db.ExecuteScalar<int>("SELECT COUNT(*) FROM " + rows)}");
+
+    private static void Say(string text) => Log.Info(Tag + text);
+}

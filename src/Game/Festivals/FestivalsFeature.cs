@@ -1,0 +1,14 @@
+namespace KEL;
+
+/// <summary>How festivals join the game.</summary>
+internal sealed class FestivalsFeature : Feature
+{
+    public override void Join()
+    {
+        HomeScreen.Add(Tab.World, 30, "Festivals", "The world's big stages, and the way onto them", "campground", XamlManager.NavigateToZovoRidiraHome);
+        Invitations.Add(FestivalManager.InviteCards);
+        TurnNews.Opens(FestivalManager.DayNews, entry => MainViewModel.ShowFestivalEventSequence(entry.Id));
+        CalendarKinds.LeaveDayFree(FestivalManager.AnnouncementNote, FestivalManager.DeadlineNote);
+        ChangeAIName.AddPlaces("FestivalLineupInstances", "PerformerName");
+    }
+}

@@ -1,0 +1,161 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>A line of the contract.</summary>
+public sealed record FestivalTerm(string Name, string Text);
+
+/// <summary>An offer as a contract: the player signs, declines, or asks for more up to three times.</summary>
+public sealed class FestivalInvitationContractViewModel : ViewModelBase
+{
+    private const int MaxNegotiationAttempts = 3, ToastTime = 3000;
+    private const float LeastCeiling = 1.45f, MostCeiling = 1.55f, ChanceOfNo = 0.75f;
+    private const string Good = "#10B981", Bad = "#EF4444", Plain = "#3B82F6";
+
+    private readonly MainViewModel main;
+    private readonly FestivalOffer offer;
+    private bool isNegotiating;
+    private int counterOfferAmount;
+
+    public FestivalInvitationContractViewModel(MainViewModel main, FestivalOffer offer)
+    {
+        (this.main, this.offer) = (main, offer);
+        Promoter = Catalogue.QueryFirstRecord<FestivalPromoter>("SELECT * FROM FestivalPromoters WHERE FestivalID = ?", offer.Festival.FestivalID) ?? new FestivalPromoter();
+        Bill = FestivalBill.Of(offer.Festival, offer.Edition, offer.Edition is { } edition ? FestivalDatabaseHelper.GetLineup(edition.InstanceID) : []);
+        AcceptContractCommand = new DelegateCommand(Accept, () => !IsNegotiating);
+        DeclineContractCommand = new DelegateCommand(Decline);
+        NegotiateContractCommand = new DelegateCommand(() => (CounterOfferAmount, IsNegotiating) = (OfferAmount, true), () => CanNegotiate && !IsNegotiating);
+        SubmitCounterOfferCommand = new DelegateCommand(SubmitCounterOffer, () => IsNegotiating && CounterOfferAmount > 0 && CounterOfferAmount != OfferAmount);
+        CancelNegotiationCommand = new DelegateCommand(() => IsNegotiating = false);
+        ContactPromoterCommand = new DelegateCommand(() => Tell("Promoter contacted. Expect a response within 24 hours.", "\uf0e0", Plain));
+        CloseCommand = new DelegateCommand(() => Shell.Leave(this));
+    }
+
+    private int RealYear => GameCalendar.RealYear(offer.Year);
+
+    public FestivalBill Bill { get; }
+    public string FestivalName => offer.Festival.FestivalName;
+    public string ContractTitle => $"{FestivalName} {RealYear} - Performance Contract";
+    public string ContractNumber => $"{offer.Festival.ShortName?.ToUpperInvariant()}-{RealYear}-{offer.Invite?.InviteID ?? offer.Slot.SlotID:D3}";
+    public string SlotName => offer.Slot.SlotName ?? "";
+    public string StageName => offer.Slot.StageName ?? "";
+    public string StageColor => offer.Slot.StageColor;
+
+    /// <summary>When the player would be on stage.</summary>
+    public string PerformanceDate => offer.Day is { } day ? $"{day.ToString("ddd, MMM d, yyyy", CultureInfo.InvariantCulture)}, {offer.Slot.TimeSlot}" : $"{RealYear}, {offer.Slot.TimeSlot}";
+
+    public int OfferAmount => offer.Amount;
+    public string OfferAmountText => $"USD ${OfferAmount:N0}";
+
+    public IReadOnlyList<FestivalTerm> Terms =>
+    [
+        new("Venue", FestivalBill.VenueOf(offer.Festival, offer.Edition)),
+        new("Performance", offer.Duration),
+        new("Sound check", "2 hrs before performance"),
+        new("Payment", offer.PaymentTerms),
+        new("Merchandise", "Allowed (15% to festival)"),
+        new("Recording", "Festival retains recording rights for promotional use"),
+        new("Songs", "12 at least"),
+        new("Encore", "Yes"),
+        new("Production", "Full lighting and sound production provided"),
+        new("Backstage", "Premium rider included"),
+        new("Dressing room", "Private dressing room with catering"),
+        new("Cancellation", "30 days notice required"),
+        new("Weather", "Rain or shine performance")
+    ];
+
+    public FestivalPromoter Promoter { get; }
+
+    public string DaysUntilDeadline => FestivalDate.Read(offer.Invite?.ResponseDeadline) is not { } deadline ? "Answer now"
+        : (deadline - GameCalendar.Today).Days is var days && days < 0 ? "Response overdue" : days == 0 ? "Last day to answer" : $"{days} day{(days == 1 ? "" : "s")} remaining";
+
+    public bool CanNegotiate => offer.NegotiationAttempts < MaxNegotiationAttempts;
+    public string NegotiationAttemptsText => $"{offer.NegotiationAttempts}/{MaxNegotiationAttempts} attempts used";
+
+    public bool IsNegotiating
+    {
+        get => isNegotiating;
+        private set
+        {
+            isNegotiating = value;
+            ShowChanges();
+        }
+    }
+
+    public int CounterOfferAmount
+    {
+        get => counterOfferAmount;
+        set
+        {
+            if (SetProperty(ref counterOfferAmount, value)) SubmitCounterOfferCommand.RaiseCanExecuteChanged();
+        }
+    }
+
+    public DelegateCommand AcceptContractCommand { get; }
+    public DelegateCommand DeclineContractCommand { get; }
+    public DelegateCommand NegotiateContractCommand { get; }
+    public DelegateCommand SubmitCounterOfferCommand { get; }
+    public DelegateCommand CancelNegotiationCommand { get; }
+    public DelegateCommand ContactPromoterCommand { get; }
+    public DelegateCommand CloseCommand { get; }
+
+    public override void AnswerItself(Func<int, int> choose) => (choose(2) == 0 ? AcceptContractCommand : DeclineContractCommand).Execute();
+
+    private void Accept()
+    {
+        var message = "";
+        TurnTable.Settle("festival.contract", () =>
+        {
+            if (offer.Invite is { } invite) FestivalManager.RespondToInvite(invite.InviteID, accept: true);
+            else if (offer.Year > GameManager.year) CreateDirectPendingBooking();
+            else FestivalManager.BookPlayer(offer.Edition!, offer.Slot, OfferAmount, $"Booked via direct promoter contact - {FestivalName} {RealYear}");
+            message = offer.Year > GameManager.year && offer.Invite is null ? $"Contract accepted! You're confirmed for {FestivalName} {RealYear}!" : "Contract accepted! Performance confirmed.";
+        });
+        if (message == "") Tell("Error processing contract. Please try again.", "\uf06a", Bad);
+        else Finish(message, "\uf00c", Good);
+    }
+
+    private void CreateDirectPendingBooking() => FestivalManager.Request(new PendingBooking
+    {
+        FestivalID = offer.Festival.FestivalID, SlotID = offer.Slot.SlotID, SlotPreference = SlotName, PaymentExpectation = OfferAmount,
+        PlayerPopularity = (int)Attributes.GetPopularityForRegion(offer.Festival.Region), Status = "Confirmed", PromoterResponse = "Contract accepted for future lineup",
+        Notes = $"Booked via direct promoter contact for {FestivalName} {RealYear}"
+    }, offer.Year);
+
+    private void Decline()
+    {
+        if (offer.Invite is { } invite) FestivalManager.RespondToInvite(invite.InviteID, accept: false, "Player declined");
+        Finish("Contract declined.", "\uf00d", Bad);
+    }
+
+    private void Finish(string message, string icon, string color)
+    {
+        UIMaster.RefreshInviteNotifications();
+        Shell.Leave(this);
+        Tell(message, icon, color);
+    }
+
+    /// <summary>One in four is accepted, and nothing far above the first offer.</summary>
+    private void SubmitCounterOffer()
+    {
+        var isAccepted = Rand.Real(LeastCeiling, MostCeiling) * offer.OriginalAmount > CounterOfferAmount & Rand.Real(0, 1) > ChanceOfNo;
+        offer.NegotiationAttempts++;
+        if (isAccepted) offer.Amount = CounterOfferAmount;
+        if (offer.Invite is { } invite)
+        {
+            (invite.OriginalAmount, invite.NegotiationAttempts, invite.OfferAmount) = (offer.OriginalAmount, offer.NegotiationAttempts, offer.Amount);
+            FestivalDatabaseHelper.UpdatePlayerInvite(invite);
+        }
+        IsNegotiating = false;
+        if (isAccepted) Tell($"Counter offer accepted! New amount: ${OfferAmount:N0}", "\uf00c", Good);
+        else Tell("Counter offer declined. Original terms stand.", "\uf00d", Bad);
+    }
+
+    private void Tell(string message, string icon, string color) => main.ShowToast(message, icon, color, ToastTime);
+
+    private void ShowChanges()
+    {
+        OnPropertyChanged("");
+        foreach (var command in (DelegateCommand[])[AcceptContractCommand, NegotiateContractCommand, SubmitCounterOfferCommand]) command.RaiseCanExecuteChanged();
+    }
+}

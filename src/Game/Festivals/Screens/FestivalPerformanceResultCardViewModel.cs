@@ -1,0 +1,65 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>How the player's set went, and what it brought.</summary>
+public sealed class FestivalPerformanceResultCardViewModel : ViewModelBase, IStage
+{
+    private readonly FestivalPerformanceResult? result;
+    private readonly FestivalSet set;
+
+    /// <param name="result">None when it could not be worked out.</param>
+    public FestivalPerformanceResultCardViewModel(FestivalPerformanceResult? result, FestivalSet set)
+    {
+        (this.result, this.set) = (result, set);
+        Result = result ?? new FestivalPerformanceResult();
+        (OverallGrade, RatingColor) = GradeOf(Result.OverallRating);
+        ContinueCommand = new DelegateCommand(Continue);
+    }
+
+    public FestivalPerformanceResult Result { get; }
+    public bool HasResult => result is not null;
+
+    /// <summary>The festival and how many times it has taken place.</summary>
+    public string FestivalTitle => $"{set.Festival.FestivalName} {GameCalendar.RealYear(set.Edition.Year) - set.Festival.FoundingYear + 1}";
+
+    public string PerformanceDate => set.DateText;
+    public string SlotName => set.SlotText;
+    public string StageColor => set.Slot.StageColor;
+    public string OverallGrade { get; }
+    public string RatingColor { get; }
+    public string OverallRatingText => Result.OverallRating.ToString("F1", CultureInfo.InvariantCulture);
+    public string AttendanceText => $"{Result.AttendanceCount:N0}";
+    public string PaymentText => $"${Result.PaymentAmount:N0}";
+    public string SocialMediaText => $"{Result.SocialMediaMentions:N0} mentions";
+    public string EncoreText => Result.EncoreCount switch { < 1 => "No encores", 1 => "1 encore", var count => $"{count} encores" };
+    public string PerformanceHighlightsDisplay => Result.PerformanceHighlights is { Length: > 0 } text ? text : "No notable highlights from this performance.";
+    public string PublicPrestigeText => Gain(Result.PublicPrestigeGained);
+    public string IndustryPrestigeText => Gain(Result.IndustryPrestigeGained);
+    public string ArtistHypeText => Gain(Result.ArtistHypeGained);
+    public string PopularityText => Gain(Result.PopularityGained);
+
+    /// <summary>How the player feels about it.</summary>
+    public string Pose => Result.OverallRating switch { >= 70 => "cheering", >= 50 => "happyFinger1", _ => "sad" };
+
+    public DelegateCommand ContinueCommand { get; }
+
+    public override void AnswerItself(Func<int, int> choose) => Continue();
+
+    internal static string Gain(int gain) => gain > 0 ? $"+{gain}" : $"{gain}";
+
+    private static (string Grade, string Color) GradeOf(float rating) => rating switch
+    {
+        >= 90 => ("A+", "#00D4AA"),
+        >= 80 => ("A", "#10B981"),
+        >= 70 => ("B", "#F59E0B"),
+        >= 60 => ("C", "#F97316"),
+        _ => ("D", "#EF4444")
+    };
+
+    private void Continue()
+    {
+        if (result is not null) FestivalManager.OnPerformanceResultsContinue(result);
+        Shell.Leave(this);
+    }
+}

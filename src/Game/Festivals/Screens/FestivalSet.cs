@@ -1,0 +1,34 @@
+namespace KEL;
+
+/// <summary>The player's set at an edition, with all that belongs to it.</summary>
+public sealed record FestivalSet(Festival Festival, FestivalInstance Edition, FestivalLineupSlot Slot, FestivalLineupInstance Booking)
+{
+    public string SlotText => $"{Slot.StageName} - {Slot.SlotName}";
+    public string DateText => FestivalDate.Show(Booking.PerformanceDate, "MMMM d, yyyy");
+
+    /// <summary>None when the player isn't on the bill.</summary>
+    public static FestivalSet? Of(int instanceId) =>
+        FestivalDatabaseHelper.GetPlayerLineupInstance(instanceId) is { } booking && FestivalDatabaseHelper.GetFestivalInstanceById(instanceId) is { } edition
+        && FestivalDatabaseHelper.GetFestivalById(edition.FestivalID) is { } festival && FestivalDatabaseHelper.GetFestivalLineupSlotById(booking.SlotID) is { } slot
+            ? new(festival, edition, slot, booking) : null;
+}
+
+public partial class Festival
+{
+    /// <summary>Town and region.</summary>
+    public string Where => string.Join(", ", new[] { Location, Region }.Where(part => !string.IsNullOrEmpty(part)).Distinct());
+}
+
+public partial class FestivalLineupSlot
+{
+    /// <summary>Main stages are red, second ones blue; quiet ones are amber, those of the night cyan.</summary>
+    public string StageColor => StageName?.ToLowerInvariant() switch
+    {
+        "main stage" => "#ef4444",
+        "second stage" or "city stage" => "#3b82f6",
+        "folk stage" or "acoustic" => "#f59e0b",
+        "vip lounge" => "#ec4899",
+        "moonlight stage" => "#06b6d4",
+        _ => "#6b7280"
+    };
+}

@@ -1,0 +1,131 @@
+using static KEL.FestivalDatabaseHelper;
+
+namespace KEL;
+
+/// <summary>A slot that the player can ask for.</summary>
+public sealed class FestivalSlotViewModel(FestivalLineupSlot slot, bool meetsRequirements, int? year, Action<FestivalSlotViewModel> select) : ViewModelBase
+{
+    public FestivalLineupSlot Slot => slot;
+    public string SlotName => slot.SlotName ?? "";
+    public string SlotDetailsText => $"{slot.StageName} • {slot.TimeSlot} • Day {slot.Day}";
+    public string RequirementsText => $"Career Level {slot.MinPlayerCareerLevel}+, Pop {slot.MinPopularityRequired}+, Age {slot.MinAge}-{slot.MaxAge}";
+    public string StageColor => slot.StageColor;
+
+    /// <summary>The game year in which it is free, this one or the next. Without one there is a waiting list.</summary>
+    public int? Year => year;
+
+    /// <summary>A contest is won, not asked for.</summary>
+    public bool CanSelect => meetsRequirements && !string.Equals(slot.SlotCategory, nameof(SlotCategory.Contest), StringComparison.OrdinalIgnoreCase);
+
+    public string AvailabilityText => !meetsRequirements ? "Requirements not met" : year is null ? "Not available" : year == GameManager.year ? "Available this year" : "Available next year";
+
+    public string BonusText => string.Join(" • ", new[]
+    {
+        slot.publicPrestigeBonus > 0 ? $"+{slot.publicPrestigeBonus} Public Prestige" : "",
+        slot.industryPrestigeBonus > 0 ? $"+{slot.industryPrestigeBonus} Industry Prestige" : "",
+        slot.PaymentMultiplier > 100 ? FormattableString.Invariant($"{slot.PaymentMultiplier / 100f:F1}x Pay") : ""
+    }.Where(bonus => bonus != ""));
+
+    public bool IsSelected { get; set => SetProperty(ref field, value); }
+    public DelegateCommand SelectSlotCommand => new(() => select(this), () => CanSelect);
+}
+
+/// <summary>The player asks a promoter for a slot, and is answered at once.</summary>
+public sealed class FestivalSlotSelectionViewModel : ViewModelBase
+{
+    private const int KnownManager = 3;
+
+    private static readonly string[] refusals =
+    [
+        "The promoter feels your style doesn't match this festival's audience.",
+        "Your popularity level is not quite where we need it for this slot.",
+        "The promoter is looking for artists with more live experience.",
+        "This slot is reserved for artists in a different genre.",
+        "The promoter has decided to go in a different direction this year."
+    ];
+
+    private readonly MainViewModel main;
+    private readonly Festival festival;
+
+    public FestivalSlotSelectionViewModel(MainViewModel main, Festival festival)
+    {
+        (this.main, this.festival) = (main, festival);
+        var years = new[] { GameManager.year, GameManager.year + 1 }.Select(year => (Year: year, Taken: TakenIn(year))).ToList();
+        AvailableSlots =
+        [
+            .. GetFestivalLineupSlots(festival.FestivalID).Select(slot => new FestivalSlotViewModel(slot, CheckSlotRequirements(slot),
+                years.Where(year => year.Taken?.Contains(slot.SlotID) == false).Select(year => (int?)year.Year).FirstOrDefault(), Select)).OrderByDescending(slot => slot.CanSelect)
+        ];
+        SubmitRequestCommand = new DelegateCommand(SubmitRequest, () => Selected is not null);
+        CloseModalCommand = new DelegateCommand(() => Shell.Leave(this));
+    }
+
+    public string FestivalName => festival.FestivalName;
+    public IReadOnlyList<FestivalSlotViewModel> AvailableSlots { get; }
+    public FestivalSlotViewModel? Selected { get; private set; }
+    public bool HasSelectedSlot => Selected is not null;
+
+    /// <summary>What the chosen slot would pay.</summary>
+    public string PaymentExpectationText => Selected is { } slot ? $"${FestivalManager.EstimateSlotPaymentForPlayer(festival, slot.Slot):N0}" : "";
+
+    public DelegateCommand SubmitRequestCommand { get; }
+    public DelegateCommand CloseModalCommand { get; }
+
+    /// <summary>The contract has been closed, whatever the answer was.</summary>
+    public override void ComeBack() => Shell.Leave(this);
+
+    /// <summary>The slots of a year that are taken; none when that edition is over or has begun.</summary>
+    private HashSet<int>? TakenIn(int gameYear) =>
+        GetFestivalInstanceByFestivalIdAndYear(festival.FestivalID, gameYear) is { } edition && edition.Start > GameCalendar.Today ? GetFilledSlots(edition.InstanceID) : null;
+
+    private bool CheckSlotRequirements(FestivalLineupSlot slot)
+    {
+        var level = LevelsManager.levelValue;
+        var own = slot.GetPreferredGenresList();
+        var genres = own.Count > 0 || festival.AllowsAnyGenre ? own : festival.GetPreferredGenresList();
+        return level >= festival.MinPlayerCareerLevel && level >= slot.MinPlayerCareerLevel
+            && Attributes.GetPopularityForRegion(festival.Region) >= slot.MinPopularityRequired
+            && FestivalManager.IsOfAge(slot)
+            && (genres.Count == 0 || genres.Intersect(FestivalManager.GetPlayerGenres()).Any());
+    }
+
+    private void Select(FestivalSlotViewModel chosen)
+    {
+        foreach (var slot in AvailableSlots) slot.IsSelected = slot == chosen;
+        Selected = chosen;
+        OnPropertyChanged("");
+        SubmitRequestCommand.RaiseCanExecuteChanged();
+    }
+
+    private void SubmitRequest()
+    {
+        if (Selected is not { } slot) return;
+        if (Rand.Real(0, 1) >= ChanceFor(slot.Slot))
+        {
+            Shell.Leave(this);
+            main.ShowInfoToast(refusals[Rand.Int(0, refusals.Length)]);
+        }
+        else if (slot.Year is { } year)
+            MainViewModel.ShowFestivalInvitationContract(FestivalOffer.To(festival, slot.Slot, year, FestivalManager.EstimateSlotPaymentForPlayer(festival, slot.Slot)));
+        else AddToPendingBookings(slot.Slot);
+    }
+
+    private void AddToPendingBookings(FestivalLineupSlot slot)
+    {
+        TurnTable.Settle("festival.waitingList", () => FestivalManager.Request(new PendingBooking
+        {
+            FestivalID = festival.FestivalID, SlotID = slot.SlotID, SlotPreference = slot.SlotName, PaymentExpectation = FestivalManager.EstimateSlotPaymentForPlayer(festival, slot),
+            PlayerPopularity = (int)Attributes.GetPopularityForRegion(festival.Region), PromoterResponse = "Added to waiting list due to no available slots"
+        }, GameManager.year + 1));
+        Shell.Leave(this);
+        var year = GameCalendar.RealYear(GameManager.year);
+        main.ShowInfoToast($"All slots filled for {year}. You've been added to the waiting list for {year + 1}.");
+    }
+
+    /// <summary>Fame opens doors, and so does a manager with a name.</summary>
+    private float ChanceFor(FestivalLineupSlot slot)
+    {
+        var popularity = Attributes.GetPopularityForRegion(festival.Region);
+        return (popularity >= slot.MinPopularityRequired ? 0.8f : 0.5f) + (popularity >= 1.5f * slot.MinPopularityRequired ? 0.2f : 0) + (Attributes.GetManager()?.Level >= KnownManager ? 0.1f : 0);
+    }
+}

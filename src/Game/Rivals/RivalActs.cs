@@ -1,0 +1,10 @@
+namespace KEL;
+
+/// <summary>Which acts of the world may be drawn for something: conditions on <c>bands</c>, whose one value is the player's act.</summary>
+internal static class RivalActs
+{
+    public const string Performing = "performer = 1 AND name <> ?";
+
+    /// <summary>The acts of the player's own label do what it plans.</summary>
+    public const string NotOfOwnLabel = Performing + " AND COALESCE(company, '') NOT IN (SELECT Name FROM recordlabels WHERE isPlayerOwned = 1 AND Name IS NOT NULL)";
+}

@@ -1,0 +1,71 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+using KEL.Engine;
+
+/// <summary>The player signs an invitation, plays the festival and reads how it went, by pressing buttons.</summary>
+public class FestivalWalkTests
+{
+    [AvaloniaTheory]
+    [InlineData(375, 812, "", 5)]
+    [InlineData(1280, 800, "-wide", 1)]
+    public void FromTheInvitationToTheResult(double width, double height, string size, int weather)
+    {
+        using var player = new Player(width, height);
+        player.StartCareer();
+        var edition = 0;
+        Loop.Call(() => edition = Invite("Saltmarsh Sound Festival", weather));
+        player.Press("World");
+        player.Press("Festivals");
+        player.Save("festivals" + size);
+        player.Press("Your festivals");
+        player.Save("festival-profile-empty" + size);
+        player.Press("Back");
+        player.Press("Saltmarsh Sound Festival");
+        player.Save("festival" + size);
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Home");
+        player.Press("Plan your week");
+        player.Press("Saltmarsh Sound Festival");
+        player.Save("festival-contract" + size);
+        player.Press("Negotiate");
+        player.Save("festival-negotiation" + size);
+        player.Press("Cancel");
+        player.Press("Accept");
+        player.Save("festival-signed" + size);
+        player.Press("Practice");
+        player.PlayUntil("It's Festival Day!");
+        player.Save("festival-day" + size);
+        player.Press("I'm so excited! This is going to be amazing!");
+        player.Save("festival-ready" + size);
+        player.Press("Next");
+        player.Save("festival-countdown" + size);
+        player.WaitFor(() => player.Sees("Payment"), "the result");
+        player.Save("festival-result" + size);
+        player.Press("Continue");
+        player.PlayUntilHome();
+        player.Press("World");
+        player.Press("Festivals");
+        player.Press("Your festivals");
+        player.Save("festival-profile" + size);
+        player.Press("Saltmarsh Sound Festival");
+        player.Save("festival-past" + size);
+        Assert.True(FestivalDatabaseHelper.GetFestivalInstanceById(edition)!.IsCompleted);
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>A festival at the end of this week: its bill is full, but for the headline that is offered to the player.</summary>
+    private static int Invite(string name, int weather)
+    {
+        var festival = FestivalDatabaseHelper.GetActiveFestivals().Find(festival => festival.FestivalName == name)!;
+        var id = FestivalDatabaseHelper.GetFestivalInstanceByFestivalIdAndYear(festival.FestivalID, 1)!.InstanceID;
+        var friday = GameCalendar.Today.AddDays(4);
+        Db.Execute("UPDATE FestivalInstances SET WeatherCondition = ?, AnnouncementDate = ?, StartDate = ?, EndDate = ? WHERE InstanceID = ?",
+            weather, $"{friday.AddDays(-60):yyyy-MM-dd}", $"{friday:yyyy-MM-dd}", $"{friday.AddDays(2):yyyy-MM-dd}", id);
+        var edition = FestivalDatabaseHelper.GetFestivalInstanceById(id)!;
+        FestivalManager.CreatePlayerInvite(edition, festival, FestivalDatabaseHelper.GetFestivalLineupSlots(festival.FestivalID).First(slot => slot.IsHeadliner));
+        FestivalManager.ProcessGradualSlotFillingForInstance(edition);
+        return id;
+    }
+}

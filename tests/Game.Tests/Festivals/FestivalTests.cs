@@ -1,0 +1,146 @@
+using static KEL.Tests.TestCareer;
+
+namespace KEL.Tests;
+
+public sealed class FestivalTests : IDisposable
+{
+    private readonly TestCareer career = new(withRivals: true);
+
+    public FestivalTests() => FestivalManager.GenerateFestivalInstancesIgnoringPastDates();
+
+    public void Dispose() => career.Dispose();
+
+    [Fact]
+    public void Every_festival_has_an_edition_each_year_that_ends_with_a_weekend()
+    {
+        var festivals = FestivalDatabaseHelper.GetActiveFestivals().ToDictionary(festival => festival.FestivalID);
+        FestivalManager.OnYearChanged();
+        var editions = Db.Query<FestivalInstance>("SELECT * FROM FestivalInstances");
+
+        Assert.Equal(3 * festivals.Count, editions.Count);
+        Assert.Equal(editions.Count, editions.DistinctBy(edition => (edition.FestivalID, edition.Year)).Count());
+        Assert.All(editions, edition =>
+        {
+            var festival = festivals[edition.FestivalID];
+            Assert.Equal((festival.GetTypicalMonthAsInt(), GameCalendar.RealYear(edition.Year)), (edition.Start.Month, edition.Start.Year));
+            Assert.Contains(edition.End.DayOfWeek, (DayOfWeek[])[DayOfWeek.Saturday, DayOfWeek.Sunday]);
+            Assert.NotNull(edition.VenueID);
+        });
+    }
+
+    [Fact]
+    public void A_bill_is_announced_grows_and_is_full_when_the_gates_open()
+    {
+        var edition = EditionOf("Concrete Thistle Festival");
+        var slots = FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID).Count;
+
+        GoTo(edition.Start.AddDays(-61));
+        FestivalManager.OnDayChanged();
+        Assert.False(FestivalDatabaseHelper.DoesInstanceHaveLineup(edition.InstanceID));
+        GoTo(edition.Start.AddDays(-60));
+        FestivalManager.OnDayChanged();
+        Assert.Equal(MathF.Round(0.4f * slots), FestivalDatabaseHelper.GetLineup(edition.InstanceID).Count);
+        GoTo(edition.Start.AddDays(-30));
+        EndWeek();
+        Assert.InRange(FestivalDatabaseHelper.GetLineup(edition.InstanceID).Count - (int)MathF.Round(0.4f * slots), 0, 2);
+        GoTo(edition.Start.AddDays(-12));
+        EndWeek();
+        Assert.Equal(slots, FestivalDatabaseHelper.GetFilledSlots(edition.InstanceID).Count);
+
+        GoTo(edition.End);
+        FestivalManager.OnDayChanged();
+        Assert.True(FestivalDatabaseHelper.GetFestivalInstanceById(edition.InstanceID)!.IsCompleted);
+        Assert.DoesNotContain(TurnNews.List, entry => entry.Kind == FestivalManager.DayNews);
+    }
+
+    [Fact]
+    public void The_fee_on_the_contract_is_paid_once_and_an_invitation_waits_for_its_deadline()
+    {
+        var edition = EditionOf("Kettle & Fiddle");
+        var festival = FestivalDatabaseHelper.GetFestivalById(edition.FestivalID)!;
+        var slots = FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID);
+        GoTo(edition.Start.AddDays(-20));
+        FestivalManager.CreatePlayerInvite(edition, festival, slots[0]);
+        FestivalManager.CreatePlayerInvite(edition, festival, slots[0]);
+        FestivalManager.CreatePlayerInvite(edition, festival, slots[1]);
+        var card = Invitations.Pending().Where(card => card.InviteType == "Festival").ToList();
+        Assert.Equal(2, card.Count);
+        Db.Execute("UPDATE FestivalInvites SET OfferAmount = 12345 WHERE InviteID = ?", card.Min(card => card.RowId));
+        FestivalManager.RespondToInvite(card.Min(card => card.RowId), accept: true);
+
+        GoTo(edition.Start.AddDays(-6));
+        FestivalManager.OnDayChanged();
+        Assert.DoesNotContain(Invitations.Pending(), card => card.InviteType == "Festival");
+        Assert.Equal("No response - deadline passed", Read<string>("SELECT DeclineReason FROM FestivalInvites WHERE IsAccepted = 0"));
+
+        // The day was missed: it is played as soon as the days go on.
+        GoTo(edition.End.AddDays(3));
+        FestivalManager.OnDayChanged();
+        FestivalManager.OnDayChanged();
+        Assert.Equal(edition.InstanceID, Assert.Single(TurnNews.List, entry => entry.Kind == FestivalManager.DayNews).Id);
+        Assert.False(FestivalDatabaseHelper.GetFestivalInstanceById(edition.InstanceID)!.IsCompleted);
+
+        var cash = Attributes.money;
+        var result = FestivalManager.CalculateAndSavePerformanceForInstance(edition.InstanceID)!;
+        Assert.Equal(12_345, Attributes.money - cash);
+        Assert.Equal(result.ResultID, FestivalManager.CalculateAndSavePerformanceForInstance(edition.InstanceID)!.ResultID);
+        Assert.Equal(12_345, Attributes.money - cash);
+        FestivalManager.OnPerformanceResultsContinue(result);
+        FestivalManager.OnPerformanceResultsContinue(result);
+        Assert.True(FestivalDatabaseHelper.GetFestivalInstanceById(edition.InstanceID)!.IsCompleted);
+        Assert.Equal(1, PlayerStatsService.GetInt("festivals.performancesCompleted", 0));
+    }
+
+    [Fact]
+    public void A_request_gets_its_slot_one_like_it_or_waits_another_year()
+    {
+        var edition = EditionOf("Saltmarsh Sound Festival", year: 2);
+        var slots = FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID);
+        FestivalManager.Request(RequestFor(slots[3], fee: 800), gameYear: 2);
+        Assert.Equal("Confirmed", Read<string>("SELECT Status FROM PendingBookings"));
+
+        GoTo(edition.Start.AddDays(-60));
+        FestivalManager.OnDayChanged();
+        var set = FestivalDatabaseHelper.GetPlayerLineupInstance(edition.InstanceID)!;
+        Assert.Equal((slots[3].SlotID, 800, true), (set.SlotID, set.PaymentAmount, set.IsConfirmed));
+        Assert.Equal("Fulfilled", Read<string>("SELECT Status FROM PendingBookings"));
+        Assert.Equal(0, Read<int>("SELECT COUNT(*) FROM FestivalInvites WHERE InstanceID = ?", edition.InstanceID));
+
+        // The bill is there already: the answer comes at once.
+        FestivalManager.Request(RequestFor(slots[3], fee: 700), gameYear: 2);
+        Assert.Equal("Fulfilled - Alternative Slot", Read<string>("SELECT Status FROM PendingBookings ORDER BY PendingBookingID DESC"));
+        foreach (var slot in slots) Db.Execute("INSERT INTO FestivalLineupInstances (InstanceID, SlotID) VALUES (?, ?)", edition.InstanceID, slot.SlotID);
+        FestivalManager.Request(RequestFor(slots[3], fee: 600), gameYear: 2);
+        Assert.Equal(["Deferred to Next Year", "Deferred"], Db.Query<string>("SELECT Status FROM PendingBookings WHERE PaymentExpectation = 600 ORDER BY PendingBookingID"));
+        Assert.Equal(2026, Read<int>("SELECT RequestedYear FROM PendingBookings WHERE Status = 'Deferred'"));
+    }
+
+    [Theory]
+    [InlineData(75, 0, 12_500)]
+    [InlineData(40, 0, 6_000)]
+    [InlineData(95, 7, 100_000)]
+    [InlineData(50, 5, 10_000)]
+    public void A_slot_pays_by_fame_and_career(float popularity, int level, int fee) =>
+        Assert.Equal(fee, FestivalManager.CalculateSlotPayment(new FestivalLineupSlot { PaymentMultiplier = 100 }, popularity, level));
+
+    [Fact]
+    public void An_announcement_leaves_its_day_free()
+    {
+        var announced = FestivalDate.Read(EditionOf("Saltmarsh Sound Festival").AnnouncementDate)!.Value;
+        Assert.NotEmpty(GameCalendar.Booked(announced, announced));
+        Assert.DoesNotContain(announced, new CalendarService(announced).GetBookedDatesAsHashSet());
+    }
+
+    private static PendingBooking RequestFor(FestivalLineupSlot slot, int fee) =>
+        new() { FestivalID = slot.FestivalID, SlotID = slot.SlotID, SlotPreference = slot.SlotName, PaymentExpectation = fee, PlayerPopularity = 100, Status = "Confirmed" };
+
+    private static FestivalInstance EditionOf(string festival, int year = 1) =>
+        FestivalDatabaseHelper.GetFestivalInstanceByFestivalIdAndYear(Catalogue.ExecuteScalar<int>("SELECT FestivalID FROM Festivals WHERE FestivalName = ?", festival), year)!;
+
+    private static void GoTo(DateTime date) => (GameManager.week, GameManager.year, GameManager.day) = GameCalendar.DayOf(date);
+
+    private static void EndWeek()
+    {
+        for (var week = FestivalManager.OnWeekChanged(); week.MoveNext();) { }
+    }
+}

@@ -1,0 +1,126 @@
+using Big = KEL.DavevErizezuvFootballGameManager;
+
+namespace KEL.Tests;
+
+/// <summary>The big game's year, as a player lives through it.</summary>
+public sealed class HalftimeYearTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public HalftimeYearTests() => game.Create(1, "Ana", "Lund", "The Ferns", seed: 3);
+
+    public void Dispose() => game.Dispose();
+
+    private static T Read<T>(string sql, params object?[] values) => TestGame.Save.ExecuteScalar<T>(sql, values)!;
+
+    /// <summary>Takes the first choice of the card that waits under this title.</summary>
+    private static string Accept(string title)
+    {
+        Invitations.Pending().Single(invite => invite.Title == title).Open();
+        Loop.Tick(0.1);
+        var card = Assert.IsType<EventCardDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog);
+        Assert.DoesNotContain("[", card.Description);
+        card.SelectOptionCommand.Execute(card.Options[0]);
+        var told = card.FollowUpText;
+        card.CloseDialogCommand.Execute();
+        Loop.Tick(0.1);
+        return told;
+    }
+
+    [Fact]
+    public void A_headliner_prepares_the_show_and_lives_with_what_follows()
+    {
+        LevelsManager.LevelValue = 8;
+        Attributes.money = 20_000_000;
+        Big.EnsureAnnualAttendeeInviteConsidered(force: true);
+        Big.EnsureAnnualHeadlinerInviteConsidered(force: true);
+        Assert.EndsWith("preparation window opens.", Accept("Derid Odudazer Halftime Offer"));
+        // The seat has given way to the stage.
+        Assert.Equal(["Superseded", "Accept"], Big.GetPerformanceHistory(9).OrderBy(row => row.HistoryID).Select(row => row.ResponseStatus));
+
+        var show = Big.GetActiveHeadlinerPreparation()!;
+        Assert.Contains(Invitations.Pending(), invite => invite.Title == "Prepare Halftime Show" && !invite.CountsForBadge);
+        Assert.False(Big.HandlePreparationChoice(0, "LegacyProduction"));
+        Assert.True(Big.HandlePreparationChoice(0, "BroadcastSpectacle"));
+        var song = Song("Harbour", released: true);
+        Assert.True(Big.TogglePreparationSetlistSong(show.PreparationID, song));
+        foreach (var guest in Big.GetPreparationGuestOptions(show.PreparationID).Take(4)) Big.TogglePreparationGuest(show.PreparationID, guest.BandRowId, false);
+        Big.ConfirmPreparationGuests(show.PreparationID);
+        Assert.Equal((1, 3), (Big.GetPreparationSetlistCount(show.PreparationID), Big.GetPreparationGuestCount(show.PreparationID)));
+
+        Assert.Equal(6, Big.WeeksUntilShow());
+
+        TurnTests.Play("Relax", 7 * 6);
+        var played = Big.GetPerformanceHistory(1).Single();
+        Assert.Equal(("HeadlinerCompleted", "Derid Odudazer Halftime", "Completed"), (played.ResponseStatus, played.InviteTitle, Read<string>("SELECT Status FROM DavevErizezuvFootballGamePreparation")));
+        Assert.Equal(Big.GetResultGrade(played.ReceptionScore), played.ResultGrade);
+        Assert.True(Attributes.money < 11_000_000);
+        Assert.Equal((true, GameManager.bandName), (Read<bool>("SELECT IsPlayerHeadliner FROM DavevErizezuvFootballGameLineups"), Read<string>("SELECT HeadlinerName FROM DavevErizezuvFootballGameLineups")));
+        Assert.Equal(GameManager.weekTotal + Big.CalculateHeadlinerStreamingModifierWeeks(played.ReceptionScore, played.ControversyTriggered) - 1,
+            Read<int>("SELECT DavevErizezuvStreamBoostUntilWeekTotal FROM Songs WHERE SongID = ?", song));
+        Assert.Empty(game.Errors);
+
+        TurnTests.Play("Relax", 7);
+        Assert.Equal(1, Read<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameHistory WHERE ResponseStatus = 'HeadlinerCompleted'"));
+    }
+
+    [Fact]
+    public void Offers_wait_for_the_game_and_end_with_it()
+    {
+        LevelsManager.LevelValue = 5;
+        Big.EnsureAnnualGuestPerformerInviteConsidered(force: true);
+        TurnTests.Play("Relax", 7);
+        Assert.Contains(Invitations.Pending(), invite => invite.InviteType == Big.GuestPerformerInviteType);
+        TurnTests.Play("Relax", 7 * 5);
+        Assert.Equal(7, GameManager.week);
+        Assert.DoesNotContain(Invitations.Pending(), invite => invite.InviteCategory == Big.EventPack);
+        Assert.Equal((0, 1, 1), (Read<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameHistory WHERE ResponseStatus = 'Pending'"),
+            Read<int>("SELECT COUNT(*) FROM DavevErizezuvNplGames WHERE IsSimulated = 1"), Read<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameLineups WHERE IsPlayerHeadliner = 0")));
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(Big.AttendeeRole, "Attended")]
+    [InlineData(Big.GuestPerformerRole, "Performed")]
+    public void Whoever_is_at_the_game_has_their_day_once(string role, string status)
+    {
+        LevelsManager.LevelValue = 5;
+        if (role == Big.AttendeeRole) Big.EnsureAnnualAttendeeInviteConsidered(force: true);
+        else Big.EnsureAnnualGuestPerformerInviteConsidered(force: true);
+        Assert.NotEqual("", Accept(Invitations.Pending().Single(invite => invite.InviteCategory == Big.EventPack).Title));
+        TestGame.Save.Execute("UPDATE DavevErizezuvFootballGameHistory SET ResponseStatus = 'Selected' WHERE ResponseStatus = 'NotSelected'");
+
+        TurnTests.Play("Relax", 7 * 6);
+        var day = Big.GetPerformanceHistory(9).Single();
+        Assert.Equal((status, true), (day.ResponseStatus, day.ReceptionScore > 40));
+        Assert.Contains("Hype", EventCardDialogViewModel.GetEffectsText(OutcomesManager.mostRecentSelectedOutcome));
+        if (role == Big.GuestPerformerRole) Assert.Equal(day.InvitingNpcName, Read<string>("SELECT HeadlinerName FROM DavevErizezuvFootballGameLineups"));
+        var league = Big.GetNplRelationship();
+        TurnTests.Play("Relax", 7);
+        Assert.Equal(league, Big.GetNplRelationship());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_show_cut_off_by_the_end_of_the_game_is_played_after_loading()
+    {
+        LevelsManager.LevelValue = 8;
+        Big.EnsureAnnualHeadlinerInviteConsidered(force: true);
+        Accept("Derid Odudazer Halftime Offer");
+        Big.LaunchHeadlinerLiveEvent(Big.GetActiveHeadlinerPreparation());
+        GameManager.SaveGame();
+
+        game.Start();
+        game.Load(1);
+        Assert.True(Loop.RunUntil(() => !TurnNews.Answer() && TurnNews.List.Count == 0));
+        Assert.Equal("HeadlinerCompleted", Big.GetPerformanceHistory(1).Single().ResponseStatus);
+        Assert.Empty(game.Errors);
+    }
+
+    private static int Song(string title, bool released)
+    {
+        TestGame.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, RecordedQuality, Recorded, Released, Weeks, ThemeRating) VALUES (?, 1, ?, 'Pop', 80, 80, 1, ?, 30, 80)",
+            GameManager.bandName, title, released);
+        return (int)TestGame.Save.getLastInsertRowId();
+    }
+}
