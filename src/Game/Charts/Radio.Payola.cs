@@ -34,7 +34,10 @@ public static partial class Radio
     /// <summary>Word gets around of some purchases, and costs the player popularity everywhere.</summary>
     private static void ExposePayola()
     {
-        foreach (var fan in Db.Query<VedizaQueue>("SELECT * FROM VedizaQueue WHERE stringToMatch = 'Radio'"))
+        var fans = Db.Query<VedizaQueue>("SELECT * FROM VedizaQueue WHERE stringToMatch = 'Radio'");
+        // Before the scandal can get the player banned from hearing of it.
+        fans.ForEach(fan => VedizaMessages.newVediza(fan.message, null, null, fan.vedizaUser, 0, 0));
+        foreach (var fan in fans)
         {
             StatsHooks.Tell(new PayolaNoticed(fan.vedizaUser ?? "", fan.message ?? "", fan.caught));
             if (!fan.caught || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled) continue;

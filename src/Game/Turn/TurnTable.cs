@@ -23,6 +23,7 @@ public static partial class TurnTable
 
         new(Place.EveryMorning, "daily.result", () => Running.ResultDay()),
         new(Place.TuesdayMorning, "week.day2.playlists", Item.UpdatePlaylists),
+        new(Place.TuesdayMorning, "week.day2.socialMedia", Item.CheckSocialMediaEvents),
         new(Place.WednesdayMorning, "daily.checkWednesdayEvents", () => Running.CheckWednedayEvents()),
         new(Place.ThursdayMorning, "week.day4.radioWeekly", Item.RadioWeek),
         new(Place.ThursdayMorning, "week.day4.subscribers", Releases.updateSubscribers),
@@ -44,6 +45,8 @@ public static partial class TurnTable
         new(Place.WeekEnd, "week.labelSongs", ProposedSongsManager.ProcessWeeklyTasks),
         new(Place.WeekEnd, "week.label", () => PlayerLabelManager.Instance.ProcessWeeklyMaintenance()),
         new(Place.WeekEnd, "week.halftime", () => DavevErizezuvFootballGameManager.ProcessShowDayIfDue(GameManager.week, GameManager.year)),
+        new(Place.WeekEnd, "week.rumors", () => DavevErizezuvRumorService.ProcessWeeklyRumors(GameManager.week, GameManager.year)),
+        new(Place.WeekEnd, "week.commercials", () => DavevErizezuvCommercialManager.ProcessShowDayIfDue(GameManager.week, GameManager.year)),
 
         new(Place.Market, "week.endOfWeekDbTask", Item.EndOfWeekDbTask),
 
@@ -78,6 +81,7 @@ public static partial class TurnTable
         new(Place.Business, "week.labelCharts", Releases.TellOfLabelCharts),
         new(Place.Business, "week.hype", Attributes.HypePrestigeChanges),
         new(Place.Business, "week.declines", PlayerActions.UpdateRecentDeclines),
+        new(Place.Business, "week.worldState", FeedReports.EndWeek),
         new(Place.Business, "week.summary", Item.TellOfWeek),
 
         new(Place.FourthWeek, "fourthWeek.festivals", FestivalManager.OnYearChanged),
