@@ -20,14 +20,9 @@ public sealed class HubTester : DeveloperTool
         UIMaster.updateHeaderUI();
     }
 
-    public void TestCalculateSales()
-    {
-        Releases.CalculateSalesv4();
-        Releases.CalculateAlbumCharts120();
-        Releases.CalculateSingleCharts120();
-    }
+    /// <summary>A week of the market, without its days.</summary>
+    public void TestCalculateSales() => Run(Item.EndOfWeekDbTask());
 
-    public void TestMultipleUpdates() => Releases.CalculateAlbumCharts120();
     public void CheckForNewTrend() => CareerTrendManager.CheckForNewTrend();
     public void CheckForInsights() => InsightService.CheckForInsights();
     public void PlaylistManagerTest() => PlaylistManager.GeneratePlaylists();
