@@ -55,7 +55,7 @@ public static partial class Radio
     {
         CalculateRadioAudience();
         OverplayedCheck();
-        ExposePayola();
+        PaidPromotion.Reveal("Radio", () => new CheaterOpinion());
     }
 
     public static void CalculateRadioAudience() => Db.Execute(WriteAudience, GameManager.weekTotal);
