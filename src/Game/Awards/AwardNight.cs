@@ -3,8 +3,10 @@ namespace KEL;
 /// <param name="IsOwn">The player's own act.</param>
 public sealed record AwardNominee(string Act, string Title, string Format, string Genre, int Year, bool IsOwn, bool IsWinner)
 {
+    public string Quoted => Title == "" ? "" : $"\"{Title}\"";
+
     /// <summary>As the presenter reads it.</summary>
-    public string Line => Title == "" ? Act : $"{Act}, \"{Title}\"";
+    public string Line => Title == "" ? Act : $"{Act}, {Quoted}";
 }
 
 /// <param name="Nominees">In the order in which they are read, which tells nothing.</param>

@@ -73,6 +73,10 @@ public static partial class Awards
         Invite(aData, isPlayerNominated ? "Award Nomination and Performance" : "Award Performance");
     }
 
+    /// <summary>Whether the envelopes of that year have been opened: until then nobody knows the winners.</summary>
+    public static bool IsOver(Awardshows show, int year) =>
+        (year, show.Week, UIMaster.DayOfWeekNum(show.Day ?? "")).CompareTo((GameManager.year, GameManager.week, GameManager.day)) <= 0;
+
     /// <summary>How well known a performer has to be where the show is held.</summary>
     internal static int PopularityAskedBy(Awardshows show) => Regions.Code(show.WhereLocation) switch
     {

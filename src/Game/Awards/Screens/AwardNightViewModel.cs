@@ -33,6 +33,7 @@ public sealed class AwardNightViewModel : ViewModelBase, IStage
     public bool IsOnStage => moment == Moment.Song;
     public bool IsReading => moment is Moment.Nominees;
     public bool IsSealed => moment is Moment.Envelope;
+    public bool IsAsking => IsReading || IsSealed;
     public bool IsOpen => moment is Moment.Name;
     public string Question => Envelope is { } envelope ? $"And the nominees for <i>{envelope.Award}</i> are..." : "";
     public string WinnerLine => Envelope?.Winner?.Line + "!!!";

@@ -26,6 +26,9 @@ public sealed class InviteEntryViewModel
     /// <summary>Whose face the card shows. Without one it shows its picture.</summary>
     public string ArtistName { get; init; } = "";
 
+    /// <summary>Whose trophy it shows.</summary>
+    public string Awardshow { get; init; } = "";
+
     public ImageSource? Picture { get; init; }
 
     /// <summary>How long there is time, in words.</summary>
