@@ -23,5 +23,22 @@ public static class Rand
 
     public static void Seed(int seed) => source = new Random(seed);
 
+    /// <summary>Work with chance of its own: however much it draws, the career takes one number for it.</summary>
+    public static void Aside(Action work)
+    {
+        var own = new Random(source.Next());
+        var outer = source;
+        source = own;
+        try
+        {
+            work();
+        }
+        finally
+        {
+            // A new seed that came meanwhile holds.
+            if (source == own) source = outer;
+        }
+    }
+
     internal static void Reset() => source = new Random();
 }

@@ -61,6 +61,6 @@ public static class AwardDay
     private static void Post(string type, string line, Dictionary<string, object?> data)
     {
         data["message"] = line;
-        VedizaTurnService.FireGenerateVedizaEvent(new() { event_type = type, event_data = data, time = VedizaTurnService.TimeData.Now }, PostChance);
+        VedizaTurnService.FireGenerateVedizaEvent(VedizaTurnService.VedizaEventData.Now(type, data), PostChance);
     }
 }

@@ -26,6 +26,9 @@ public static partial class Awards
         static string Lit(string? name) => $"<color=#0F8CFD>{name}</color>";
     }
 
+    private static string? Credited(Nominees nominee) =>
+        nominee.Collaborators?.Split(',', StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } names ? string.Join(", ", names) : nominee.Nominee;
+
     /// <summary>Sorted by name, so that no list tells the winner before the night.</summary>
     private static string ListOf(string awardshow, string which)
     {
@@ -34,7 +37,7 @@ public static partial class Awards
         foreach (var award in Db.Query<Nominees>($"SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? {which} ORDER BY Award, Nominee, DiscTitle", awardshow, year).GroupBy(nominee => nominee.Award))
         {
             text.Append(award.Key).Append(":\n");
-            foreach (var nominee in award) text.Append("  - ").Append(string.IsNullOrEmpty(nominee.Collaborators) ? nominee.Nominee : nominee.Collaborators).Append('\n');
+            foreach (var nominee in award) text.Append("  - ").Append(Credited(nominee)).Append('\n');
             text.Append('\n');
         }
         return text.ToString();

@@ -32,6 +32,8 @@ public static partial class PlayerActions
         }
         var task = Attributes.hasTask(CollaborationTask);
         if (Rand.Int(1, 101) <= FeatureRequestChance(Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop, task)) RequestFeature(task);
+        else if (Attributes.recordLabel != "" && Rand.Int(1, 101) >= 90 && RandomAct(fromLabel: true) is { } labelmate)
+            VedizaMessages.getVedizaMessage("LabelCollab", VedizaMessages.Labelmate, labelmate);
     }
 
     /// <summary>A request at once, without any chance or manager in it.</summary>

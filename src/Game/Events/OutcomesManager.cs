@@ -10,6 +10,9 @@ public static partial class OutcomesManager
 
     private static bool regionAlreadyAffected;
 
+    /// <summary>Somebody goes through all choices: nothing is saved, the outcome that wasn't rolled happens too, and a file tells of both.</summary>
+    public static bool testUnitMode { get; set; }
+
     /// <summary>The outcome of the last choice. Its effects are those that were applied.</summary>
     public static Outcome? mostRecentSelectedOutcome { get; private set; }
 
@@ -44,8 +47,9 @@ public static partial class OutcomesManager
         TellCreativity(outcome, (int)MathF.Round(Attributes.creativity - creativity));
         StatsHooks.Tell(new StoryDecided(card.EventName ?? "", card.EventText ?? "", option.optionText ?? "", succeeds,
             string.IsNullOrEmpty(outcome.VedizaPost) ? "" : Fill(outcome.VedizaPost), outcome.VedizaUserName ?? ""));
-        GameManager.SaveGame();
+        if (!testUnitMode) GameManager.SaveGame();
         if (!string.IsNullOrEmpty(outcome.FollowUpText)) outcome.FollowUpText = Fill(outcome.FollowUpText);
+        if (testUnitMode) TestOutcomes(option, outcome);
     }
 
     public static bool CanApply(string effectType) => effectHandlers.ContainsKey(effectType);
@@ -77,6 +81,19 @@ public static partial class OutcomesManager
         {
             UIMaster.SuppressNoPausePopups = suppressed;
         }
+    }
+
+    private static void TestOutcomes(GameOption option, Outcome rolled)
+    {
+        Tell(rolled, "");
+        if (option.successPercentage > 99) return;
+        var other = ParseOutcome((rolled.isPositiveOutcome == true ? option.negativeOutcome : option.positiveOutcome) ?? new Outcome(), option);
+        other.isPositiveOutcome = rolled.isPositiveOutcome != true;
+        ApplyEffects(other);
+        Tell(other, "Not selected: ");
+
+        static void Tell(Outcome outcome, string prefix) => FileLogger.Log(
+            $"Test Unit Mode\nFollow Up Text: {outcome.FollowUpText}\nEffects Text: {string.Join("\n", outcome.effects.Select(effect => $"{prefix}{translateEffectType(effect.Key)} {effect.Value}"))}");
     }
 
     /// <summary>A song that the story brings takes creativity, too: the card tells what is left of both.</summary>

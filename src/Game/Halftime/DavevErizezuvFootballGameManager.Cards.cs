@@ -46,19 +46,20 @@ public static partial class DavevErizezuvFootballGameManager
             return;
         }
         var flag = GetInviteFlagForRow(activeInviteRowId);
-        if (!GameEventsManager.TempEventCheck(flag, null, ImmediateTrigger: true)) Warn($"No invite GameEvent was available for flag {flag}.");
+        var anybody = new PlaceholderContext();
+        anybody.SetValue("InvitingNpc", NameOfHeadliner(null));
+        if (!GameEventsManager.TempEventCheck(flag, anybody, ImmediateTrigger: true)) Warn($"No invite GameEvent was available for flag {flag}.");
     }
 
     public static int ResolveInviteRowIdForLaunch(int inviteRowId)
     {
         const string open = "FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?1, ?2, ?3)";
-        object[] types = [AttendeeInviteType, GuestPerformerInviteType, HeadlinerInviteType];
         if (inviteRowId > 0)
         {
-            if (Db.ExecuteScalar<int>($"SELECT COUNT(*) {open} AND rowid = ?4", [.. types, inviteRowId]) > 0) return inviteRowId;
+            if (Db.ExecuteScalar<int>($"SELECT COUNT(*) {open} AND rowid = ?4", [.. inviteTypes, inviteRowId]) > 0) return inviteRowId;
             Warn($"Invite row {inviteRowId} is no longer pending; using the latest pending Derid Odudazer invite instead.");
         }
-        return Db.ExecuteScalar<int>($"SELECT rowid {open} ORDER BY rowid DESC LIMIT 1", types);
+        return Db.ExecuteScalar<int>($"SELECT rowid {open} ORDER BY rowid DESC LIMIT 1", inviteTypes);
     }
 
     public static GameEvent? LoadInviteGameEvent(int inviteRowId)
@@ -83,18 +84,24 @@ public static partial class DavevErizezuvFootballGameManager
     public static string? ReplaceDavevErizezuvPlaceholders(string? text, DavevErizezuvInvitePayload? payload) =>
         ReplaceDavevErizezuvPlaceholders(text)?.Replace("[InvitingNpc]", NameOfHeadliner(payload?.InvitingNpcName));
 
-    /// <summary>What waits for the player's answer until the game is played. From the first week of the year on a look brings what the league has in mind.</summary>
+    /// <summary>What waits for the player's answer until the game is played.</summary>
     internal static IEnumerable<InviteEntryViewModel> InviteCards()
     {
-        if (GameManager.currentState == GameManager.State.Running && GetPlayerCareerLevel() >= EarlyRoleMinCareerLevel && IsInAttendeeInviteWindow(GameManager.year, GameManager.week))
-        {
-            EnsureTestInvitesSeeded();
-            EnsureGuestPerformerInvitesSeeded();
-            EnsureHeadlinerInvitesSeeded();
-        }
-        var invites = Db.Query<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?, ?, ?)", AttendeeInviteType, GuestPerformerInviteType, HeadlinerInviteType);
+        LookForInvites();
+        var invites = Db.Query<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?, ?, ?)", inviteTypes);
         foreach (var invite in invites) yield return CardOf(invite);
         if (GetActiveHeadlinerPreparation() is { } preparation) yield return CardOf(preparation);
+    }
+
+    /// <summary>The year's invitations may come with its first look at the list, before any week has ended; a week's first look is enough.</summary>
+    private static void LookForInvites()
+    {
+        if (lastLook == GameManager.weekTotal || GameManager.currentState != GameManager.State.Running) return;
+        lastLook = GameManager.weekTotal;
+        if (GetPlayerCareerLevel() < EarlyRoleMinCareerLevel || !IsInAttendeeInviteWindow(GameManager.year, GameManager.week)) return;
+        EnsureTestInvitesSeeded();
+        EnsureGuestPerformerInvitesSeeded();
+        EnsureHeadlinerInvitesSeeded();
     }
 
     /// <summary>A headliner stays free for the show.</summary>
@@ -113,7 +120,7 @@ public static partial class DavevErizezuvFootballGameManager
                 GuestPerformerRole => $"In the halftime show of {NameOfHeadliner(payload.InvitingNpcName)}",
                 _ => "A seat at the big game"
             },
-            Deadline = $"Answer before the game on {day:MMMM d}", LastDay = day,
+            Deadline = $"Answer by {day:MMMM d}", LastDay = day,
             RowId = invite.rowid, InviteType = invite.InviteType ?? "", InviteCategory = EventPack, ArtistName = payload?.InvitingNpcName ?? GameManager.bandName,
             Opens = card => LaunchInviteEvent(card.RowId)
         };

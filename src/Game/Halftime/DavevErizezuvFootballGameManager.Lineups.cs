@@ -68,8 +68,8 @@ public static partial class DavevErizezuvFootballGameManager
         StableRange(gameYear, candidate.name, 31, 0, 25) + 2 * OutOf100(candidate.USAPop) + Math.Clamp(candidate.live, 0, 100) + (IsSameGenre(candidate.genre, headliner?.genre) ? 12 : 0);
 
     /// <summary>The acts that are best known in the league's country.</summary>
-    public static List<Bands> GetNpcLineupCandidateBands(int limit) => Db.Query<Bands>("""
-        SELECT *, rowid AS rowid FROM bands WHERE performer = true AND COALESCE(name, '') <> '' AND name <> ? ORDER BY USAPop DESC, popular DESC LIMIT ?
+    public static List<Bands> GetNpcLineupCandidateBands(int limit) => Db.Query<Bands>($"""
+        SELECT *, rowid AS rowid FROM bands WHERE {RivalActs.Performing} AND name <> '' ORDER BY USAPop DESC, popular DESC LIMIT ?
         """, GameManager.bandName, Math.Clamp(limit, 10, 150));
 
     public static int GetNpcHeadlinerRepeatGap(int gameYear, string? artistName)

@@ -39,8 +39,7 @@ public static partial class DavevErizezuvFootballGameManager
     /// <summary>Refused while the player can't pay for it; the earlier choice stays then.</summary>
     public static bool HandlePreparationChoice(int preparationId, string choice)
     {
-        if (preparationId < 1) preparationId = GetActiveHeadlinerPreparation()?.PreparationID ?? 0;
-        if (preparationId < 1)
+        if ((preparationId < 1 ? GetActiveHeadlinerPreparation() : GetPreparation(preparationId)) is not { } preparation)
         {
             Warn("Could not resolve preparation row for choice.");
             return false;
@@ -54,7 +53,7 @@ public static partial class DavevErizezuvFootballGameManager
         Db.Execute("""
             UPDATE DavevErizezuvFootballGamePreparation SET PrepChoice = ?, RehearsalSpend = ?, CreativeDirectorHired = ?, RiskModifier = ?, ReceptionModifier = ?, UpdatedAt = CURRENT_TIMESTAMP
             WHERE PreparationID = ?
-            """, stats.ChoiceKey, stats.RehearsalSpend, stats.CreativeDirectorHired, stats.RiskModifier, stats.ReceptionModifier, preparationId);
+            """, stats.ChoiceKey, stats.RehearsalSpend, stats.CreativeDirectorHired, stats.RiskModifier, stats.ReceptionModifier, preparation.PreparationID);
         UIMaster.RefreshInviteNotifications();
         Tell($"Preparation choice saved: {stats.ChoiceKey}. Production spend will be charged on game day.");
         return true;
@@ -114,7 +113,7 @@ public static partial class DavevErizezuvFootballGameManager
     public static List<DavevErizezuvFootballGameGuestOption> GetPreparationGuestOptions(int preparationId)
     {
         var guests = Db.Query<DavevErizezuvFootballGameGuestOption>($"""
-            {GuestOption} WHERE bands.performer = true AND bands.name <> ?2 ORDER BY IsSelected DESC, RelationshipScore DESC, PopularityScore DESC LIMIT {ShownOptions}
+            {GuestOption} WHERE {RivalActs.Performing} ORDER BY IsSelected DESC, RelationshipScore DESC, PopularityScore DESC LIMIT {ShownOptions}
             """, preparationId, GameManager.bandName);
         guests.ForEach(ApplyGuestOptionScoring);
         return guests;

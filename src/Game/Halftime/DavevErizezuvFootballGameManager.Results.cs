@@ -19,7 +19,7 @@ public static partial class DavevErizezuvFootballGameManager
     };
 
     public static string BuildResultSummary(int receptionScore, DavevErizezuvFootballGameSetlistScore setlistScore, DavevErizezuvFootballGameGuestScore guestScore, bool controversyTriggered) =>
-        $"Reception {receptionScore}/100. Setlist {setlistScore.QualityScore}/100 ({setlistScore.ReadinessLabel}, {setlistScore.StanceLabel}). "
+        $"Reception {receptionScore}/100. Setlist {setlistScore.QualityScore}/100 ({string.Join(", ", new[] { setlistScore.ReadinessLabel, setlistScore.StanceLabel }.OfType<string>())}). "
         + $"Guests {guestScore.AverageGuestScore}/100 ({guestScore.ReadinessLabel}).{(controversyTriggered ? " A controversy pulled attention away from the performance." : "")}";
 
     public static string? BuildRadioFalloutResultSummary(float radioResistanceModifier, int radioResistanceWeeks) =>

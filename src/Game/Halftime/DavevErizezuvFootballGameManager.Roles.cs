@@ -12,6 +12,8 @@ public static partial class DavevErizezuvFootballGameManager
     public const string HeadlinerInviteType = $"{GameName} {HeadlinerRole}";
     public const string PreparationInviteType = GameName + " Preparation";
 
+    private static readonly object[] inviteTypes = [AttendeeInviteType, GuestPerformerInviteType, HeadlinerInviteType];
+
     private const string IsActiveStatus = "ResponseStatus IN ('Pending', 'Accept', 'Selected', 'AcceptedWithCreativeControl')";
 
     public static bool IsDavevErizezuvInviteType(string? inviteType) => inviteType is AttendeeInviteType or GuestPerformerInviteType or HeadlinerInviteType;

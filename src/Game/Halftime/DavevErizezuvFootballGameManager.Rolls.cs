@@ -32,15 +32,18 @@ public static partial class DavevErizezuvFootballGameManager
     public static void EnsureHeadlinerInvitesSeeded() => EnsureAnnualHeadlinerInviteConsidered(force: false);
 
     /// <param name="force">For developers: whatever stands against it, the roll is won.</param>
-    public static void EnsureAnnualAttendeeInviteConsidered(bool force) => Attempt("Could not consider attendee invite: ", () =>
+    public static void EnsureAnnualAttendeeInviteConsidered(bool force)
     {
-        ProcessDueAcceptedAttendeeInvites();
-        var score = CalculateAttendeeInviteScore();
-        if (TryCanonicalizePendingInvite(score) || !force && Obstacle(AttendeeRole) is { } reason && Skip("Attendee", reason)) return;
-        var isWon = Roll("Attendee", score, CalculateAttendeeInviteChance(score.Score), force);
-        MarkAttendeeInviteRolledThisYear(GameManager.year);
-        if (isWon) CreateInvite(PickInviteSeed(score), score);
-    });
+        TurnTable.Settle("halftime.attendee", () => ProcessDueAcceptedAttendeeInvites());
+        Attempt("Could not consider attendee invite: ", () =>
+        {
+            var score = CalculateAttendeeInviteScore();
+            if (TryCanonicalizePendingInvite(score) || !force && Obstacle(AttendeeRole) is { } reason && Skip("Attendee", reason)) return;
+            var isWon = Roll("Attendee", score, CalculateAttendeeInviteChance(score.Score), force);
+            MarkAttendeeInviteRolledThisYear(GameManager.year);
+            if (isWon) CreateInvite(PickInviteSeed(score), score);
+        });
+    }
 
     public static void EnsureAnnualGuestPerformerInviteConsidered(bool force) => Attempt("Could not seed guest performer invite: ", () =>
     {

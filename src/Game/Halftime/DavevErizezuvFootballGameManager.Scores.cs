@@ -113,11 +113,11 @@ public static partial class DavevErizezuvFootballGameManager
     }
 
     /// <summary>Whose halftime show the player would join: the act they are closest to, else the best known one.</summary>
-    public static Bands? PickGuestPerformerInvitingNpc() => Db.QueryFirstRecord<Bands>("""
+    public static Bands? PickGuestPerformerInvitingNpc() => Db.QueryFirstRecord<Bands>($"""
         SELECT bands.*, bands.rowid AS rowid FROM bands JOIN relationships ON relationships.bandRowid = bands.rowid
-        WHERE performer = true AND name <> ? AND relationValue >= ? ORDER BY relationValue DESC, USAPop DESC LIMIT 1
+        WHERE {RivalActs.Performing} AND relationValue >= ? ORDER BY relationValue DESC, USAPop DESC LIMIT 1
         """, GameManager.bandName, CloseEnough)
-        ?? Db.QueryFirstRecord<Bands>("SELECT *, rowid AS rowid FROM bands WHERE performer = true AND name <> ? ORDER BY USAPop DESC LIMIT 1", GameManager.bandName);
+        ?? Db.QueryFirstRecord<Bands>($"SELECT *, rowid AS rowid FROM bands WHERE {RivalActs.Performing} ORDER BY USAPop DESC LIMIT 1", GameManager.bandName);
 
     public static TestInviteSeed PickInviteSeed(AttendeeInviteScore score) => FindInviteSeed(score switch
     {

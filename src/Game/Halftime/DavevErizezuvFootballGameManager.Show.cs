@@ -124,7 +124,7 @@ public static partial class DavevErizezuvFootballGameManager
             ReceptionScore = reception, SetlistScore = setlist.QualityScore, GuestScore = guests.AverageGuestScore, ProductionModifier = production.ReceptionModifier, NplRelationship = league,
             ControversyRisk = risk, ControversyTriggered = isControversy, Grade = GetResultGrade(reception), Headline = GetResultHeadline(reception, isControversy),
             Summary = string.IsNullOrWhiteSpace(live.BroadcastSummary) ? summary : $"{summary} {live.BroadcastSummary}",
-            ScoreBreakdownText = $"Setlist {setlist.QualityScore}/100 - {setlist.StanceLabel} ({setlist.BiggestHitCount} hits, {setlist.DeepCutCount} deep cuts, {setlist.NewMusicCount} new music)"
+            ScoreBreakdownText = $"Setlist {setlist.QualityScore}/100 - {setlist.StanceLabel ?? setlist.ReadinessLabel} ({setlist.BiggestHitCount} hits, {setlist.DeepCutCount} deep cuts, {setlist.NewMusicCount} new music)"
                 + $" | Guests {(guests.SelectedGuestCount > 0 ? $"{guests.AverageGuestScore}/100" : "none")} ({guestTerm:+#;-#;0}) | Guest changes {changeTerm:+#;-#;0}"
                 + $" | Production {production.ReceptionModifier:+#;-#;0} | Live broadcast {liveTerm:+#;-#;0}",
             HypeGain = HypeGain(reception, isControversy, stance.Hype),

@@ -181,11 +181,12 @@ public static partial class DavevErizezuvFootballGameManager
     /// <summary>The game is over, and with it what was offered for it.</summary>
     private static void CloseUnanswered()
     {
+        foreach (var title in Db.Query<string>("SELECT String1 FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?, ?, ?)", inviteTypes))
+            TurnNews.TellLine("football", $"The league has stopped waiting for your answer: {title}.");
         Db.Execute("""
             UPDATE DavevErizezuvFootballGameHistory SET ResponseStatus = 'Expired', UpdatedAt = CURRENT_TIMESTAMP
             WHERE ResponseStatus = 'Pending' AND InviteRowId IN (SELECT rowid FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?, ?, ?))
-            """, AttendeeInviteType, GuestPerformerInviteType, HeadlinerInviteType);
-        Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL AND InviteType IN (?, ?, ?)",
-            AttendeeInviteType, GuestPerformerInviteType, HeadlinerInviteType);
+            """, inviteTypes);
+        Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL AND InviteType IN (?, ?, ?)", inviteTypes);
     }
 }

@@ -14,11 +14,6 @@ public static partial class DavevErizezuvFootballGameManager
     /// <returns>Whether somebody writes posts.</returns>
     public static bool SendDavevErizezuvHalftimeVedizaEvent(string? category, int chance, string? role, int gameYear, Dictionary<string, object?>? extraData)
     {
-        if (LaterAttribute.Marks(VedizaTurnService.FireGenerateVedizaEvent))
-        {
-            Warn($"VedizaTurnService unavailable; skipped backend Vediza event category={category}.");
-            return false;
-        }
         var facts = Facts(Or(category, "rumor"), Or(role, "headliner"), gameYear, extraData);
         VedizaTurnService.FireGenerateVedizaEvent(new() { event_type = EventType, event_data = facts, time = VedizaTurnService.TimeData.Now }, Math.Clamp(chance, 0, 100));
         return true;

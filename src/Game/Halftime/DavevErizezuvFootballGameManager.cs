@@ -19,7 +19,10 @@ public static partial class DavevErizezuvFootballGameManager
 
     private static string lastInviteResponseFollowUpText = "";
 
-    static DavevErizezuvFootballGameManager() => GameManager.OnLeaveCareer(() => (activeInviteRowId, lastInviteResponseFollowUpText) = (0, ""));
+    /// <summary>The week in which somebody last looked for invitations.</summary>
+    private static int lastLook;
+
+    static DavevErizezuvFootballGameManager() => GameManager.OnLeaveCareer(() => (activeInviteRowId, lastInviteResponseFollowUpText, lastLook) = (0, "", 0));
 
     /// <summary>The second Sunday of February.</summary>
     public static DavevErizezuvGameDate GetDavevErizezuvFootballGameDate(int gameYear)

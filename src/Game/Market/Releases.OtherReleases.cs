@@ -17,6 +17,7 @@ public static partial class Releases
             WHERE Title = ? AND DiscFormat = ? AND Artist = ? AND isDeluxe = true
             """, [.. Regions.Codes.Select(r => (object)followers[r]), discData.Title, discData.DiscFormat, discData.Artist]);
 
+        if (discData.Player) VedizaMessages.newPlayerPost("New Album", discData.DeluxeAlias, false, null);
         if (discData.Player)
             StatsHooks.Tell(new SongReleased(discData.DiscFormat, discData.Genre, discData.DiscID, null, null, null) { Title = discData.DeluxeAlias ?? "", Quality = discData.Quality, IsDeluxe = true });
         var by = discData.RecordCompanyId == 0 ? "!!" : discData.RecordCompanyId == Attributes.recordLabelID ? $" by {Attributes.recordLabel}!!" : "";

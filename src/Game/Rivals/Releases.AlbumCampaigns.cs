@@ -52,7 +52,7 @@ public static partial class Releases
         Log.Info($"[AddAIRelease] Queued NPC {type} '{singleTitle}' for {artist.name}'s album '{album}'.");
     }
 
-    private static void QueueForAlbum(long songId, string band, string album, string type, string source) => Career.Execute(
+    internal static void QueueForAlbum(long songId, string band, string album, string type, string source) => Career.Execute(
         "INSERT INTO PendingNPCSongsQueue (SongId, Band, AlbumTitle, ReleaseType, Source, Status, QueuedDay, QueuedWeek, QueuedYear) VALUES (?, ?, ?, ?, ?, 'queued', ?, ?, ?)",
         songId, band, album, type, source, GameManager.day, GameManager.week, GameManager.year);
 

@@ -70,29 +70,32 @@ public static partial class Releases
         WHERE DiscID = ?1
         """, disc);
 
-    /// <summary>The act's own row of the song, copied from a marketplace listing or from another act's.</summary>
+    /// <summary>The act's own row of the song, copied from another act's or from the market.</summary>
     private static bool ResolveSong(Bands act, string format, ref long songId)
     {
-        var existing = Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", songId);
+        var existing = Career.QueryFirstRecord<Songs>("SELECT SongID, Band FROM Songs WHERE SongID = ?", songId);
         if (existing?.Band == act.name) return true;
-        var listing = Career.QueryFirstRecord<SongsMarketplace>("SELECT * FROM SongsMarketplace WHERE SongID = ?", songId);
-        if (listing is null && existing is null)
+        if (existing is null && Career.ExecuteScalar<int>("SELECT COUNT(*) FROM SongsMarketplace WHERE SongID = ?", songId) == 0)
         {
             Log.Warn($"[AddAISpecificIRelease] SongID {songId} not found in Songs or SongsMarketplace tables");
             return false;
         }
-        var source = listing is null ? "Songs" : "SongsMarketplace";
-        var title = listing is null ? "Song" : "Title";
-        var theme = listing is null ? "ThemeID" : ThemeOfListing(songId).ToString();
+        songId = CopySongFor(act.name, songId, isOnMarket: existing is null, format == "Single");
+        return true;
+    }
+
+    /// <param name="isOnMarket">The id is one of the market's, which has numbers of its own.</param>
+    internal static long CopySongFor(string act, long songId, bool isOnMarket, bool isSingle)
+    {
+        var (source, title, theme) = isOnMarket ? ("SongsMarketplace", "Title", ThemeOfListing(songId).ToString()) : ("Songs", "Song", "ThemeID");
         Career.Execute($"""
             INSERT INTO Songs (Band, Player, Song, Genre, Subject, WrittenQuality, RecordedQuality, Lyrics, Melody, Energy, SongLength, Single, Released, Weeks,
                 WeeksModifier, SongwriterName, ProducerName, PlayerWritten, PlayerProduced, ThemeID, ThemeRating)
             SELECT ?, 0, {title}, COALESCE(Genre, ''), COALESCE(Subject, ''), WrittenQuality, CASE WHEN COALESCE(RecordedQuality, 0) < 1 THEN WrittenQuality ELSE RecordedQuality END,
                 Lyrics, Melody, Energy, SongLength, ?, 0, 0, 1, COALESCE(SongwriterName, ''), COALESCE(ProducerName, ''), 0, 0, {theme}, 77
             FROM {source} WHERE SongID = ?
-            """, act.name, format == "Single", songId);
-        songId = Career.getLastInsertRowId();
-        return true;
+            """, act, isSingle, songId);
+        return Career.getLastInsertRowId();
     }
 
     private static int ThemeOfListing(long songId)

@@ -21,6 +21,7 @@ public static partial class Releases
         var disc = (int)Career.getLastInsertRowId();
         MarkNPCReleaseArtistSelected(artist, DiscFormat);
         foreach (var song in songs) Career.Execute("INSERT INTO songsdiscsNPCs (DiscID, SongID, isPlayer) VALUES (?, ?, false)", disc, song);
+        FeedReports.TellOfRival(artist, title, DiscFormat, draft.Genre.genre);
         if (!draft.IsSingle) return disc;
         InheritTrack(disc);
         AddRivalVideo(draft, disc);

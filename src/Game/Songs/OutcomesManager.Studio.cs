@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>What a story does to the player's studio, and what a caught sample costs.</summary>
 public static partial class OutcomesManager
 {
+    /// <summary>Under which a card knows the penalty that it is about.</summary>
+    internal const string Penalty = "penaltyId";
+
     internal static bool HandleStudioLoss(EffectData data)
     {
         PersonalStudioManager.RemoveStudio();
@@ -16,10 +19,11 @@ public static partial class OutcomesManager
         return true;
     }
 
-    /// <summary>Pays for the newest sample that was caught and isn't settled yet.</summary>
+    /// <summary>Pays for the caught sample that the card is about; a card that names none means the newest that isn't settled yet.</summary>
     internal static bool HandleIllegalSamplingSettlement(EffectData data)
     {
-        var penalty = Db.ExecuteScalar<int>("SELECT MAX(PenaltyID) FROM IllegalSamplePenalties WHERE PaidSettlement = 0");
+        var penalty = Db.ExecuteScalar<int>("SELECT MAX(PenaltyID) FROM IllegalSamplePenalties WHERE PaidSettlement = 0 AND PenaltyID = COALESCE(?, PenaltyID)",
+            GameEventsManager.priorContext.Values.GetValueOrDefault(Penalty));
         var settlement = Db.ExecuteScalar<int>("SELECT SettlementAmount FROM IllegalSamplePenalties WHERE PenaltyID = ?", penalty);
         if (settlement < 1)
         {

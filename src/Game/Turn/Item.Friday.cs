@@ -62,12 +62,13 @@ public partial class Item
     }
 
     /// <summary>Every approved disc whose date has come, also when its Friday was missed.</summary>
+    internal static List<Discs> ReleasesDue() => Db.Query<Discs>(
+        "SELECT * FROM Discs WHERE Player = true AND Artist = ? AND isApproved = 1 AND (Released = false OR Released IS NULL) AND ReleaseDateUNIX > 0 AND ReleaseDateUNIX <= ? ORDER BY DiscID",
+        GameManager.bandName, GameCalendar.ToSeconds(GameCalendar.Today));
+
     private static void ReleasePlayerDiscs()
     {
-        var today = GameCalendar.ToSeconds(GameCalendar.Today);
-        var due = Db.Query<Discs>(
-            "SELECT * FROM Discs WHERE Player = true AND Artist = ? AND isApproved = 1 AND (Released = false OR Released IS NULL) AND ReleaseDateUNIX > 0 AND ReleaseDateUNIX <= ? ORDER BY DiscID",
-            GameManager.bandName, today);
+        var due = ReleasesDue();
         var spam = due.Count > MostReleases;
         foreach (var disc in due) TurnTable.Settle("week.release", () => Releases.checkReleases(disc, spam, due.Count));
         if (spam) TellOfTooManyReleases();

@@ -23,6 +23,8 @@ public partial class Item
         if (GameManager.week % 4 == 0) PlaylistManager.UpdatePlaylists(false, null);
     }
 
+    internal static void CheckSocialMediaEvents() => FeedReports.PostForPlayer();
+
     /// <summary>The week's story, if one comes.</summary>
     public void CheckWednedayEvents()
     {

@@ -24,6 +24,7 @@ public static partial class TurnTable
 
         new(Place.EveryMorning, "daily.result", () => Running.ResultDay()),
         new(Place.TuesdayMorning, "week.day2.playlists", Item.UpdatePlaylists),
+        new(Place.TuesdayMorning, "week.day2.socialMedia", Item.CheckSocialMediaEvents),
         new(Place.WednesdayMorning, "daily.checkWednesdayEvents", () => Running.CheckWednedayEvents()),
         new(Place.ThursdayMorning, "week.day4.radioWeekly", Item.RadioWeek),
         new(Place.ThursdayMorning, "week.day4.subscribers", Releases.updateSubscribers),
@@ -79,6 +80,7 @@ public static partial class TurnTable
         new(Place.Business, "week.labelCharts", Releases.TellOfLabelCharts),
         new(Place.Business, "week.hype", Attributes.HypePrestigeChanges),
         new(Place.Business, "week.declines", PlayerActions.UpdateRecentDeclines),
+        new(Place.Business, "week.worldState", FeedReports.EndWeek),
         new(Place.Business, "week.summary", Item.TellOfWeek),
 
         new(Place.FourthWeek, "fourthWeek.festivals", FestivalManager.OnYearChanged),
@@ -87,5 +89,7 @@ public static partial class TurnTable
         new(Place.YearEnd, "year.releases", Releases.EndOfYearReleaseCheck),
         new(Place.YearEnd, "year.themes", Item.ShuffleThemes),
         new(Place.YearEnd, "year.age", Item.GrowOlder),
+
+        new(Place.NewWeek, "week.marketplace", MarketplaceManager.ProcessWeek),
     ];
 }

@@ -57,6 +57,12 @@ public class NewCareerTests
         player.Press("Advanced Settings");
         player.Window.Save("advanced-settings");
         player.Press("Close");
+        player.Press("About");
+        player.Window.Save("about");
+        player.Press("Skia");
+        player.Window.Save("about-licence");
+        player.Press("Back");
+        player.Press("Back");
         player.Press("Check Save");
         player.WaitFor(() => player.Sees("Database is healthy"), "the check");
         player.Press("OK");

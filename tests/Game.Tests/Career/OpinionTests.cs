@@ -9,16 +9,19 @@ public sealed class OpinionTests : IDisposable
     public void Dispose() => career.Dispose();
 
     [Fact]
-    public void Silence_is_noticed_only_where_others_post()
+    public void A_year_without_a_post_makes_a_recluse()
     {
         PublicOpinionsManager.opinions.Clear();
-        GameManager.weekTotal = 53;
+        GameManager.weekTotal = 52;
         PublicOpinionsManager.MonthlyRecluseOpinionCheck();
         Assert.False(PublicOpinionsManager.IsOpinionActive<RecluseOpinion>());
 
-        TestCareer.Save.Execute("INSERT INTO VedizaEvents (vedizaMessage, Player) VALUES ('Hello', false)");
+        GameManager.weekTotal = 53;
         PublicOpinionsManager.MonthlyRecluseOpinionCheck();
         Assert.True(PublicOpinionsManager.IsOpinionActive<RecluseOpinion>());
+        for (var post = 0; post < 11; post++) VedizaMessages.newPlayerPost("Player", null, true, "Hello");
+        PublicOpinionsManager.MonthlyRecluseOpinionCheck();
+        Assert.False(PublicOpinionsManager.IsOpinionActive<RecluseOpinion>());
     }
 
     [Fact]

@@ -16,7 +16,6 @@ public sealed class ManagerTests : IDisposable
         ManagerHiring.Hire(pro);
         Assert.Equal((3, 1), (Tasks(), Hired()));
         Assert.Equal("hasManager knowsaguy stickyfingers", TestCareer.Read<string>("SELECT group_concat(FlagKey, ' ') FROM (SELECT FlagKey FROM PlayerFlags ORDER BY FlagKey)"));
-        Assert.DoesNotContain("vedizaposts", Attributes.GetManagerTasks());
         Assert.False(ManagerTasks.Assign(1, "another"));
 
         TestCareer.Save.Execute("""

@@ -109,7 +109,8 @@ public sealed class PlatformYearTests : IDisposable
         var recap = new SceneObject().Add<WrappedUI>();
         Assert.True(UIMaster.IsWrappedAvailable);
         Assert.Equal((ShortNumber.Headline(TestCareer.Read<long>(SongsYear)), 3), (recap.Pager.Shown.Number, recap.TopSongs.Count));
-        Assert.Equal(TestCareer.Read<long>($"SELECT SUM(ThisYearRuveveriv + {StreamingStatsSql.RuveverivCurrentWeek}) FROM Songs WHERE Player = 1"), RuveverivYear);
+        // The months drop what is less than a stream each week.
+        Assert.InRange(TestCareer.Read<long>($"SELECT SUM(ThisYearRuveveriv + {StreamingStatsSql.RuveverivCurrentWeek}) FROM Songs WHERE Player = 1") - RuveverivYear, 0, 52);
         Play(until: 1);
         Assert.Equal((0, 0), (TestCareer.Read<long>(SongsYear), RuveverivYear));
         Assert.Empty(errors);

@@ -12,6 +12,9 @@ public static class SongwriterGenerator
     public static bool GenerateSongwriter(
         int levelToGenerate = 0, string? nameToUse = null, string? affiliation = null, string? gender = null, bool regenerateName = false, string? genreSpecialty = null) =>
         generator.Generate(levelToGenerate, regenerateName ? null : nameToUse, affiliation, gender, genreSpecialty);
+
+    /// <summary>Somebody of the trade whom the player hasn't met: nobody needs to see them yet.</summary>
+    public static bool GenerateStranger(int level, string gender, string affiliation) => generator.Generate(level, null, affiliation, gender, null, isMet: false);
 }
 
 /// <summary>Makes up a record producer whom the player has just met.</summary>
@@ -35,7 +38,7 @@ internal sealed record ContactGenerator(string Kind, string[] Crafts, params (in
     private static readonly (int From, int Below)[] skills =
         [(10, 25), (20, 35), (30, 45), (40, 55), (50, 65), (60, 75), (70, 85), (80, 92), (88, 97), (95, 100)];
 
-    public bool Generate(int level, string? name, string? affiliation, string? gender, string? genre)
+    public bool Generate(int level, string? name, string? affiliation, string? gender, string? genre, bool isMet = true)
     {
         try
         {
@@ -47,10 +50,10 @@ internal sealed record ContactGenerator(string Kind, string[] Crafts, params (in
 
             var contact = Skilled(level);
             foreach (var (column, value) in ((string, object?)[])[("FirstName", first), ("LastName", last), ("Level", level), ("Gender", gender),
-                ("Region", region), ("Affiliation", affiliation), ("GenreSpecialty", string.IsNullOrEmpty(genre) ? AnyGenre() : genre), ("hasMet", true)])
+                ("Region", region), ("Affiliation", affiliation), ("GenreSpecialty", string.IsNullOrEmpty(genre) ? AnyGenre() : genre), ("hasMet", isMet)])
                 contact.Add(column, value);
             contact.InsertInto(Db, Kind + "s");
-            UIMaster.newModel($"{first} {last}".Trim(), gender, Kind);
+            if (isMet) UIMaster.newModel($"{first} {last}".Trim(), gender, Kind);
             Log.Info($"{Kind} {first} {last} (Level {level}) created successfully");
             return true;
         }

@@ -72,10 +72,9 @@ public static partial class PublicOpinionsManager
         CheckRecent<GenerousSoulOpinion>(opinionData.generousSoulEvents.Select(gift => gift.week), opinionData.generousSoulEvents.Clear);
     }
 
-    /// <summary>Every fourth week: who never posts is forgotten a little. Where nobody else posts either, nobody is missed.</summary>
+    /// <summary>Every fourth week: who never posts is forgotten a little.</summary>
     public static void MonthlyRecluseOpinionCheck()
     {
-        if (!DoOthersPost()) return;
         var posts = PostsOfTheYear();
         if (GetActiveOpinion<RecluseOpinion>() is { } recluse)
         {
@@ -161,9 +160,6 @@ public static partial class PublicOpinionsManager
         AddOpinion(new T());
         forget();
     }
-
-    private static bool DoOthersPost() =>
-        Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM VedizaEvents WHERE COALESCE(Player, false) = false)");
 
     private static int PostsOfTheYear() => Db.ExecuteScalar<int>(
         "SELECT Count(*) FROM VedizaEvents WHERE (isBlocked = false OR isBlocked IS NULL) AND (Player = true OR PlayerShares = true) AND ((Year = ? AND Week <= ?) OR (Year = ? AND Week > ?))",

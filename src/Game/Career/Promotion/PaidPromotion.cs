@@ -26,7 +26,10 @@ public static partial class PaidPromotion
     /// <param name="decision">As the posts that wait for it name it.</param>
     internal static void Reveal(string decision, Func<Opinion> verdict)
     {
-        foreach (var fan in Db.Query<VedizaQueue>("SELECT * FROM VedizaQueue WHERE stringToMatch = ?", decision))
+        var fans = Db.Query<VedizaQueue>("SELECT * FROM VedizaQueue WHERE stringToMatch = ?", decision);
+        // Before the scandal can get the player banned from hearing of it.
+        fans.ForEach(fan => VedizaMessages.newVediza(fan.message, null, null, fan.vedizaUser, 0, 0));
+        foreach (var fan in fans)
         {
             StatsHooks.Tell(new PayolaNoticed(fan.vedizaUser ?? "", fan.message ?? "", fan.caught));
             if (!fan.caught || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled) continue;

@@ -60,6 +60,7 @@ public partial class GameManager
             CheckPlatformLocks();
             LoadSideCareers();
             ImageController.takeProfilePicture();
+            WorldStateSaver.SaveCurrentWorldState(false, false);
             SaveGame();
             ShowHome("Points");
             SyncBandWithBackend();

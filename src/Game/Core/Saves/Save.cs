@@ -164,6 +164,9 @@ public sealed class Save
     /// <summary>The player follows the act's own video channel.</summary>
     public bool subscribed { get; set; }
 
+    /// <summary>The week in which a template for posts was used last, by its row: the feed doesn't repeat itself.</summary>
+    public Dictionary<int, int> postedTemplates { get; set; } = [];
+
     /// <summary>The start of the career after this one: how the game is played and shown stays as it was chosen last.</summary>
     internal Save Next() => new()
     {

@@ -182,6 +182,8 @@ public partial class SongsMarketplace
     public string? DateCreated { get; set; }
     public int? WeekCreated { get; set; }
     public int? YearCreated { get; set; }
+    public string? Theme { get; set; }
+    public string? Topic { get; set; }
     public int? SourcePlayerSongID { get; set; }
     public string? SourcePlayerBandName { get; set; }
     public bool IsTransferred { get; set; }

@@ -23,10 +23,14 @@ public partial class VedizaEvents
     public bool isFan { get; set; }
     public bool isReported { get; set; }
     public bool isBlocked { get; set; }
+
+    /// <summary>The post's picture, below the save's folder.</summary>
+    public string? topicLabel { get; set; }
 }
 
 public partial class Vediza
 {
+    public int rowid { get; set; }
     public string? eventText { get; set; }
     public string? fromUsr { get; set; }
     public string? eventCategory { get; set; }

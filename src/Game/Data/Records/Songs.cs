@@ -409,4 +409,6 @@ public partial class Songs
     public int RuveverivFreeStreamsOCLastWeek { get; set; }
     public int RuveverivPremiumStreamsOCLastWeek { get; set; }
     public int WrittenForOther { get; set; }
+    public bool IsListedOnMarketplace { get; set; }
+    public int TimesPurchased { get; set; }
 }

@@ -39,6 +39,7 @@ public partial class UpgradeDatabase : SceneComponent
             Misc.checkBaseEvents();
             yield return null;
             Misc.CheckAndUpdatePlaylists();
+            WorldStateSaver.SaveCurrentWorldState(false, false);
             Save.Execute("UPDATE DatabaseSettings SET SettingValue = ? WHERE SettingName = ?", dbVersion, VersionRow);
         }
         finally

@@ -7,11 +7,8 @@ public static class ManagerTasks
     public const int LeastLevel = 2;
     public const string HandsOff = "Hands Off";
 
-    /// <summary>Nobody can carry these out yet. Whoever builds what they need takes theirs off.</summary>
-    private static readonly string[] toCome = ["vedizaposts"];
-
     /// <summary>In the order of the catalogue.</summary>
-    public static List<AvailableTasks> Offered => Catalogue.Query<AvailableTasks>("SELECT * FROM managertasks").FindAll(task => !toCome.Contains(task.TaskType));
+    public static List<AvailableTasks> Offered => Catalogue.Query<AvailableTasks>("SELECT * FROM managertasks");
 
     public static int Count => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM assignedtasks");
 

@@ -179,7 +179,6 @@ public sealed class ReadyArtistViewModel
     public int RecordedSongs { get; set; }
     public int PendingSongs { get; set; }
     public int SongsReady => RecordedSongs + PendingSongs;
-    public string SongsReadyText => SongsReady == 1 ? "1 song available" : $"{SongsReady} songs available";
 
     /// <summary>New songs that the label hasn't heard yet.</summary>
     public bool HasPriorityIndicator => PendingSongs > 0;

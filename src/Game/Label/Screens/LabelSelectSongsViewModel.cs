@@ -28,7 +28,6 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     }
 
     public ReadyArtistViewModel Artist { get; }
-    public string HeaderSubtitle => "Choose how you want to release these tracks by " + Artist.ArtistName;
     public IReadOnlyList<LabelChoice> ReleaseFormats { get; }
     public IReadOnlyList<SelectableSongViewModel> AvailableSongs { get; private set; } = [];
     public bool HasSongs => AvailableSongs.Count > 0;

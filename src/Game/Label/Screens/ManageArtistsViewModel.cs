@@ -66,10 +66,9 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     {
         if (LabelManagerHelper.CurrentLabelFromDatabase is not { } label) return;
         (LabelName, MaxArtistSlots) = (label.Name, label.MaxArtistSlots);
-        var rows = Db.Query<Bands>("SELECT * FROM bands WHERE company = ?", label.Name).ToDictionary(band => band.name);
         var contracts = Db.Query<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE Status = 'Active'").ToLookup(contract => contract.BandID);
         var work = Db.Query<ArtistWorkStatusRecord>("SELECT * FROM ArtistWorkStatus").ToLookup(status => status.BandID);
-        SignedArtists = [.. Manager.GetSignedArtists().Values.Select(act => rows[act.Name]).Select(band =>
+        SignedArtists = [.. Db.Query<Bands>("SELECT * FROM bands WHERE company = ?", label.Name).Select(band =>
             new ArtistItemViewModel(band, contracts[band.BandId].FirstOrDefault(), work[band.BandId].FirstOrDefault(), Show))];
         Acts = Manager.CanSignPlayerBand() || Manager.IsPlayerBandSelfSigned() ? [.. SignedArtists, ArtistItemViewModel.OwnBand(Show)] : SignedArtists;
         Show(Acts.FirstOrDefault(act => act.Name == Selected?.Name) ?? Acts.FirstOrDefault());

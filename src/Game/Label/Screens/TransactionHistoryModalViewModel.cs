@@ -6,10 +6,10 @@ namespace KEL;
 public sealed class TransactionHistoryModalViewModel : ViewModelBase
 {
     private const int Most = 1_000;
-    private const string Everyone = "All acts";
+    private const string Everyone = "All acts", Always = "Any time", Month = "Last 4 weeks", Year = "This year";
 
     private readonly List<TransactionViewModel> allTransactions = TransactionViewModel.Read(Most);
-    private string searchText = "", selectedArtist = Everyone;
+    private string searchText = "", selectedArtist = Everyone, selectedPeriod = Always;
     private TransactionFilterType kind;
 
     public TransactionHistoryModalViewModel()
@@ -25,6 +25,7 @@ public sealed class TransactionHistoryModalViewModel : ViewModelBase
     public ICommand ClearFiltersCommand { get; }
     public IReadOnlyList<LabelChoice> Filters { get; }
     public IReadOnlyList<string> Artists { get; }
+    public IReadOnlyList<string> Periods { get; } = [Always, Month, Year];
     public IReadOnlyList<TransactionViewModel> FilteredTransactions { get; private set; } = [];
 
     public string SearchText
@@ -45,12 +46,27 @@ public sealed class TransactionHistoryModalViewModel : ViewModelBase
         }
     }
 
-    public bool HasArtists => Artists.Count > 1;
+    public string SelectedPeriod
+    {
+        get => selectedPeriod;
+        set
+        {
+            if (SetProperty(ref selectedPeriod, value)) ApplyFilters();
+        }
+    }
+
     public bool IsEmpty => allTransactions.Count == 0;
     public bool IsNothingFound => !IsEmpty && FilteredTransactions.Count == 0;
     public string TransactionCount => $"{FilteredTransactions.Count:N0}";
     public string TotalAmount => Signed(FilteredTransactions.Sum(row => row.Amount));
     public string AverageAmount => FilteredTransactions.Count == 0 ? "$0" : Signed(FilteredTransactions.Average(row => row.Amount));
+
+    private DateTime StartDate => selectedPeriod switch
+    {
+        Month => GameCalendar.Today.AddDays(-28),
+        Year => new DateTime(GameCalendar.Today.Year, 1, 1),
+        _ => default
+    };
 
     private static string Signed(decimal amount) => (amount >= 0 ? "+" : "") + ShortNumber.Balance((long)amount);
 
@@ -62,14 +78,16 @@ public sealed class TransactionHistoryModalViewModel : ViewModelBase
 
     private void ClearFilters()
     {
-        (searchText, selectedArtist, kind) = ("", Everyone, TransactionFilterType.All);
+        (searchText, selectedArtist, selectedPeriod, kind) = ("", Everyone, Always, TransactionFilterType.All);
         ApplyFilters();
     }
 
     private void ApplyFilters()
     {
         for (var i = 0; i < Filters.Count; i++) Filters[i].IsSelected = i == (int)kind;
-        FilteredTransactions = allTransactions.FindAll(row => row.IsOf(kind) && row.Matches(searchText.Trim()) && (selectedArtist == Everyone || row.Description.Contains(selectedArtist)));
+        var start = StartDate;
+        FilteredTransactions = allTransactions.FindAll(row => row.IsOf(kind) && row.Matches(searchText.Trim()) && (selectedArtist == Everyone || row.Description.Contains(selectedArtist))
+            && (start == default || row.Date >= start));
         OnPropertyChanged("");
     }
 }

@@ -124,6 +124,7 @@ public partial class XamlManager
         {
             var result = samples.ApplySamplesToSong(songId);
             Log.Info($"[XamlManager] Samples applied to song {songId}. Boosts - Singing: {result.SingingBoost}, IndieAppeal: {result.IndieAppealBoost}, UrbanAppeal: {result.UrbanAppealBoost}");
+            IllegalSamplingManager.ProcessIllegalSamples(result.IllegalSamplesCaught, songId);
         }
         catch (Exception e)
         {

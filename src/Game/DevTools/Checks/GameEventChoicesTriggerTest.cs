@@ -1,0 +1,42 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>Chooses every option of every card, and lets both of its outcomes happen to the running career.</summary>
+public sealed class GameEventChoicesTriggerTest : CustomTestBase
+{
+    public override IEnumerator RunTest()
+    {
+        FileLogger.ClearLog();
+        var tested = 0;
+        foreach (var card in Db.Query<GameEvent>("SELECT * FROM GameEvents"))
+        {
+            FileLogger.Log("Attempting to start event: " + card.EventName);
+            var options = GameEventsManager.ReadOptions(card.Options).Length;
+            // A career without a manager, say, has no cards about one.
+            if (!GameEventsManager.PrepareEventForCardView(card, null)) continue;
+            for (var choice = 0; choice < options; choice++)
+            {
+                Log.Info($"Triggering event {card.EventName}, choice {choice}...");
+                OutcomesManager.testUnitMode = true;
+                try
+                {
+                    OutcomesManager.HandlePlayerChoice(choice);
+                }
+                finally
+                {
+                    OutcomesManager.testUnitMode = false;
+                }
+                yield return null;
+            }
+            Report($"Event {++tested} tested successfully.");
+        }
+        Report("All game events tested successfully.");
+    }
+
+    private static void Report(string line)
+    {
+        Log.Info(line);
+        FileLogger.Log(line);
+    }
+}

@@ -1,0 +1,218 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>
+/// The market for songs and samples moves by itself once a week: traders list, buy from the player and from each other, what nobody
+/// wants expires, and prices come down. All dates are the game's.
+/// </summary>
+public sealed partial class MarketplaceManager
+{
+    /// <summary>How the tables call the player among the sellers and buyers.</summary>
+    public const string Player = "Player";
+
+    /// <summary>What the market keeps of the price when the player sells.</summary>
+    public const float Commission = 0.05f;
+
+    private const int DaysListed = 84;
+    private const int DaysAtFullPrice = 7;
+    private const float WeeklyDecay = 0.98f;
+
+    // The player's listings and those of everybody else.
+    private const string OfPlayer = "l.SellerType = 'Player'";
+    private const string OfTraders = "l.SellerType <> 'Player'";
+
+    private List<NPCBehaviorProfile> traders = [];
+    private MarketMetrics? metrics;
+    private int zeroPurchaseWeeks;
+    private bool isInitialized;
+
+    static MarketplaceManager() => GameManager.OnLeaveCareer(() => Instance = new());
+
+    public static MarketplaceManager Instance { get; private set; } = new();
+
+    /// <summary>Diagnostic lines in the log.</summary>
+    public bool debugMode { get; set; } = true;
+
+    /// <summary>Each week a trader lists with this chance, times how active they are.</summary>
+    public bool enableNPCSongCreation { get; set; } = true;
+    public float npcListingProbability { get; set; } = 0.3f;
+    public bool enableNPCSampleCreation { get; set; } = true;
+    public float npcSampleListingProbability { get; set; } = 0.2f;
+
+    /// <summary>A buyer who looks around buys with this chance, times how active they are.</summary>
+    public float npcPurchaseProbabilityFromPlayer { get; set; } = 0.15f;
+    public float npcPurchaseProbabilityFromNpc { get; set; } = 0.15f;
+    public int maxPurchasesPerNpcWeek { get; set; } = 2;
+
+    /// <summary>How many look at the player's listings, and what they buy at most together.</summary>
+    public int minNpcBuyersPerWeek { get; set; }
+    public int maxNpcBuyersPerWeek { get; set; } = 3;
+    public int maxTotalPurchasesPerWeek { get; set; } = 6;
+
+    /// <summary>How many look at other traders' listings, and what they buy at most together.</summary>
+    public int minNpcNpcBuyersPerWeek { get; set; }
+    public int maxNpcNpcBuyersPerWeek { get; set; } = 2;
+    public int maxNpcNpcPurchasesPerWeek { get; set; } = 2;
+
+    /// <summary>After so many weeks without a sale somebody buys all the same, so that the market never looks dead.</summary>
+    public int maxZeroPurchaseWeeks { get; set; } = 2;
+    public int forcedPurchasesAfterZero { get; set; } = 1;
+
+    public float maxNpcSongPurchasePrice { get; set; } = 150_000;
+    public float maxNpcSamplePurchasePrice { get; set; } = 20_000;
+
+    /// <summary>How far above the fair price somebody goes who shuns no risk.</summary>
+    public float npcPriceToleranceMultiplier { get; set; } = 1.5f;
+    public bool enableValueAssessment { get; set; } = true;
+
+    /// <summary>Songs on offer; the oldest go first.</summary>
+    public int maxActiveListings { get; set; } = 50;
+
+    private static string Today => GameCalendar.Today.ToString("yyyy-MM-dd");
+
+    public static IEnumerator ProcessWeek()
+    {
+        Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);
+        yield break;
+    }
+
+    public void ProcessWeeklyMarketplaceUpdate(int currentWeek, int currentYear)
+    {
+        Initialize();
+        KnowActs();
+        Log.Info($"[MarketplaceManager] Processing weekly update: Week {currentWeek}, Year {currentYear}");
+        Db.InTransaction(WithdrawTakenSongs);
+        if (enableNPCSongCreation) ListSongs();
+        else Log.Info("[MarketplaceManager] NPC song creation is disabled");
+        if (enableNPCSampleCreation) ListSamples();
+        else Log.Info("[MarketplaceManager] NPC sample creation is disabled");
+        BuySongs();
+        BuySamples();
+        Db.InTransaction(BalanceMarket);
+        CalculateMetrics();
+        Db.Execute($"UPDATE MarketplaceSongListings SET ListPrice = ListPrice * {WeeklyDecay} WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > {DaysAtFullPrice}", Today);
+        Log.Info($"[MarketplaceManager] Weekly update complete. Active listings: {metrics?.ActiveListings}");
+    }
+
+    public void ForceMarketplaceRefresh()
+    {
+        Note("Forcing marketplace refresh");
+        ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);
+    }
+
+    public MarketMetrics GetMarketMetrics()
+    {
+        if (metrics is null) CalculateMetrics();
+        return metrics!;
+    }
+
+    public string GetNPCActivitySummary() => traders.Count == 0 ? "NPC profiles not loaded"
+        : $"NPCs: {traders.Count(trader => trader.MarketActivity > 0.1f)}/{traders.Count} active, {traders.Count(trader => trader.MarketActivity > 0.5f)} highly active";
+
+    private void Initialize()
+    {
+        if (isInitialized) return;
+        LoadTraders();
+        CalculateMetrics();
+        isInitialized = true;
+    }
+
+    private void Note(string text)
+    {
+        if (debugMode) Log.Info("[MarketplaceManager] " + text);
+    }
+
+    /// <summary>A song that came out, was thrown away or went into the studio since it was listed isn't for sale any more.</summary>
+    private static void WithdrawTakenSongs()
+    {
+        Db.Execute($"""
+            UPDATE MarketplaceSongListings SET Status = 'Cancelled' WHERE Status = 'Active' AND SellerType = 'Player'
+                AND SongID IN (SELECT m.SongID FROM SongsMarketplace m WHERE NOT EXISTS (SELECT 1 FROM Songs s WHERE s.SongID = m.SourcePlayerSongID AND {SongSale.IsFree}))
+            """);
+        Unlist();
+    }
+
+    private void BalanceMarket()
+    {
+        Db.Execute($"UPDATE MarketplaceSongListings SET Status = 'Expired' WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > {DaysListed}", Today);
+        Db.Execute($"UPDATE MarketplaceSampleListings SET Status = 'Expired' WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > {DaysListed}", Today);
+
+        var active = Count("l.Status = 'Active'");
+        var excess = active - maxActiveListings;
+        if (excess > 0)
+        {
+            Log.Info($"[MarketplaceManager] Active listings ({active}) exceed limit ({maxActiveListings}). Expiring {excess} oldest listings.");
+            excess -= ExpireOldest(OfTraders, excess);
+            if (excess > 0) ExpireOldest(OfPlayer, excess);
+            Note($"After limit enforcement: {Count("l.Status = 'Active'")} active listings");
+        }
+        Unlist();
+    }
+
+    private static int ExpireOldest(string side, int count)
+    {
+        Db.Execute($"""
+            UPDATE MarketplaceSongListings SET Status = 'Expired' WHERE ListingID IN
+                (SELECT l.ListingID FROM MarketplaceSongListings l WHERE l.Status = 'Active' AND {side} ORDER BY l.DateListed, l.ListingID LIMIT ?)
+            """, count);
+        return Db.ExecuteScalar<int>("SELECT changes()");
+    }
+
+    /// <summary>What has no open listing any more belongs wholly to the player again.</summary>
+    private static void Unlist()
+    {
+        Db.Execute("""
+            UPDATE Songs SET IsListedOnMarketplace = 0 WHERE IsListedOnMarketplace = 1 AND SongID NOT IN
+                (SELECT m.SourcePlayerSongID FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID
+                 WHERE l.Status = 'Active' AND l.SellerType = 'Player' AND m.SourcePlayerSongID IS NOT NULL)
+            """);
+        Db.Execute("""
+            UPDATE SampleLibrary SET IsListedForSale = 0 WHERE IsListedForSale = 1
+                AND SampleID NOT IN (SELECT SampleID FROM MarketplaceSampleListings WHERE Status = 'Active' AND SellerType = 'Player')
+            """);
+    }
+
+    private static int Count(string condition) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM MarketplaceSongListings l WHERE " + condition);
+
+    private void CalculateMetrics()
+    {
+        metrics = new MarketMetrics();
+        try
+        {
+            metrics.TotalListings = Count(OfTraders);
+            metrics.ActiveListings = Count($"l.Status = 'Active' AND {OfTraders}");
+            metrics.AveragePrice = Db.ExecuteScalar<float>($"SELECT COALESCE(AVG(l.ListPrice), 0) FROM MarketplaceSongListings l WHERE l.Status = 'Active' AND {OfTraders}");
+            foreach (var genre in Db.Query<GenreStatsQuery>($"""
+                SELECT m.Genre, COUNT(*) AS Count, AVG(l.ListPrice) AS AvgPrice FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID
+                WHERE l.Status = 'Active' AND {OfTraders} GROUP BY m.Genre
+                """)) (metrics.GenreDistribution[genre.Genre ?? ""], metrics.GenreAveragePrices[genre.Genre ?? ""]) = (genre.Count, genre.AvgPrice);
+            var week = GameCalendar.Today.AddDays(-7).ToString("yyyy-MM-dd");
+            metrics.WeeklyTransactions = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM MarketplaceTransactions WHERE DateCompleted >= ?", week);
+            metrics.WeeklyVolume = Db.ExecuteScalar<float>("SELECT COALESCE(SUM(SalePrice), 0) FROM MarketplaceTransactions WHERE DateCompleted >= ?", week);
+        }
+        catch (Exception e)
+        {
+            Log.Error("[MarketplaceManager] Error calculating market metrics: " + e.Message);
+        }
+    }
+}
+
+/// <summary>How the traders' side of the market stands.</summary>
+public sealed class MarketMetrics
+{
+    public int TotalListings { get; set; }
+    public int ActiveListings { get; set; }
+    public float AveragePrice { get; set; }
+    public Dictionary<string, int> GenreDistribution { get; } = [];
+    public Dictionary<string, float> GenreAveragePrices { get; } = [];
+    public int WeeklyTransactions { get; set; }
+    public float WeeklyVolume { get; set; }
+}
+
+internal sealed class GenreStatsQuery
+{
+    public string? Genre { get; set; }
+    public int Count { get; set; }
+    public float AvgPrice { get; set; }
+}

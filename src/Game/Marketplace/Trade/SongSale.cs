@@ -1,0 +1,21 @@
+namespace KEL;
+
+/// <summary>What may be sold, and whose it is then.</summary>
+internal static class SongSale
+{
+    /// <summary>A song, s, that the player hasn't put out or bound to a record, a video or another song. Drafts can be sold too.</summary>
+    public const string IsFree = """
+        s.Player = 1 AND COALESCE(s.Released, 0) = 0 AND COALESCE(s.Recording, 0) = 0 AND COALESCE(s.Single, 0) = 0 AND COALESCE(s.Album, 0) = 0 AND COALESCE(s.EP, 0) = 0
+            AND NOT EXISTS (SELECT 1 FROM songsdiscs WHERE SongID = s.SongID) AND NOT EXISTS (SELECT 1 FROM musicvideos WHERE SongId = s.SongID AND Player = 1)
+            AND NOT EXISTS (SELECT 1 FROM setlists_songs WHERE SongId = s.SongID)
+            AND NOT EXISTS (SELECT 1 FROM SongRemixes WHERE remixSongId = s.SongID) AND NOT EXISTS (SELECT 1 FROM SongRemasters WHERE remasteredSongId = s.SongID)
+        """;
+
+    /// <summary>The song is the buyer's now. The player stays its writer.</summary>
+    public static void HandOver(int songId, string buyer) => Db.Execute("""
+        UPDATE Songs SET Band = ?2, Player = 0, TimesPurchased = COALESCE(TimesPurchased, 0) + 1, IsListedOnMarketplace = 0, ThemeRating = COALESCE(ThemeRating, 77),
+            SongwriterName = CASE WHEN PlayerWritten = 1 THEN ?3 ELSE SongwriterName END,
+            RecordedQuality = CASE WHEN COALESCE(RecordedQuality, 0) < 1 THEN WrittenQuality ELSE RecordedQuality END
+        WHERE SongID = ?1
+        """, songId, buyer, GameManager.bandName);
+}

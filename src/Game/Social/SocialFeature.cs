@@ -1,0 +1,12 @@
+namespace KEL;
+
+/// <summary>How the feed joins the game.</summary>
+internal sealed class SocialFeature : Feature
+{
+    public override void Join()
+    {
+        FeedReports.Subscribe();
+        StatsHooks.On<ActivityBegun>(_ => VedizaMessages.newMessages = 0);
+        ChangeAIName.AddPlaces("VedizaEvents", "DisplayName");
+    }
+}

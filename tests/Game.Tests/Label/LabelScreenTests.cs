@@ -1,0 +1,94 @@
+namespace KEL.Tests;
+
+/// <summary>What the label's screens decide before anything is written.</summary>
+public sealed class LabelScreenTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    private static PlayerLabelManager Manager => PlayerLabelManager.Instance;
+
+    public LabelScreenTests()
+    {
+        Manager.Found("Night Heron Records", ["Pop"], "USA", "vinyl");
+        TestCareer.Save.Execute("INSERT INTO bands (BandId, name, genre, company, members, talent) VALUES (5000, 'Glass Orchard', 'Pop', 'Night Heron Records', 2, 50)");
+    }
+
+    public void Dispose()
+    {
+        Manager.ResetLabelData();
+        career.Dispose();
+    }
+
+    private static ReadyArtistViewModel Act => new LabelReleasesViewModel(null).ReadyArtists.Single();
+
+    private static void Record(int songs)
+    {
+        for (var i = 0; i < songs; i++)
+            TestCareer.Save.Execute("INSERT INTO Songs (Band, Song, Genre, RecordedQuality, Recorded, Released) VALUES ('Glass Orchard', ?, 'Pop', ?, 1, 0)", "Song " + i, 50 + i);
+    }
+
+    [Theory]
+    [InlineData("Single", 1, true)]
+    [InlineData("EP", 1, false)]
+    [InlineData("EP", 5, true)]
+    [InlineData("EP", 6, false)]
+    [InlineData("Album", 5, false)]
+    [InlineData("Album", 7, true)]
+    public void A_format_wants_so_many_songs(string format, int songs, bool isAccepted)
+    {
+        Record(7);
+        (int, string)? chosen = null;
+        var selection = new LabelSelectSongsViewModel(null, Act, (picked, name) => chosen = (picked.Count, name));
+        selection.ReleaseFormats.First(choice => choice.Name == format).SelectCommand.Execute(null);
+        foreach (var song in selection.AvailableSongs.Take(songs)) song.SelectCommand!.Execute(null);
+        selection.ContinueCommand.Execute(null);
+        Assert.Equal(isAccepted ? (songs, format) : null, chosen);
+    }
+
+    [Fact]
+    public void A_large_label_chooses_its_regions_and_a_change_plans_the_promotion_anew()
+    {
+        Record(1);
+        LabelReleasesViewModel Plan()
+        {
+            var wizard = new LabelReleasesViewModel(null);
+            var selection = new LabelSelectSongsViewModel(null, wizard.ReadyArtists[0], (songs, format) => wizard.SetSelectedSongsAndFormat(songs, format, wizard.ReadyArtists[0]));
+            selection.AvailableSongs[0].SelectCommand!.Execute(null);
+            selection.ContinueCommand.Execute(null);
+            return wizard;
+        }
+        void Toggle(LabelReleasesViewModel wizard, string region) => wizard.ReleaseRegions.First(choice => choice.RegionName == region).ToggleCommand.Execute(null);
+
+        var small = Plan();
+        Toggle(small, "Japan");
+        Toggle(small, "USA");
+        Assert.Equal("USA", Assert.Single(small.SelectedRegionsForMarketing).RegionName);
+        Assert.Equal("Jan. 12, 2024", small.ReleaseDateDisplay);
+
+        TestCareer.Save.Execute("UPDATE recordlabels SET LabelLevel = 5 WHERE isPlayerOwned = 1");
+        var large = Plan();
+        large.ConfirmReleaseCommand.Execute(null);
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs"));
+        Toggle(large, "UK");
+        large.SelectedRegionsForMarketing[0].MoreCommand.Execute(null);
+        large.SelectedRegionsForMarketing[0].MoreCommand.Execute(null);
+        Assert.Equal(("$750K", "You need $650K more to complete this release."), (large.TotalMarketingCost, large.InsufficientFundsMessage));
+        Toggle(large, "Japan");
+        Assert.Equal("$0", large.TotalMarketingCost);
+        large.ConfirmReleaseCommand.Execute(null);
+        Assert.Equal("2024-01-12", TestCareer.Read<string>("SELECT ReleaseDate FROM PlayerLabelReleases WHERE hasUKRelease = 1 AND hasJPRelease = 1 AND hasUSARelease = 0"));
+    }
+
+    [Theory]
+    [InlineData("deposit", "5000", 95_000, 105_000)]
+    [InlineData("deposit", "100001", 100_000, 100_000)]
+    [InlineData("deposit", "-5", 100_000, 100_000)]
+    [InlineData("withdraw", "1", 100_000, 100_000)]
+    public void Money_moves_between_the_owner_and_the_label(string way, string amount, int cash, int balance)
+    {
+        var finances = new LabelFinancesViewModel(null) { TransferAmount = amount };
+        (way == "deposit" ? finances.DepositFundsCommand : finances.WithdrawFundsCommand).Execute(null);
+        Assert.Equal((cash, balance), ((int)Attributes.money, (int)Manager.GetCurrentBalance()));
+        finances.Dispose();
+    }
+}

@@ -1,0 +1,96 @@
+namespace KEL.Tests;
+
+public sealed class FeedTests : IDisposable
+{
+    private readonly TestCareer career = new(withRivals: true);
+    private readonly List<string> errors = [];
+
+    public FeedTests()
+    {
+        Attributes.gameID = "this-career";
+        (Attributes.vedizaUsername, Attributes.vedizaDisplayName) = ("@TheOHaras", TestCareer.Band);
+        Log.Written += Collect;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Collect;
+        career.Dispose();
+    }
+
+    private void Collect(LogLevel level, string line)
+    {
+        if (level == LogLevel.Error && !line.StartsWith("[Shell]")) errors.Add(line);
+    }
+
+    /// <summary>Nobody but the game writes, and still the feed reads like people.</summary>
+    [Fact]
+    public void A_season_of_posts_tells_the_news_in_ever_new_words()
+    {
+        TurnTests.Play("Relax", 7 * 26);
+        var posts = Feed.Read(isPlayers: false);
+        Assert.Empty(errors);
+        Assert.All(posts.GroupBy(post => (post.Year, post.Week)), week => Assert.InRange(week.Count(), 3, 12));
+        Assert.True(posts.GroupBy(post => (post.Year, post.Week)).Count() >= 26);
+        Assert.DoesNotContain(posts, post => post.vedizaMessage!.Contains('['));
+        var texts = posts.Where(post => post.Week <= 13).Select(post => post.vedizaMessage).ToList();
+        Assert.Equal(texts.Count, texts.Distinct().Count());
+    }
+
+    [Fact]
+    public void The_own_feed_begins_with_what_is_pinned_then_with_the_latest()
+    {
+        var mine = Enumerable.Range(1, 3).Select(number => Feed.Add(new() { Player = true, vedizaMessage = $"{number}" })).ToList();
+        var (theirs, other) = (Feed.Add(new() { vedizaUser = "@a", vedizaMessage = "a" }), Feed.Add(new() { vedizaUser = "@b", vedizaMessage = "b" }));
+        Feed.Pin(mine[0]);
+        Feed.Pin(mine[1]);
+        Feed.Repost(theirs);
+        Assert.Equal("2 a 3 1", Texts(isPlayers: true));
+        Assert.Equal("b a", Texts(isPlayers: false));
+
+        Feed.Unpin();
+        Feed.UndoRepost(theirs);
+        Feed.Block("@b");
+        Feed.Delete(mine[2]);
+        Assert.Equal("2 1", Texts(isPlayers: true));
+        Assert.Equal("a", Texts(isPlayers: false));
+        Feed.UnblockEverybody();
+        Assert.NotNull(Feed.Find(other));
+        Assert.Equal("b a", Texts(isPlayers: false));
+    }
+
+    [Fact]
+    public void Who_is_banned_hears_nothing_and_may_still_speak()
+    {
+        VedizaMessages.newVediza("[Artist] is [negativeadjective]", null, null, VedizaMessages.Fan, 20_000, 0);
+        PublicOpinionsManager.opinionData.VedizaBan = true;
+        VedizaMessages.newVediza("nobody hears this", null, null, VedizaMessages.Fan, 0, 0);
+        VedizaMessages.newPlayerPost("Player", null, true, "hello");
+        var post = Assert.Single(Feed.Read(isPlayers: false));
+        Assert.Equal((1, true), (VedizaMessages.newMessages, post.isFan));
+        Assert.InRange(post.Likes, 0, 20);
+        Assert.StartsWith($"<color=#0F8CFD>{TestCareer.Band}</color> is ", post.vedizaMessage);
+        Assert.Equal("hello", Texts(isPlayers: true));
+    }
+
+    [Fact]
+    public void Announcements_tell_of_what_is_there()
+    {
+        TestCareer.Save.Execute("""
+            INSERT INTO Discs (Artist, Player, Title, DiscFormat) VALUES (?1, 1, 'First', 'Album'), (?1, 1, 'Night Drive', 'Album');
+            INSERT INTO tours (RecId, Tour) VALUES (7, 'Long Way Home');
+            INSERT INTO shows (tourid, week, venueid) VALUES (7, 12, 1), (7, 13, 999999)
+            """, TestCareer.Band);
+        for (var post = 0; post < 8; post++) VedizaMessages.newPlayerPost("New Album", "Night Drive", false, null);
+        for (var post = 0; post < 6; post++) VedizaMessages.newPlayerPost("New Tour", "7", false, null);
+        VedizaMessages.newPlayerPost("New Single", "Unheard Of", false, null);
+        VedizaMessages.newPlayerPost("Presale", "8", false, null);
+        var posts = Feed.Read(isPlayers: true).ConvertAll(post => post.vedizaMessage!);
+        Assert.Equal(14, posts.Distinct().Count());
+        Assert.DoesNotContain(posts, text => text.Contains('['));
+        Assert.Contains(posts, text => text.Contains("2nd album"));
+        Assert.Equal(6, posts.Count(text => text.Contains(" Wk 12 | USA . The Busted Trumpet\n\n")));
+    }
+
+    private static string Texts(bool isPlayers) => string.Join(' ', Feed.Read(isPlayers).Select(post => post.vedizaMessage));
+}
