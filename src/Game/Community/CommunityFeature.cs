@@ -5,6 +5,6 @@ internal sealed class CommunityFeature : Feature
 {
     public override void Join()
     {
-        ActivityRules.Add("Create Sample via ZorezOruzi", new() { Opens = XamlManager.NavigateToZorezOruzi });
+        ActivityRules.Add("Create Sample via ZorezOruzi", new() { Opens = () => XamlManager.ShowSampleCreationDialog(-1, "", "", 0) });
     }
 }

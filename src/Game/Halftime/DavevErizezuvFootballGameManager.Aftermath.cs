@@ -16,6 +16,10 @@ public static partial class DavevErizezuvFootballGameManager
 
     private const int RecentWeeks = 24;
 
+    private const string PlayedSongs = """
+        SELECT song.SongID FROM DavevErizezuvFootballGamePreparation show JOIN DavevErizezuvFootballGameSetlistSongs song ON song.PreparationID = show.PreparationID WHERE show.HistoryID = ?
+        """;
+
     public static float CalculateHeadlinerSetlistStreamingModifier(int receptionScore, bool controversyTriggered) =>
         controversyTriggered ? receptionScore >= 60 ? 1.25f : 0.9f : receptionScore switch { >= 85 => 1.6f, >= 70 => 1.4f, _ => 1.18f };
 
@@ -135,10 +139,6 @@ public static partial class DavevErizezuvFootballGameManager
     /// <param name="weekTotal">What stands for the week in a statement that is built once.</param>
     public static string GetActiveRadioResistanceModifierSql(string weekTotal) =>
         $"(CASE WHEN COALESCE(DavevErizezuvRadioResistanceUntilWeekTotal, 0) >= {weekTotal} THEN COALESCE(DavevErizezuvRadioModifier, 1.0) ELSE 1.0 END)";
-
-    private const string PlayedSongs = """
-        SELECT song.SongID FROM DavevErizezuvFootballGamePreparation show JOIN DavevErizezuvFootballGameSetlistSongs song ON song.PreparationID = show.PreparationID WHERE show.HistoryID = ?
-        """;
 
     private static string Week(int weekTotal) => (weekTotal < 1 ? GameManager.weekTotal : weekTotal).ToString(CultureInfo.InvariantCulture);
 

@@ -12,6 +12,13 @@ public static partial class DavevErizezuvFootballGameManager
     private const int GuestChangeCost = -4;
     private const int GuestChangeFloor = -12;
 
+    private const string GuestOption = """
+        SELECT bands.rowid AS BandRowId, bands.name AS ArtistName, bands.genre AS Genre, CAST(COALESCE(relationships.relationValue, 0) AS INTEGER) AS RelationshipScore,
+            CAST(COALESCE(bands.USAPop, 0) AS INTEGER) AS PopularityScore,
+            EXISTS (SELECT 1 FROM DavevErizezuvFootballGameGuests g WHERE g.PreparationID = ?1 AND g.BandRowId = bands.rowid) AS IsSelected
+        FROM bands LEFT JOIN relationships ON relationships.bandRowid = bands.rowid
+        """;
+
     private static readonly PreparationChoiceStats[] productions =
     [
         new() { ChoiceKey = "LegacyProduction", RehearsalSpend = 100_000_000, CreativeDirectorHired = true, RiskModifier = -25, ReceptionModifier = 18 },
@@ -183,13 +190,6 @@ public static partial class DavevErizezuvFootballGameManager
 
     internal static List<DavevErizezuvFootballGameGuest> GetGuests(int preparationId) =>
         Db.Query<DavevErizezuvFootballGameGuest>("SELECT * FROM DavevErizezuvFootballGameGuests WHERE PreparationID = ? ORDER BY SortOrder, GuestID", preparationId);
-
-    private const string GuestOption = """
-        SELECT bands.rowid AS BandRowId, bands.name AS ArtistName, bands.genre AS Genre, CAST(COALESCE(relationships.relationValue, 0) AS INTEGER) AS RelationshipScore,
-            CAST(COALESCE(bands.USAPop, 0) AS INTEGER) AS PopularityScore,
-            EXISTS (SELECT 1 FROM DavevErizezuvFootballGameGuests g WHERE g.PreparationID = ?1 AND g.BandRowId = bands.rowid) AS IsSelected
-        FROM bands LEFT JOIN relationships ON relationships.bandRowid = bands.rowid
-        """;
 
     private static void PlaceSong(DavevErizezuvFootballGameSetlistSong song, int place) =>
         Db.Execute("UPDATE DavevErizezuvFootballGameSetlistSongs SET SortOrder = ? WHERE SetlistSongID = ?", place, song.SetlistSongID);

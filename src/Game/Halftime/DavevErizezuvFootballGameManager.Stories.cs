@@ -79,7 +79,7 @@ public static partial class DavevErizezuvFootballGameManager
         });
     }
 
-    public static void InsertRumorVedizaPost(string user, string displayName, string message, int chance, string category, string? role, int gameYear) =>
+    public static bool InsertRumorVedizaPost(string user, string displayName, string message, int chance, string category, string? role, int gameYear) =>
         SendDavevErizezuvHalftimeVedizaEvent(category, chance, role, gameYear, new()
         {
             ["messageHint"] = message, ["suggestedVedizaUser"] = Or(user, displayName), ["suggestedDisplayName"] = Or(displayName, user)

@@ -6,7 +6,7 @@ public static partial class PlayerActions
     /// <summary>The creativity that a song takes.</summary>
     public const int WritingEffort = 5;
 
-    private const string PurchasedPrefix = "Purchased from ";
+    internal const string PurchasedPrefix = "Purchased from ";
     private const string SongwriterSuffix = " (Songwriter)";
     private const string TeamSuffix = " (Team)";
 
@@ -23,6 +23,20 @@ public static partial class PlayerActions
 
     /// <summary>Writes the song and shows its card. Answers with its id, or 0 when a message says why there is none.</summary>
     public static int NewSongWrittenFromMetadata(SongwritingMetadata? metadata)
+    {
+        var songID = WriteSong(metadata);
+        if (songID > 0) ShowSongCard(songID, metadata!);
+        return songID;
+    }
+
+    internal static void ShowSongCard(int songID, SongwritingMetadata metadata)
+    {
+        var song = Career.QueryFirstRecord<Songs>("SELECT Song, Lyrics, Melody, WrittenQuality FROM Songs WHERE SongID = ?", songID)!;
+        ShowSongResultsPopup(song.Song, song.Lyrics, song.Melody, (int)MathF.Round(song.WrittenQuality), metadata.Theme ?? "", metadata.Topic ?? "", metadata.Genre ?? "", metadata.Songwriter ?? "");
+    }
+
+    /// <summary>For those who show the song themselves.</summary>
+    internal static int WriteSong(SongwritingMetadata? metadata)
     {
         if (metadata is null)
         {
@@ -66,9 +80,6 @@ public static partial class PlayerActions
         StatsHooks.Tell(new SongWritten(songID, title, genre, themeRating, quality.Written, isPurchase));
         if (writer.SongwriterID > 0) UpdateSongwriterRelationship(writer.SongwriterID, quality.Written);
         if (writer.TeamID > 0) Career.Execute("INSERT INTO TeamSongs (TeamID, SongID) VALUES (?, ?)", writer.TeamID, songID);
-
-        if (!isPurchase)
-            ShowSongResultsPopup(title, quality.Lyrics, quality.Melody, (int)MathF.Round(quality.Written), theme, topic, genre, songwriter);
         return songID;
     }
 

@@ -46,6 +46,8 @@ public static partial class TurnTable
         new(Place.WeekEnd, "week.labelSongs", ProposedSongsManager.ProcessWeeklyTasks),
         new(Place.WeekEnd, "week.label", () => PlayerLabelManager.Instance.ProcessWeeklyMaintenance()),
         new(Place.WeekEnd, "week.halftime", () => DavevErizezuvFootballGameManager.ProcessShowDayIfDue(GameManager.week, GameManager.year)),
+        new(Place.WeekEnd, "week.rumors", () => DavevErizezuvRumorService.ProcessWeeklyRumors(GameManager.week, GameManager.year)),
+        new(Place.WeekEnd, "week.commercials", () => DavevErizezuvCommercialManager.ProcessShowDayIfDue(GameManager.week, GameManager.year)),
 
         new(Place.Market, "week.endOfWeekDbTask", Item.EndOfWeekDbTask),
 

@@ -5,6 +5,8 @@ public sealed class MarketTests : IDisposable
 {
     private readonly TestCareer career = new();
 
+    public MarketTests() => TestCareer.Save.Execute("INSERT OR REPLACE INTO PlayerStats (StatName, Value) VALUES ('CareerType', 'Triple Threat')");
+
     public void Dispose() => career.Dispose();
 
     [Fact]
@@ -19,6 +21,94 @@ public sealed class MarketTests : IDisposable
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM PendingNPCSongsQueue q LEFT JOIN Songs s ON s.SongID = q.SongId AND s.Band = q.Band WHERE s.SongID IS NULL"));
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM Discs d JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID JOIN Songs s ON s.SongID = l.SongID WHERE s.Band <> d.Artist OR s.Song <> d.Title"));
         Assert.True(TestCareer.Read<int>("SELECT COUNT(*) FROM Discs") > 5);
+    }
+
+    [Fact]
+    public void A_fair_offer_finds_its_buyer_who_owns_the_song_then()
+    {
+        var songs = Enumerable.Range(1, 30).Select(number => TestCareer.RecordedSong($"Song {number}", 60)).ToList();
+        TestCareer.Save.Execute("UPDATE Songs SET PlayerWritten = 1, Lyrics = 50, Melody = 70, Energy = 55");
+        var sold = 0;
+        foreach (var song in songs)
+        {
+            var dialog = new ListSongDialogViewModel(song);
+            Assert.Equal(385, dialog.SuggestedPrice);
+            dialog.ConfirmListingCommand.Execute();
+            Assert.False(ListSongDialogViewModel.CanSell(song));
+            var before = Attributes.money;
+            for (var week = 0; week < 12 && !IsSold(); week++) PassWeek();
+            TestCareer.Save.Execute("UPDATE MarketplaceSongListings SET Status = 'Expired' WHERE Status = 'Active'");
+            if (!IsSold()) continue;
+            sold++;
+            Assert.Equal(before + TestCareer.Read<float>("SELECT NetProceeds FROM MarketplaceNotifications ORDER BY NotificationID DESC LIMIT 1"), Attributes.money, 0.1);
+            bool IsSold() => TestCareer.Read<bool>("SELECT Player = 0 FROM Songs WHERE SongID = ?", song);
+        }
+        Assert.InRange(sold, 16, 30);
+        Assert.Equal(sold, TestCareer.Read<int>("""
+            SELECT COUNT(*) FROM Songs s JOIN SongsMarketplace m ON m.SourcePlayerSongID = s.SongID JOIN MarketplaceNotifications n ON n.ItemID = m.SongID AND n.ItemType = 'Song'
+            WHERE s.Band = m.TransferredToName AND s.Band <> ?1 AND s.SongwriterName = ?1 AND s.IsListedOnMarketplace = 0 AND n.NetProceeds BETWEEN 280 AND 366
+            """, TestCareer.Band));
+    }
+
+    [Fact]
+    public void A_song_that_has_come_out_since_is_not_for_sale_any_more()
+    {
+        var song = TestCareer.RecordedSong("Rain");
+        new ListSongDialogViewModel(song).ConfirmListingCommand.Execute();
+        TestCareer.Save.Execute("UPDATE Songs SET Single = 1, Released = 1");
+        PassWeek();
+        Assert.Equal("Cancelled 0", TestCareer.Read<string>("SELECT (SELECT Status FROM MarketplaceSongListings WHERE SellerType = 'Player') || ' ' || (SELECT IsListedOnMarketplace FROM Songs WHERE SongID = ?)", song));
+    }
+
+    [Theory]
+    [InlineData(49.99, "Price is significantly below suggested value")]
+    [InlineData(0.5, "Price must be at least $1")]
+    [InlineData(150_000, "Price cannot exceed $100,000")]
+    [InlineData(1156, "Price is significantly above suggested value")]
+    [InlineData(400, "")]
+    public void A_price_stays_near_the_songs_worth(float price, string warning)
+    {
+        var song = TestCareer.RecordedSong("Rain", 60);
+        TestCareer.Save.Execute("UPDATE Songs SET Lyrics = 50, Melody = 70, Energy = 55");
+        var dialog = new ListSongDialogViewModel(song) { ListPrice = price };
+        Assert.Equal((warning, warning == ""), (dialog.PriceValidationMessage, dialog.CanList));
+    }
+
+    [Fact]
+    public void A_bought_song_is_the_players_and_a_bought_sample_licensed()
+    {
+        TestCareer.RecordedSong("Hot Minute");
+        for (var week = 0; week < 4; week++) PassWeek();
+        TestCareer.Save.Execute("UPDATE SongsMarketplace SET Title = 'Hot Minute'");
+        var market = new MarketplaceViewModel(new MainViewModel());
+        var song = market.SongListings[0];
+        var before = Attributes.money = song.ListPrice;
+        var (id, _) = PlayerPurchase.Buy(song);
+        Assert.Equal(0, Attributes.money);
+        Assert.Equal($"Hot Minute Part 2 {TestCareer.Band} {song.OriginalOwnerName} {song.WrittenQuality}", TestCareer.Read<string>("SELECT Song || ' ' || Band || ' ' || SongwriterName || ' ' || CAST(WrittenQuality AS INTEGER) FROM Songs WHERE SongID = ? AND Player = 1 AND PlayerWritten = 0", id));
+
+        // The same page may still show it.
+        Assert.Throws<InvalidOperationException>(() => PlayerPurchase.Buy(song));
+        Assert.Equal(2, TestCareer.Read<int>("SELECT COUNT(*) FROM Songs WHERE Player = 1"));
+
+        var sample = market.SampleListings[0];
+        PlayerPurchase.Buy(sample);
+        Assert.Equal((sample.SampleName, -sample.ListPrice), (TestCareer.Read<string>("SELECT SampleName FROM SampleLibrary WHERE WasLicensed = 1 AND SourceSongRowID IS NULL"), Attributes.money));
+    }
+
+    [Fact]
+    public void Whoever_is_caught_sampling_pays_for_that_sample()
+    {
+        var song = TestCareer.RecordedSong("Rain");
+        SampleItem Stolen(int id) => new() { SampleID = id, SourceSongTitle = "Sun", SourceArtistName = "The Night Buses", LicenseCost = 40_000 };
+        IllegalSamplingManager.ProcessIllegalSamples([new(Stolen(1), song, 50), new(Stolen(2), 0, 50), new(Stolen(3), 0, 50)], song);
+        IllegalSamplingManager.ProcessIllegalSamples([new(Stolen(4), song, 50)], 99_999);
+        TestCareer.Save.Execute("UPDATE IllegalSamplePenalties SET SettlementAmount = SettlementAmount + SampleID");
+
+        Assert.Equal([90_001, 90_002, 90_003], TestCareer.Save.Query<int>("SELECT SettlementAmount FROM IllegalSamplePenalties ORDER BY SampleID"));
+        Assert.Equal(3, TestCareer.Read<int>("SELECT COUNT(*) FROM VedizaQueue WHERE eventCategory = 'IllegalSampling' AND vedizaUser = 'The Night Buses'"));
+        Assert.Equal(["1", "2", "3"], TurnNews.List.Where(news => news.Card is not null).Select(news => news.Values[OutcomesManager.Penalty]));
+        Assert.Equal("90,000", TurnNews.List[0].Values["settlementAmount"]);
     }
 
     private static void PassWeek()

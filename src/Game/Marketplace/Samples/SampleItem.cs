@@ -24,6 +24,9 @@ public partial class SampleItem : Observable
 {
     public bool IsOwned { get; set => Change(ref field, value); }
     public bool IsDragging { get; set => Change(ref field, value); }
+
+    /// <summary>It has a place in the song that is being made.</summary>
+    public bool IsInSong { get; set => Change(ref field, value); }
     public int SampleID { get; set; }
     public int SourceSongRowID { get; set; }
     public string? SourceSongTitle { get; set; }
@@ -65,7 +68,7 @@ public partial class SampleItem : Observable
     public string CostText => LicenseCost == 0 ? "Free" : $"${LicenseCost:N0}";
     public string PartTypeDisplay => SamplePart.Of(PartType).Name;
     public string PartTypeColor => ColorHex ?? "#6B7280";
-    public string? StatBoostedDisplay => StatBoosted is null ? null : Capitals().Replace(StatBoosted, " $0").TrimStart();
+    public string? StatBoostedDisplay => StatBoosted is null ? null : Spell(StatBoosted);
 
     /// <summary>In percent. Everybody knows a famous song; those who have come far are a little safer.</summary>
     public float CalculateCatchChance(int playerCareerStage) => Math.Max(5, SourcePopularity - playerCareerStage * 50 / 100f);
@@ -76,6 +79,9 @@ public partial class SampleItem : Observable
         var success = Math.Min(songSales * 0.0001f + 1 + songStreams * 0.00001f, 5);
         return Math.Max((int)(popularity * LicenseCost * success), 50_000);
     }
+
+    /// <summary>A skill's name as players read it.</summary>
+    internal static string Spell(string stat) => Capitals().Replace(stat, " $0").TrimStart();
 
     [GeneratedRegex("[A-Z]")]
     private static partial Regex Capitals();
@@ -101,6 +107,7 @@ public class SampleSlot : Observable
     public string DisplayLabel { get; set; } = "";
     public string StatBoosted { get; set; } = "";
     public string EmptyIconGlyph { get; set; } = "";
+    public string Icon => IconText.Read(EmptyIconGlyph);
 
     public bool IsFilled => Sample is not null;
     public bool IsEmpty => Sample is null;

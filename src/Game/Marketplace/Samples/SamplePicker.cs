@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>The player's samples, of which one can go into a song.</summary>
+/// <summary>The player's samples beside a song's places for them. A press puts one in, or takes it out again.</summary>
 public sealed class SamplePicker : Observable
 {
     private readonly string skipKey;
@@ -12,12 +12,19 @@ public sealed class SamplePicker : Observable
         this.skipKey = skipKey;
         isSkipped = skipKey != "" && Prefs.Int(skipKey) == 1;
         SelectCommand = new DelegateCommand<SampleItem>(Select);
-        RemoveCommand = new DelegateCommand(Clear);
+        BuyCommand = new DelegateCommand(() => XamlManager.MainViewModel?.ShowSampleMarketplaceDialog());
+        Selection.PropertyChanged += (_, change) =>
+        {
+            if (change.PropertyName is nameof(Selection.HasAnySamples) or nameof(Selection.UseIllegalSampling)) Notify(nameof(Chosen));
+        };
         Filter();
     }
 
     /// <summary>The places of the song; whoever makes it applies them.</summary>
     public SampleSelectionViewModel Selection { get; } = new();
+
+    /// <summary>Only who writes a song can leave out asking; the others' rules know no such choice.</summary>
+    public bool CanSkipLicense { get; init; }
 
     public bool HasSamples => Selection.OwnedSamples.Count > 0;
 
@@ -38,7 +45,8 @@ public sealed class SamplePicker : Observable
         }
     }
 
-    public SampleItem? Chosen => Selection.SampleSlots.Select(slot => slot.Sample).FirstOrDefault(sample => sample is not null);
+    /// <summary>Those in the song.</summary>
+    public IReadOnlyList<SampleItem> Chosen => [.. Selection.SampleSlots.Select(slot => slot.Sample).OfType<SampleItem>()];
     public IReadOnlyList<SampleItem> Browsable { get; private set => Change(ref field, value); } = [];
 
     public string SearchQuery
@@ -51,23 +59,34 @@ public sealed class SamplePicker : Observable
     } = "";
 
     public DelegateCommand<SampleItem> SelectCommand { get; }
-    public DelegateCommand RemoveCommand { get; }
+    public DelegateCommand BuyCommand { get; }
+
+    /// <summary>The player has been to the market or the library.</summary>
+    public void Refresh()
+    {
+        Selection.LoadOwnedSamples();
+        Filter();
+        Notify(nameof(HasSamples));
+        Notify(nameof(IsOffered));
+    }
 
     private void Filter() => Browsable = [.. Selection.OwnedSamples.Where(sample => string.IsNullOrWhiteSpace(SearchQuery)
         || $"{sample.SourceSongTitle}\n{sample.SourceArtistName}\n{sample.PartTypeDisplay}".Contains(SearchQuery, StringComparison.InvariantCultureIgnoreCase))];
 
-    /// <summary>The sample takes the place of the one before it, in the lead.</summary>
+    /// <summary>It goes into its own place or, when that is taken, into another one that it fits.</summary>
     private void Select(SampleItem sample)
     {
-        Clear();
-        Selection.Put(Selection.SampleSlots[0], sample);
-        Notify(nameof(Chosen));
-        SearchQuery = "";
+        if (Selection.SampleSlots.FirstOrDefault(slot => slot.Sample == sample) is { } taken)
+        {
+            Selection.Put(taken, null);
+            return;
+        }
+        var fitting = Selection.SampleSlots.Where(slot => slot.CanAcceptSample(sample)).OrderByDescending(slot => slot.SlotType == sample.PartType).ToList();
+        if ((fitting.Find(slot => slot.IsEmpty) ?? fitting.FirstOrDefault()) is { } place) Selection.Put(place, sample);
     }
 
     private void Clear()
     {
         foreach (var slot in Selection.SampleSlots.Where(slot => slot.IsFilled)) Selection.Put(slot, null);
-        Notify(nameof(Chosen));
     }
 }

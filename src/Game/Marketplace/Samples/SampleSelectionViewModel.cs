@@ -11,6 +11,7 @@ public sealed class SampleSelectionViewModel : Observable
         EndDragSampleCommand = new DelegateCommand(EndDrag);
         DropSampleCommand = new DelegateCommand(Drop, data => SlotFor(data) is not null);
         RemoveSampleCommand = new DelegateCommand(Remove);
+        BrowseSampleLibraryCommand = new DelegateCommand(XamlManager.NavigateToSampleLibrary);
         LoadOwnedSamples();
     }
 
@@ -40,10 +41,13 @@ public sealed class SampleSelectionViewModel : Observable
     public DelegateCommand EndDragSampleCommand { get; }
     public DelegateCommand DropSampleCommand { get; }
     public DelegateCommand RemoveSampleCommand { get; }
+    public DelegateCommand BrowseSampleLibraryCommand { get; }
 
     public void Put(SampleSlot slot, SampleItem? sample)
     {
+        slot.Sample?.IsInSong = false;
         slot.Sample = sample;
+        sample?.IsInSong = true;
         Notify(nameof(TotalCost));
         Notify(nameof(HasAnySamples));
     }
@@ -58,7 +62,8 @@ public sealed class SampleSelectionViewModel : Observable
         foreach (var sample in samples)
         {
             result.AddBoost(sample.StatBoosted, sample.BoostAmount);
-            if (UseIllegalSampling)
+            // What was taken without asking stays so, whoever pays for the rest.
+            if (UseIllegalSampling || !sample.WasLicensed)
             {
                 Book("IllegalSample", sample.SampleID, 0);
                 var chance = sample.CalculateCatchChance(LevelsManager.levelValue);
@@ -110,17 +115,21 @@ public sealed class SampleSelectionViewModel : Observable
         if (parameter is SampleSlot { IsFilled: true } slot) Put(slot, null);
     }
 
-    private void LoadOwnedSamples()
+    /// <summary>Samples that are in the song stay there as long as the player owns them.</summary>
+    internal void LoadOwnedSamples()
     {
+        var known = OwnedSamples.ToDictionary(sample => sample.SampleID);
+        OwnedSamples.Clear();
         try
         {
-            foreach (var row in Db.Query<SampleLibrary>("SELECT * FROM SampleLibrary WHERE IsActiveLibrary = 1 ORDER BY YearAcquired DESC, DateAcquired DESC"))
-                OwnedSamples.Add(SampleItem.Of(row));
+            foreach (var row in Db.Query<SampleLibrary>("SELECT * FROM SampleLibrary WHERE IsActiveLibrary = 1 ORDER BY YearAcquired DESC, CAST(DateAcquired AS INTEGER) DESC, SampleID DESC"))
+                OwnedSamples.Add(known.GetValueOrDefault(row.SampleID) ?? SampleItem.Of(row));
         }
         catch (Exception e)
         {
             Log.Error("[SampleSelectionViewModel] ❌ Error loading owned samples: " + e.Message);
         }
+        foreach (var slot in SampleSlots.Where(slot => slot.Sample is { } sample && !OwnedSamples.Contains(sample))) Put(slot, null);
     }
 }
 

@@ -2,5 +2,29 @@ namespace KEL;
 
 public partial class XamlManager
 {
-    [Later] public static void NavigateToMarketplace() { }
+    public static void NavigateToMarketplace() => Shell.Open(main => new MarketplaceViewModel(main));
+    public static void NavigateToSampleLibrary() => Shell.Open(main => new SampleLibraryViewModel(main));
+
+    /// <param name="songRowID">The song that a part is taken from; below 1 the player looks for one.</param>
+    public static void ShowSampleCreationDialog(int songRowID, string songTitle, string artistName, int sourcePopularity) =>
+        Shell.Open(new SampleCreationViewModel(songRowID, songTitle, artistName, sourcePopularity));
+}
+
+public partial class MainViewModel
+{
+    public void NavigateToMarketplace() => XamlManager.NavigateToMarketplace();
+
+    public void NavigateToMarketplaceSamples() => Shell.Open(main =>
+    {
+        var market = new MarketplaceViewModel(main);
+        market.SelectTabCommand.Execute("Samples");
+        return market;
+    });
+
+    public void NavigateToSampleLibrary() => XamlManager.NavigateToSampleLibrary();
+    public void ShowSampleMarketplaceDialog() => Shell.Open(new SampleMarketplaceViewModel());
+    public void ShowSampleDetailsDialog(SampleItem sample) => Shell.Open(main => new SampleDetailsDialogViewModel(main, sample));
+
+    public void ShowSampleCreationDialog(int sourceSongRowID, string songTitle, string artistName, int songPopularity) =>
+        XamlManager.ShowSampleCreationDialog(sourceSongRowID, songTitle, artistName, songPopularity);
 }

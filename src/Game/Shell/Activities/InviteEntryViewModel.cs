@@ -31,6 +31,9 @@ public sealed class InviteEntryViewModel
 
     public ImageSource? Picture { get; init; }
 
+    /// <summary>A name of the icon font, for a card that has neither face nor picture.</summary>
+    public string Icon { get; init; } = "";
+
     /// <summary>How long there is time, in words.</summary>
     public string Deadline { get; init; } = UntilNextActivity;
 

@@ -12,17 +12,17 @@ public sealed class CatalogSongItemViewModel(Songs song, string theme, string ca
     public string Genre => string.IsNullOrEmpty(song.Genre) ? "Unknown" : song.Genre;
     public string Subject => string.IsNullOrEmpty(song.Subject) ? "General" : song.Subject;
     public string Theme => theme;
-    public CatalogSongStatus Status => song.Released ? CatalogSongStatus.Released : song.Recorded ? CatalogSongStatus.Recorded : CatalogSongStatus.Draft;
-    public bool IsWrittenForOthers => song.PlayerWritten && IsOthers;
+    public CatalogSongStatus Status => IsOthers && song.TimesPurchased > 0 && !song.Released ? CatalogSongStatus.Sold : song.Released ? CatalogSongStatus.Released : song.Recorded ? CatalogSongStatus.Recorded : CatalogSongStatus.Draft;
+    public bool IsWrittenForOthers => (song.PlayerWritten || song.WrittenForOther == 1) && IsOthers && Status != CatalogSongStatus.Sold;
     public bool IsProducedForOthers => song.PlayerProduced && IsOthers;
 
     public string Songwriter => Credits.Read(song.SongwriterName, "Unknown");
     public string Producer => Credits.Read(song.ProducerName, "No Producer");
 
-    public string StatusText => Status switch { CatalogSongStatus.Draft => "DRAFT", CatalogSongStatus.Recorded => "COMPLETE", CatalogSongStatus.Released => "RELEASED", _ => "SOLD" };
-    public string StatusColor => Status switch { CatalogSongStatus.Draft => "#9CA3AF", CatalogSongStatus.Recorded => "#FBBF24", CatalogSongStatus.Released => "#22C55E", _ => "#A855F7" };
+    public string StatusText => Status switch { _ when song.IsListedOnMarketplace => "FOR SALE", CatalogSongStatus.Draft => "DRAFT", CatalogSongStatus.Recorded => "COMPLETE", CatalogSongStatus.Released => "RELEASED", _ => "SOLD" };
+    public string StatusColor => Status switch { _ when song.IsListedOnMarketplace => "#3B82F6", CatalogSongStatus.Draft => "#9CA3AF", CatalogSongStatus.Recorded => "#FBBF24", CatalogSongStatus.Released => "#22C55E", _ => "#A855F7" };
     public string SongLengthFormatted => song.SongLength < 1 ? "—" : $"{song.SongLength / 60}:{song.SongLength % 60:D2}";
-    public string Detail => IsOthers ? $"{Genre} • for {Act}" : $"{Genre} • {SongLengthFormatted}";
+    public string Detail => IsOthers ? $"{Genre} • {(Status == CatalogSongStatus.Sold ? "to" : "for")} {Act}" : $"{Genre} • {SongLengthFormatted}";
 
     /// <summary>In percent: as it was written, or as it was recorded.</summary>
     public int Quality => (int)MathF.Round(song.Recorded ? song.RecordedQuality : song.WrittenQuality);

@@ -25,6 +25,8 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
     public SessionPlan Plan { get; } = new("Remixing");
     public SamplePicker Samples { get; } = new();
 
+    public override void ComeBack() => Samples.Refresh();
+
     /// <summary>A list that lies over the page while one of its entries is chosen.</summary>
     public ChoiceList? Choice
     {
@@ -122,7 +124,7 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
         DrumsLevel = Board.Tracks[3].MixLevel,
         KeysLevel = Board.Tracks[4].MixLevel,
         InstrumentChanges = Board.Tracks.Where(track => !track.IsOriginal).ToDictionary(track => track.TrackName, track => track.NewInstrument!.InstrumentType),
-        SelectedSampleIds = Samples.Chosen is { } sample ? [sample.SampleID] : [],
+        SelectedSampleIds = [.. Samples.Chosen.Select(sample => sample.SampleID)],
         StudioName = Plan.Studio.Name,
         // The player's own studio has done its part in the mix.
         StudioQuality = Plan.Studio.IsOwn ? 0 : Plan.Studio.Quality,

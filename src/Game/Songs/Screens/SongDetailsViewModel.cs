@@ -12,9 +12,9 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public SongDetailsViewModel(MainViewModel main, int songId)
     {
         this.main = main;
-        song = Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", songId) ?? new Songs();
+        song = Career.QueryFirstRecord<Songs>("SELECT * FROM AllSongs WHERE SongID = ?", songId) ?? new Songs();
         if (song.SongID == 0) Log.Warn($"[SongDetailsViewModel] Song not found: {songId}");
-        totalStreams = Career.ExecuteScalar<long>($"SELECT {string.Join(" + ", Regions.Codes.Select(code => $"COALESCE(TotalStreams{code}, 0)"))} FROM Songs WHERE SongID = ?", songId);
+        totalStreams = Career.ExecuteScalar<long>($"SELECT {string.Join(" + ", Regions.Codes.Select(code => $"COALESCE(TotalStreams{code}, 0)"))} FROM AllSongs WHERE SongID = ?", songId);
         var theme = Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", song.ThemeID) ?? "Unknown";
         Song = new CatalogSongItemViewModel(song, theme, $"KEL-{GameManager.year}-{songId:D3}");
         CanDelete = CheckCanDelete();
@@ -24,6 +24,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         RemixCommand = new DelegateCommand(() => XamlManager.ShowRemixingPopup(songId), () => CanRemix);
         RenameCommand = new DelegateCommand(Rename, () => CanDelete);
         DeleteCommand = new DelegateCommand(Delete, () => CanDelete);
+        SellCommand = new DelegateCommand(() => Shell.Open(new ListSongDialogViewModel(songId)), () => CanSell);
     }
 
     public CatalogSongItemViewModel Song { get; }
@@ -58,6 +59,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
 
     /// <summary>Who only writes for others makes no records.</summary>
     public bool CanRemix => CanAct && song.Recorded && AchievementManager.playerStats.CareerType != "Songwriter";
+    public bool CanSell => CanAct && ListSongDialogViewModel.CanSell(song.SongID);
     public bool HasNext => CanAct && Song.HasNext;
     public string NextText => song.Recorded ? "Release it" : "Record it";
 
@@ -66,6 +68,10 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public DelegateCommand RemixCommand { get; }
     public DelegateCommand RenameCommand { get; }
     public DelegateCommand DeleteCommand { get; }
+    public DelegateCommand SellCommand { get; }
+
+    /// <summary>The song may be for sale by now.</summary>
+    public override void ComeBack() => OnPropertyChanged(nameof(CanSell));
 
     private static DataService Career => Db;
     private static bool CanAct => GameManager.currentState == GameManager.State.Running;

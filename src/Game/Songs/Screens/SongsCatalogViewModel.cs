@@ -5,7 +5,8 @@ public sealed class SongsCatalogViewModel : ViewModelBase
 {
     private const string Columns = """
         SongID, Band, Song, Genre, Subject, ThemeID, SongLength, Energy, Released, Recorded, WrittenQuality, RecordedQuality,
-        isSmashHit, isFlop, isViral, isOneHitWonder, ownsMasters, tBoost, PlayerWritten, PlayerProduced, SongwriterName, ProducerName
+        isSmashHit, isFlop, isViral, isOneHitWonder, ownsMasters, tBoost, PlayerWritten, PlayerProduced, SongwriterName, ProducerName,
+        WrittenForOther, IsListedOnMarketplace, TimesPurchased
         """;
 
     private readonly MainViewModel main;
@@ -17,6 +18,7 @@ public sealed class SongsCatalogViewModel : ViewModelBase
         this.main = main;
         GoBackCommand = new DelegateCommand(GoBack);
         AddSongCommand = new DelegateCommand(AddNewSong, () => CanAct);
+        OpenSampleLibraryCommand = new DelegateCommand(main.NavigateToSampleLibrary);
         FilterCommand = new DelegateCommand<CatalogFilter>(Filter);
         NextStepCommand = new DelegateCommand<CatalogSongItemViewModel>(GoOn, _ => CanAct);
         ViewDetailsCommand = new DelegateCommand<CatalogSongItemViewModel>(song => Shell.Open(new SongDetailsViewModel(main, song.SongId)));
@@ -49,6 +51,7 @@ public sealed class SongsCatalogViewModel : ViewModelBase
 
     public DelegateCommand GoBackCommand { get; }
     public DelegateCommand AddSongCommand { get; }
+    public DelegateCommand OpenSampleLibraryCommand { get; }
     public DelegateCommand<CatalogFilter> FilterCommand { get; }
     public DelegateCommand<CatalogSongItemViewModel> NextStepCommand { get; }
     public DelegateCommand<CatalogSongItemViewModel> ViewDetailsCommand { get; }
@@ -70,7 +73,8 @@ public sealed class SongsCatalogViewModel : ViewModelBase
         try
         {
             var rows = Db.Query<Songs>($"""
-                SELECT {Columns} FROM Songs WHERE Band = ?1{(WritesForOthers ? " OR PlayerWritten = 1 AND (SongwriterName = ?1 OR CollaboratorName = ?1)" : "")}{(ProducesForOthers ? " OR PlayerProduced = 1" : "")}
+                SELECT {Columns} FROM AllSongs WHERE Band = ?1{(WritesForOthers ? " OR WrittenForOther = 1 OR PlayerWritten = 1 AND (SongwriterName = ?1 OR CollaboratorName = ?1)" : "")}{(ProducesForOthers ? " OR PlayerProduced = 1" : "")}
+                    OR SongID IN (SELECT SourcePlayerSongID FROM SongsMarketplace WHERE IsTransferred = 1)
                 ORDER BY SongID DESC
                 """, GameManager.bandName);
             var themes = Catalogue.Query<Theme>("SELECT ThemeID, ThemeName FROM Themes").ToDictionary(theme => theme.ThemeID, theme => theme.ThemeName);
@@ -91,6 +95,7 @@ public sealed class SongsCatalogViewModel : ViewModelBase
         Add("Draft", song => song.Status == CatalogSongStatus.Draft);
         Add("Recorded", song => song.Status == CatalogSongStatus.Recorded);
         Add("Released", song => song.Status == CatalogSongStatus.Released);
+        if (allSongs.Any(song => song.Status == CatalogSongStatus.Sold)) Add("Sold", song => song.Status == CatalogSongStatus.Sold);
         if (WritesForOthers) Add("For others", song => song.IsWrittenForOthers);
         if (ProducesForOthers) Add("Produced", song => song.IsProducedForOthers);
         Filters = filters;

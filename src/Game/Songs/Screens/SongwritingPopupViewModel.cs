@@ -81,7 +81,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     public int Step => currentPage + 1;
 
     /// <summary>The third page; it is left out while the player owns no samples.</summary>
-    public SamplePicker Samples { get; } = new(SkipSamplesPrefsKey);
+    public SamplePicker Samples { get; } = new(SkipSamplesPrefsKey) { CanSkipLicense = true };
 
     /// <summary>How many pages there are for this player.</summary>
     public int PagesToFill => Samples.IsOffered ? TotalPages : TotalPages - 1;
@@ -134,6 +134,8 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
 
     private bool IsPage1Valid => !string.IsNullOrWhiteSpace(SongTitle) && IsChosen(SelectedTheme, NoTheme) && IsChosen(SelectedTopic, NoTopic) && IsChosen(SelectedGenre, NoGenre);
     private bool IsPage2Valid => IsPage1Valid && IsChosen(SelectedSongwriter, NoSongwriter);
+
+    public override void ComeBack() => Samples.Refresh();
 
     protected override void Dispose(bool disposing)
     {

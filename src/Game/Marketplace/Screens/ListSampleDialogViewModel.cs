@@ -1,0 +1,37 @@
+namespace KEL;
+
+/// <summary>Puts a sample of the player on the market. Buyers get a copy, the sample stays.</summary>
+public sealed class ListSampleDialogViewModel : ListingDialogViewModel
+{
+    private readonly SampleItem sample;
+
+    public ListSampleDialogViewModel(SampleItem sample)
+    {
+        this.sample = sample;
+        SuggestedPrice = Db.QueryFirstRecord<MarketplaceSampleListingView>("SELECT Quality, SampleDuration, PartType FROM SampleLibrary WHERE SampleID = ?", sample.SampleID) is { } row
+            ? MarketValue.OfSample(row.Quality, row.SampleDuration, row.PartType) : 0;
+    }
+
+    public override string Name => sample.SourceSongTitle ?? "";
+    public override string Act => sample.SourceArtistName ?? "";
+    public override string Detail => $"{sample.PartTypeDisplay} • +{sample.BoostAmount} {sample.StatBoostedDisplay}";
+    public override string ListingTypeDescription => "Buyers get a copy. The sample stays in your library.";
+
+    public static bool CanSell(SampleItem sample) => MaySell
+        && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM SampleLibrary WHERE SampleID = ? AND IsActiveLibrary = 1 AND COALESCE(IsListedForSale, 0) = 0", sample.SampleID) > 0;
+
+    protected override string ListingInfo => "When your sample sells, the buyer gets a copy of it. You receive net proceeds after a 5% commission, and a marketplace notification is recorded.";
+
+    private static bool MaySell => Attributes.CareerType is "Producer" or "Triple Threat";
+
+    protected override (string, string)? List(string date)
+    {
+        if (!MaySell) return ("Unavailable", "Only Producers and Triple Threat can list samples for sale.");
+        if (!CanSell(sample)) return ("Already Listed", "This sample is already listed on the marketplace!");
+        Db.Execute("""
+            INSERT INTO MarketplaceSampleListings (SampleID, SellerType, SellerName, ListPrice, SuggestedPrice, DateListed, WeekListed, YearListed) VALUES (?, 'Player', ?, ?, ?, ?, ?, ?)
+            """, sample.SampleID, GameManager.bandName, ListPrice, SuggestedPrice, date, GameManager.week, GameManager.year);
+        Db.Execute("UPDATE SampleLibrary SET IsListedForSale = 1 WHERE SampleID = ?", sample.SampleID);
+        return null;
+    }
+}

@@ -1,0 +1,61 @@
+namespace KEL;
+
+/// <summary>Puts a song of the player on the market. Who buys it owns it.</summary>
+public sealed class ListSongDialogViewModel : ListingDialogViewModel
+{
+    private const float CheapestSuggestion = 50, DearestSuggestion = 5000;
+
+    private readonly Songs song;
+
+    public ListSongDialogViewModel(int songId)
+    {
+        SongID = songId;
+        song = Db.QueryFirstRecord<Songs>("SELECT SongID, Band, Song, Genre, Subject, CAST(WrittenQuality AS INTEGER) AS WrittenQuality, Lyrics, Melody, Energy FROM Songs WHERE SongID = ?", songId) ?? new Songs();
+        if (song.SongID == 0) Log.Error($"Song with ID {songId} not found");
+        SuggestedPrice = Suggest((int)song.WrittenQuality, song.Lyrics, song.Melody, song.Energy);
+    }
+
+    public int SongID { get; }
+    public override string Name => song.Song ?? "";
+    public override string Act => song.Band ?? "";
+    public override string Detail => $"{song.Genre} • {song.Subject ?? "No Theme"} • {WrittenQuality}%";
+    public int WrittenQuality => (int)song.WrittenQuality;
+    public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold.";
+
+    /// <summary>Whoever writes for a living may sell, whatever nobody has heard yet and isn't for sale already.</summary>
+    public static bool CanSell(int songId) => MaySell && Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs s WHERE s.SongID = ? AND COALESCE(s.IsListedOnMarketplace, 0) = 0 AND {SongSale.IsFree}", songId) > 0;
+
+    protected override string ListingInfo =>
+        "Your song is listed as exclusive. When it sells, ownership transfers to the buyer. You receive net proceeds after a 5% commission, and a marketplace notification is recorded.";
+
+    private static bool MaySell => Attributes.CareerType is "Songwriter" or "Triple Threat";
+
+    internal static float Suggest(int quality, int lyrics, int melody, int energy)
+    {
+        var mood = energy switch { < 20 or > 90 => 0.8f, >= 40 and <= 70 => 1.2f, _ => 1 };
+        var price = (quality / 100f * 2.5f + 0.5f) * (100 + lyrics / 100f * 50 + melody / 100f * 50) * mood;
+        return Math.Clamp(MathF.Round(price / 5) * 5, CheapestSuggestion, DearestSuggestion);
+    }
+
+    protected override (string, string)? List(string date)
+    {
+        if (!MaySell) return ("Unavailable", "Only Songwriters and Triple Threat can list songs for sale.");
+        if (Db.ExecuteScalar<bool>("SELECT COALESCE(IsListedOnMarketplace, 0) FROM Songs WHERE SongID = ?", SongID)) return ("Already Listed", "This song is already listed on the marketplace!");
+        Db.Execute($"""
+            INSERT INTO SongsMarketplace (Title, Genre, Subject, WrittenQuality, RecordedQuality, Lyrics, Melody, Energy, SongLength, OriginalCreatorType, OriginalCreatorID, OriginalCreatorName,
+                SongwriterID, SongwriterName, ProducerID, ProducerName, IsCollaboration, CollaboratorID, CollaboratorName, DateCreated, WeekCreated, YearCreated,
+                SourcePlayerSongID, SourcePlayerBandName, Theme, Topic)
+            SELECT s.Song, s.Genre, s.Subject, CAST(s.WrittenQuality AS INTEGER), CAST(s.RecordedQuality AS INTEGER), s.Lyrics, s.Melody, s.Energy, s.SongLength, 'Player', 0, ?2,
+                s.SongwriterID, s.SongwriterName, s.ProducerID, s.ProducerName, s.IsCollaboration, s.CollaboratorID, s.CollaboratorName, ?3, ?4, ?5, s.SongID, ?2, ?6, s.Subject
+            FROM Songs s WHERE s.SongID = ?1 AND {SongSale.IsFree}
+            """, SongID, GameManager.bandName, date, GameManager.week, GameManager.year,
+            Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", Db.ExecuteScalar<int>("SELECT ThemeID FROM Songs WHERE SongID = ?", SongID)));
+        if (Db.ExecuteScalar<int>("SELECT changes()") == 0) return ("Error", "Song not found. Please try again.");
+        Db.Execute("""
+            INSERT INTO MarketplaceSongListings (SongID, SellerType, SellerName, ListingType, ListPrice, SuggestedPrice, DateListed, WeekListed, YearListed)
+            VALUES (?, 'Player', ?, 'Exclusive', ?, ?, ?, ?, ?)
+            """, Db.getLastInsertRowId(), GameManager.bandName, ListPrice, SuggestedPrice, date, GameManager.week, GameManager.year);
+        Db.Execute("UPDATE Songs SET IsListedOnMarketplace = 1 WHERE SongID = ?", SongID);
+        return null;
+    }
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>What the player puts on the market, and for how much.</summary>
+public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
+{
+    private const float LowestPrice = 1, HighestPrice = 100_000;
+
+    /// <summary>A price may be this much below and above the suggested one.</summary>
+    private const float LeastShare = 0.3f, MostTimes = 3;
+
+    protected ListingDialogViewModel()
+    {
+        CloseCommand = new DelegateCommand(() => Shell.Leave(this));
+        ConfirmListingCommand = new DelegateCommand(Confirm, () => CanList);
+        ShowListingInfoCommand = new DelegateCommand(() => XamlManager.MainViewModel?.ShowAnswerDialog("What happens when you list", ListingInfo));
+    }
+
+    public abstract string Name { get; }
+    public abstract string Act { get; }
+    public abstract string Detail { get; }
+    public abstract string ListingTypeDescription { get; }
+
+    public float SuggestedPrice { get; protected init => (field, ListPrice) = (value, value); }
+
+    public float ListPrice
+    {
+        get;
+        set
+        {
+            if (!SetProperty(ref field, value)) return;
+            PriceValidationMessage = Validate(value);
+            foreach (var name in (string[])[nameof(PriceText), nameof(NetEarnings), nameof(CanList)]) OnPropertyChanged(name);
+            ConfirmListingCommand?.RaiseCanExecuteChanged();
+        }
+    }
+
+    /// <summary>The price as it is typed; what is no number counts as nothing.</summary>
+    public string PriceText
+    {
+        get => ListPrice == 0 ? "" : ListPrice.ToString("0.##", CultureInfo.InvariantCulture);
+        set => ListPrice = float.TryParse(value, NumberStyles.Number, CultureInfo.InvariantCulture, out var price) ? price : 0;
+    }
+
+    public string PriceValidationMessage
+    {
+        get;
+        private set
+        {
+            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(HasPriceValidationMessage));
+        }
+    } = "";
+
+    public bool HasPriceValidationMessage => PriceValidationMessage != "";
+    public float NetEarnings => ListPrice * (1 - MarketplaceManager.Commission);
+    public bool CanList => ListPrice is >= LowestPrice and <= HighestPrice && !HasPriceValidationMessage;
+
+    public DelegateCommand CloseCommand { get; }
+    public DelegateCommand ConfirmListingCommand { get; }
+    public DelegateCommand ShowListingInfoCommand { get; }
+
+    protected abstract string ListingInfo { get; }
+
+    /// <returns>Why it can't be listed; nothing when it is.</returns>
+    protected abstract (string Title, string Message)? List(string date);
+
+    private string Validate(float price)
+    {
+        if (price < LowestPrice) return "Price must be at least $1";
+        if (price > HighestPrice) return "Price cannot exceed $100,000";
+        if (price < SuggestedPrice * LeastShare) return "Price is significantly below suggested value";
+        return price > SuggestedPrice * MostTimes ? "Price is significantly above suggested value" : "";
+    }
+
+    private void Confirm()
+    {
+        if (!CanList) return;
+        try
+        {
+            (string Title, string Message)? refusal = null;
+            Db.InTransaction(() => refusal = List($"{GameCalendar.Today:yyyy-MM-dd}"));
+            if (refusal is { } reason)
+            {
+                UIMaster.ShowPopupNoPause(reason.Title, reason.Message);
+                return;
+            }
+        }
+        catch (Exception e)
+        {
+            Log.Fault("Error listing " + Name, e);
+            UIMaster.ShowPopupNoPause("Error", "Failed to list song. Please try again.");
+            return;
+        }
+        XamlManager.MainViewModel?.ShowSuccessToast($"\"{Name}\" has been listed on the marketplace for ${ListPrice:N2}!");
+        Shell.Leave(this);
+    }
+}

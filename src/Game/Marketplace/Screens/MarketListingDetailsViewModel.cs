@@ -1,0 +1,77 @@
+namespace KEL;
+
+/// <summary>One listing that the player looks at, and may buy.</summary>
+public abstract class MarketListingDetailsViewModel : NotifyPropertyChanged
+{
+    private const string Warning = "\uf071", Refused = "\uf057", Amber = "#F59E0B", Red = "#EF4444";
+
+    protected MarketListingDetailsViewModel(string kind, int listingID)
+    {
+        // Every look counts, also at the player's own.
+        try
+        {
+            Db.Execute($"UPDATE Marketplace{kind}Listings SET ViewCount = ViewCount + 1 WHERE ListingID = ?", listingID);
+        }
+        catch (Exception e)
+        {
+            Log.Warn("Failed to increment view count: " + e.Message);
+        }
+    }
+
+    /// <summary>The listing is the player's now.</summary>
+    public event Action? Bought;
+
+    public abstract IMarketGood Good { get; }
+    public abstract bool IsInFront { get; set; }
+    public abstract float ListPrice { get; }
+
+    public bool IsPurchasing
+    {
+        get;
+        private set
+        {
+            if (!SetProperty(ref field, value)) return;
+            OnPropertyChanged(nameof(CanBuy));
+            BuyCommand.RaiseCanExecuteChanged();
+        }
+    }
+
+    public virtual bool IsPlayerListing => false;
+    public bool CanAfford => Attributes.money >= ListPrice;
+    public bool CanBuy => !IsPlayerListing && CanAfford && !IsPurchasing;
+    public virtual string AffordabilityMessage => CanAfford ? $"You have ${Attributes.money:N0}" : $"You need ${ListPrice - Attributes.money:N0} more";
+    public string BuyText => $"Buy for {Good.PriceText}";
+
+    public abstract DelegateCommand BuyCommand { get; }
+
+    protected static void Toast(string message, string icon, string color, int milliseconds) => XamlManager.MainViewModel?.ShowToast(message, icon, color, milliseconds);
+
+    protected void Buy(Action purchase)
+    {
+        if (IsPurchasing)
+        {
+            Log.Info("A purchase is running already");
+            return;
+        }
+        if (!CanAfford)
+        {
+            Toast($"✗ Need ${ListPrice - Attributes.money:N0} more (Have ${Attributes.money:N0})", Warning, Amber, 4000);
+            return;
+        }
+        IsPurchasing = true;
+        try
+        {
+            purchase();
+            Bought?.Invoke();
+        }
+        catch (Exception e)
+        {
+            Log.Fault("Error purchasing " + Good.GoodTitle, e);
+            Toast("✗ Purchase failed: " + e.Message, Refused, Red, 5000);
+        }
+        finally
+        {
+            IsPurchasing = false;
+        }
+    }
+}

@@ -1,0 +1,80 @@
+namespace KEL;
+
+/// <summary>A song on the market. One press buys it; then it can have another name.</summary>
+public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
+{
+    private readonly MarketplaceSongListingView listing;
+
+    public SongListingDetailsViewModel(MarketplaceSongListingView listing) : base("Song", (listing ?? throw new ArgumentNullException(nameof(listing))).ListingID)
+    {
+        this.listing = listing;
+        BuyCommand = new DelegateCommand(BuySong, () => CanBuy);
+    }
+
+    public override IMarketGood Good => listing;
+    public override bool IsInFront { get => listing.IsInFront; set => listing.IsInFront = value; }
+    public override float ListPrice => listing.ListPrice;
+    public override DelegateCommand BuyCommand { get; }
+
+    public string SongTitle => listing.Title;
+    public string Genre => listing.Genre;
+    public string Subject => listing.Topic ?? listing.Theme ?? "Unknown";
+    public string Theme => listing.Theme ?? "Unknown";
+    public int WrittenQuality => listing.WrittenQuality;
+    public int Lyrics => listing.Lyrics;
+    public int Melody => listing.Melody;
+    public int Energy => listing.Energy;
+    public IReadOnlyList<MarketScore> Scores => [new("Lyrics", Lyrics), new("Melody", Melody), new("Energy", Energy)];
+    public string SellerName => listing.SellerName ?? "";
+    public string OriginalOwner => listing.OriginalOwnerName ?? listing.SellerName ?? "Unknown";
+    public int ViewCount => listing.ViewCount;
+    public string SongLengthFormatted => $"{listing.SongLength / 60}:{listing.SongLength % 60:D2}";
+    public string EnergyLabel => listing.EnergyLabel;
+    public string EnergyIcon => Energy switch { < 20 => "\uf186", < 40 => "\uf118", < 60 => "\uf111", < 80 => "\uf0e7", _ => "\uf06d" };
+    public string Detail => $"{SellerName} • {Subject}";
+
+    public override bool IsPlayerListing => string.Equals(listing.SellerType, MarketplaceManager.Player, StringComparison.OrdinalIgnoreCase)
+        || !string.IsNullOrWhiteSpace(GameManager.bandName) && string.Equals(listing.SellerName, GameManager.bandName, StringComparison.OrdinalIgnoreCase);
+
+    public override string AffordabilityMessage => IsPlayerListing ? "You can't buy your own song." : base.AffordabilityMessage;
+
+    private void BuySong()
+    {
+        if (IsPlayerListing)
+        {
+            Toast("You can't buy your own song.", "\uf05e", "#EF4444", 3000);
+            return;
+        }
+        Buy(() =>
+        {
+            var (id, song) = PlayerPurchase.Buy(listing);
+            PlayerActions.ShowSongCard(id, song);
+            if (XamlManager.MainViewModel?.ActiveDialog is SongResultsViewModel card) card.Closed += (_, _) => OfferName(id, song.Title!);
+            else OfferName(id, song.Title!);
+        });
+    }
+
+    private void OfferName(int id, string title)
+    {
+        if (XamlManager.MainViewModel is not { } main)
+        {
+            Log.Warn("The rename dialog is not available");
+            return;
+        }
+        main.ShowRenameInputDialog("Rename Purchased Song", $"You purchased \"{title}\" for ${ListPrice:N2}. Would you like to give it a new name?", title, name =>
+        {
+            if (name == title) main.ShowSuccessToast($"Purchased \"{title}\"");
+            else if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ? AND SongID <> ?", GameManager.bandName, name, id) > 0)
+                main.ShowErrorToast("You already have a record with this name.");
+            else
+            {
+                Db.Execute("UPDATE Songs SET Song = ? WHERE SongID = ?", name, id);
+                Log.Info($"[SongListingDetails] {title} renamed to {name}");
+                main.ShowSuccessToast($"Song renamed to \"{name}\"");
+            }
+        }, () => main.ShowSuccessToast($"Purchased \"{title}\" for ${ListPrice:N2}"));
+    }
+}
+
+/// <summary>From 0 to 100.</summary>
+public sealed record MarketScore(string Name, int Value);

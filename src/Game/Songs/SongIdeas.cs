@@ -1,0 +1,26 @@
+namespace KEL;
+
+/// <summary>What a song is about that nobody has chosen a subject for.</summary>
+internal static class SongIdeas
+{
+    private static readonly string[] usualThemes = ["Love & Relationships", "Life & Reflection", "Party & Celebration", "Personal Growth", "Social Issues"];
+    private static readonly string[] usualTopics = ["Love", "Dreams", "Freedom", "Success", "Life", "Heartbreak", "Hope", "Change"];
+
+    public static string AnyTheme() => Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes ORDER BY RANDOM() LIMIT 1") ?? PickFrom(usualThemes);
+
+    public static string SelectRandomTopicForTheme(string theme) => Catalogue.ExecuteScalar<string>("""
+        SELECT s.Subject FROM Subjects s JOIN SubjectsThemes st ON st.SubjectID = s.SubjectID JOIN Themes t ON t.ThemeID = st.ThemeID
+        WHERE t.ThemeName = ? ORDER BY RANDOM() LIMIT 1
+        """, theme) ?? PickFrom(usualTopics);
+
+    /// <summary>The same title may come again, but no two songs of the player bear one.</summary>
+    public static string FreeTitle(string title)
+    {
+        var free = title;
+        for (var part = 2; Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Song = ? AND Band = ?", free, GameManager.bandName) > 0; part++)
+            free = $"{title} Part {part}";
+        return free;
+    }
+
+    private static string PickFrom(string[] words) => words[Rand.Int(0, words.Length)];
+}
