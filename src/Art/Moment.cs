@@ -16,10 +16,10 @@ public sealed record Area(float[][][] Quads, bool InFront = false);
 /// <summary>
 /// What a place shows at one moment: its layers, who stands where, and what the game fills in. A place is a backdrop for
 /// one figure, or a set (Sets) with layers before the figures, light that is added, and steps. What was drawn for a narrow
-/// window fits it as it is; in a wide one Middle stands in the middle of the stage.
+/// window fits it as it is; in a wide one Middle stands in the middle of the stage, and a set that is seen whole has Near 1.
 /// </summary>
 public sealed record Moment(string Back, string Front, string Added, PlaceLight? Light, Stand[] Figures, Dictionary<string, Area> Areas,
-    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle)
+    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle, float? Near = null)
 {
     const string Folder = "sets/";
 
@@ -46,8 +46,10 @@ public sealed record Moment(string Back, string Front, string Added, PlaceLight?
     static Moment Read(string set, string step)
     {
         var all = Parse(set);
-        foreach (var (name, value) in all["steps"]?[step]?.AsObject() ?? [])
-            all[name] = value?.DeepClone();
+        // "blaze.pyro" is "blaze", and what differs.
+        foreach (var part in step.Contains('.') ? [step[..step.IndexOf('.')], step] : new[] { step })
+            foreach (var (name, value) in all["steps"]?[part]?.AsObject() ?? [])
+                all[name] = value?.DeepClone();
         all["areas"] ??= new JsonObject();
         all["isNarrow"] = step == "narrow" && all["steps"]?["narrow"] is not null;
         return all.Deserialize<Moment>(format)!;

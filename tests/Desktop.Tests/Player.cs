@@ -87,6 +87,9 @@ public sealed class Player : Hand, IDisposable
 
     public override void Save(string name) => Window.Save(name);
 
+    /// <summary>Lets a tenth of a second pass.</summary>
+    public void Look() => Step();
+
     public void Dispose()
     {
         Window.Close();

@@ -39,14 +39,15 @@ public class Column : Decorator
     }
 
     /// <summary>Where the whole picture of a place lies in a wide window: its middle is the middle of what the column leaves free.</summary>
-    public static Rect Stage(Size window, bool isSet)
+    /// <param name="near">How much larger than on a telephone, where a set says it itself.</param>
+    public static Rect Stage(Size window, bool isSet, double? near = null)
     {
         var (middle, phone) = (In(window).Left / 2, window.Height / Art.Place.Height);
         var least = middle * 2 / Art.Place.Width;
         if (isSet)
         {
-            var near = Math.Max(least, phone * Near);
-            return Picture(middle, (window.Height - Art.Place.Height * near) / 2, near);
+            var size = Math.Max(least, phone * (near ?? Near));
+            return Picture(middle, (window.Height - Art.Place.Height * size) / 2, size);
         }
         var feet = window.Height * Feet;
         var scale = Math.Max(least, Math.Min(phone * Nearer, (feet - Head) / Art.Place.FigureHeight));

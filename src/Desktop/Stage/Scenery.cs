@@ -64,7 +64,7 @@ internal sealed class Scenery : Panel
     protected override Size ArrangeOverride(Size size)
     {
         var (isWide, isSet) = (Column.IsWide(size), moment.People.Count > 0);
-        var room = isWide ? Column.Stage(size, isSet) : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, Top()) : Column.Behind(size, stage.Lift + moment.Lift);
+        var room = isWide ? Column.Stage(size, isSet, moment.Near) : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, Top()) : Column.Behind(size, stage.Lift + moment.Lift);
         var scale = room.Width / Art.Place.Width;
         if (isWide)
             room = room.Translate(new Vector((Art.Place.Middle - moment.Middle) * scale, 0));
@@ -85,7 +85,7 @@ internal sealed class Scenery : Panel
             if (stand.Clip is { } area && moment.Areas.TryGetValue(area, out var edge))
                 view.Clip = new PolylineGeometry(edge.Quads[0].Select(corner => new Point(room.Left + (corner[0] + Art.Place.Left) * scale, room.Top + corner[1] * scale) - place.Position), isFilled: true);
         }
-        OpacityMask = isWide || stage.Tall == 1 ? null : Fade(size.Height * stage.Tall, from: stage.TakesPresses ? 0.92 : 0.78);
+        OpacityMask = isWide ? room.Right < size.Width ? FadeBeside(room.Right) : null : stage.Tall == 1 ? null : Fade(size.Height * stage.Tall, from: stage.TakesPresses ? 0.92 : 0.78);
         return size;
     }
 
@@ -97,6 +97,10 @@ internal sealed class Scenery : Panel
     private static IBrush Fade(double height, double from) => new ImmutableLinearGradientBrush([new(0, new Color(90, 255, 255, 255)), new(0.26, Colors.White), new(from, Colors.White), new(1, Colors.Transparent)],
         startPoint: new RelativePoint(0, 0, RelativeUnit.Absolute), endPoint: new RelativePoint(0, height, RelativeUnit.Absolute));
 
+    /// <summary>A picture that ends below the column ends in the dark.</summary>
+    private static IBrush FadeBeside(double end) => new ImmutableLinearGradientBrush([new(0.75, Colors.White), new(1, Colors.Transparent)],
+        startPoint: new RelativePoint(0, 0, RelativeUnit.Absolute), endPoint: new RelativePoint(end, 0, RelativeUnit.Absolute));
+
     private PlaceView Layer(string name) => new() { Place = name, Light = Light, Hue = stage.Hue, Replaced = moment.Hue, IsHitTestVisible = false };
 
     /// <summary>Who stands there without an actor of their own: the career's artist, the page's people, or while it names none the set's examples.</summary>
@@ -104,8 +108,9 @@ internal sealed class Scenery : Panel
     {
         var people = stage.People?.ToArray();
         return who == "artist" ? Person.Artist ?? Example()
-            : people is not null ? int.TryParse(who, out var place) && people.ElementAtOrDefault(place - 1) is { Length: > 0 } name ? Person.Of(name, null) : null
-            : stage.Parts.OfType<Actor>().Any() ? null : Example();
+            : people is null ? stage.Parts.OfType<Actor>().Any() ? null : Example()
+            : !int.TryParse(who, out var place) || place > people.Length || people[place - 1] is "" ? null
+            : people[place - 1] is { } name ? Person.Of(name, null) : Example();
 
         Person Example() => moment.People.TryGetValue(who, out var example) ? Person.Of(example) : new Person(0);
     }

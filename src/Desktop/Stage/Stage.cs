@@ -29,8 +29,8 @@ public class Stage : OnStage
     /// <summary>The one colour that some sets leave to the game.</summary>
     public static readonly StyledProperty<Color?> HueProperty = PlaceView.HueProperty.AddOwner<Stage>();
 
-    /// <summary>Names of those who stand at a set's "1", "2" ..., the nearest first.</summary>
-    public static readonly StyledProperty<IEnumerable<string>?> PeopleProperty = AvaloniaProperty.Register<Stage, IEnumerable<string>?>(nameof(People));
+    /// <summary>Names of those who stand at a set's "1", "2" ..., the nearest first. An empty name leaves the place empty, none leaves it to the set's own people.</summary>
+    public static readonly StyledProperty<IEnumerable<string?>?> PeopleProperty = AvaloniaProperty.Register<Stage, IEnumerable<string?>?>(nameof(People));
 
     /// <summary>How much higher the scene is drawn in a narrow window, on a screen 812 high: 180 under an event's card.</summary>
     public static readonly StyledProperty<double> LiftProperty = PlaceView.LiftProperty.AddOwner<Stage>();
@@ -44,6 +44,9 @@ public class Stage : OnStage
     /// <summary>What fills the scene's areas takes presses, such as a sheet to sign. Otherwise a press beside the column does nothing.</summary>
     public static readonly StyledProperty<bool> TakesPressesProperty = AvaloniaProperty.Register<Stage, bool>(nameof(TakesPresses));
 
+    /// <summary>How near the scene is seen. It glides there; beside it nothing but the scene moves.</summary>
+    public static readonly StyledProperty<ITransform?> CameraProperty = AvaloniaProperty.Register<Stage, ITransform?>(nameof(Camera));
+
     /// <summary>The area that a control fills. Several of one name take its places in turn.</summary>
     public static readonly AttachedProperty<string?> AreaProperty = AvaloniaProperty.RegisterAttached<Stage, Control, string?>("Area");
 
@@ -55,7 +58,7 @@ public class Stage : OnStage
         Children = { new KeyFrame { Cue = new Cue(0), Setters = { new Setter(OpacityProperty, 0.0) } } },
     };
 
-    private readonly Panel frame = new();
+    private readonly Panel frame = new() { Transitions = [new TransformOperationsTransition { Property = RenderTransformProperty, Duration = TimeSpan.FromMilliseconds(800), Easing = new CubicEaseOut() }] };
     private bool willBuild, isWide;
 
     public Stage()
@@ -79,10 +82,11 @@ public class Stage : OnStage
     public bool? Night { get => GetValue(NightProperty); set => SetValue(NightProperty, value); }
     public string? Step { get => GetValue(StepProperty); set => SetValue(StepProperty, value); }
     public Color? Hue { get => GetValue(HueProperty); set => SetValue(HueProperty, value); }
-    public IEnumerable<string>? People { get => GetValue(PeopleProperty); set => SetValue(PeopleProperty, value); }
+    public IEnumerable<string?>? People { get => GetValue(PeopleProperty); set => SetValue(PeopleProperty, value); }
     public double Lift { get => GetValue(LiftProperty); set => SetValue(LiftProperty, value); }
     public double Tall { get => GetValue(TallProperty); set => SetValue(TallProperty, value); }
     public bool IsAlone { get => GetValue(IsAloneProperty); set => SetValue(IsAloneProperty, value); }
+    public ITransform? Camera { get => GetValue(CameraProperty); set => SetValue(CameraProperty, value); }
     public bool TakesPresses { get => GetValue(TakesPressesProperty); set => SetValue(TakesPressesProperty, value); }
 
     /// <summary>Actors, and controls with an area.</summary>
@@ -102,6 +106,8 @@ public class Stage : OnStage
             Build();
         else if (change.Property == IsAloneProperty)
             RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
+        else if (change.Property == CameraProperty)
+            frame.RenderTransform = Camera;
         else if (change.Property == LiftProperty || change.Property == TallProperty)
             foreach (var scene in frame.Children)
                 scene.InvalidateArrange();

@@ -7,7 +7,9 @@ using Avalonia.Media;
 /// <summary>The theme's tokens for controls that draw themselves.</summary>
 public static class Look
 {
-    public static FontFamily IconFont => (FontFamily)Application.Current!.FindResource("IconFont")!;
+    public static FontFamily IconFont => Font("IconFont");
+
+    public static FontFamily Font(string token) => (FontFamily)Application.Current!.FindResource(token)!;
 
     public static IBrush Brush(string token) => (IBrush)Application.Current!.FindResource(token)!;
 

@@ -10,6 +10,10 @@ internal sealed class HalftimeFeature : Feature
         TurnNews.Opens(DavevErizezuvFootballGameManager.DayNews, DavevErizezuvFootballGameManager.OpenDay);
         OutcomesManager.Add(DavevErizezuvFootballGameManager.InviteOutcome, "Invitation", DavevErizezuvFootballGameManager.Apply, EffectText.None);
         OutcomesManager.OnlyTells(DavevErizezuvFootballGameManager.EventPack);
+        Invitations.Add(DavevErizezuvCommercialManager.InviteCards);
+        OutcomesManager.Add(DavevErizezuvCommercialManager.InviteOutcome, "Offer", DavevErizezuvCommercialManager.Apply, EffectText.None);
+        OutcomesManager.OnlyTells(DavevErizezuvCommercialManager.EventPack);
+        HomeScreen.Add(Tab.World, 70, "Football League", "The big game, its halftime shows and yours", "football", XamlManager.OpenDavevErizezuvHistoryFromWorld);
         ActivityRules.EndBefore(DavevErizezuvFootballGameManager.WeeksUntilShow, "Your halftime show begins before this ends.");
 
         ChangeAIName.AddPlaces("DavevErizezuvFootballGameLineups", "HeadlinerName", "Guest1Name", "Guest2Name", "Guest3Name");

@@ -19,6 +19,7 @@ public static partial class TurnTable
         new(Place.EveryDay, "daily.activity", () => Running.ActivityDay()),
         new(Place.EveryDay, "daily.tour", () => Running.TourDay()),
         new(Place.EveryDay, "daily.checkMediaEvents", Item.MediaDay),
+        new(Place.EveryDay, "daily.awards", AwardDay.Run),
         new(Place.EveryDay, "daily.festivals", FestivalManager.OnDayChanged),
 
         new(Place.EveryMorning, "daily.result", () => Running.ResultDay()),
@@ -45,6 +46,8 @@ public static partial class TurnTable
         new(Place.WeekEnd, "week.labelSongs", ProposedSongsManager.ProcessWeeklyTasks),
         new(Place.WeekEnd, "week.label", () => PlayerLabelManager.Instance.ProcessWeeklyMaintenance()),
         new(Place.WeekEnd, "week.halftime", () => DavevErizezuvFootballGameManager.ProcessShowDayIfDue(GameManager.week, GameManager.year)),
+        new(Place.WeekEnd, "week.rumors", () => DavevErizezuvRumorService.ProcessWeeklyRumors(GameManager.week, GameManager.year)),
+        new(Place.WeekEnd, "week.commercials", () => DavevErizezuvCommercialManager.ProcessShowDayIfDue(GameManager.week, GameManager.year)),
 
         new(Place.Market, "week.endOfWeekDbTask", Item.EndOfWeekDbTask),
 

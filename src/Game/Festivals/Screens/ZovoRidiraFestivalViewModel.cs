@@ -50,7 +50,7 @@ public sealed class ZovoRidiraFestivalViewModel : ViewModelBase
     public FestivalBill Bill { get; private set; } = null!;
 
     /// <summary>How the artist stands before the poster: their name is on it, or it isn't.</summary>
-    public string Pose => IsPlayerAlreadyBooked ? "excited" : "armsCrossed";
+    public string Pose => Bill.Star is not null ? "excited" : "armsCrossed";
 
     public IReadOnlyList<FestivalDayViewModel> LineupDays { get; private set; } = [];
     public FestivalDayViewModel? SelectedDay { get; private set; }
@@ -71,9 +71,10 @@ public sealed class ZovoRidiraFestivalViewModel : ViewModelBase
 
     public bool HasContactAccess { get; private set; }
 
-    /// <summary>A contract for this festival waits for its bill.</summary>
+    /// <summary>On a bill of this festival, or a contract waits for one.</summary>
     public bool HasExistingBooking { get; private set; }
 
+    /// <summary>On a bill of this festival, in this year or a later one.</summary>
     public bool IsPlayerAlreadyBooked { get; private set; }
     public bool CanContact => HasContactAccess && !IsPast && edition is not { IsSoldOut: true } && !IsPlayerAlreadyBooked;
     public bool ShouldShowContactButton => !IsPast;
@@ -107,7 +108,8 @@ public sealed class ZovoRidiraFestivalViewModel : ViewModelBase
         LoadLineup(lineup, slots.ToDictionary(slot => slot.SlotID));
 
         HasContactAccess = Attributes.GetManager()?.Level >= KnownManager;
-        IsPlayerAlreadyBooked = lineup.Exists(set => set.IsPlayer);
+        IsPlayerAlreadyBooked = Db.ExecuteScalar<bool>(
+            "SELECT EXISTS (SELECT 1 FROM FestivalInstances JOIN FestivalLineupInstances USING (InstanceID) WHERE FestivalID = ? AND IsPlayer = 1 AND IsCompleted = 0)", festival.FestivalID);
         HasExistingBooking = IsPlayerAlreadyBooked || Db.ExecuteScalar<bool>(
             "SELECT EXISTS (SELECT 1 FROM PendingBookings WHERE Status = 'Confirmed' AND IsProcessed = 0 AND FestivalID = ?)", festival.FestivalID);
     }

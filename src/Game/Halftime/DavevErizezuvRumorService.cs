@@ -1,0 +1,107 @@
+namespace KEL;
+
+/// <summary>In the weeks before the big game the world talks about whether the player will be part of it, and afterwards about whether the talk was right.</summary>
+public static class DavevErizezuvRumorService
+{
+    private sealed record Candidate(string Role, int Chance, string? RelatedNpcName);
+
+    private const string Domain = "DavevErizezuv";
+    private const int RumorLeadWeeks = 8, MaxRumorsPerSeason = 4, AttendeeChanceSilenceFloor = 12;
+    private const string Attendee = "Attendee", GuestPerformer = "GuestPerformer", Headliner = "Headliner";
+
+    /// <summary>Off, the world is silent.</summary>
+    public static bool RumorsEnabled { get; set; } = true;
+
+    /// <param name="currentWeek">The week that ends.</param>
+    public static void ProcessWeeklyRumors(int currentWeek, int currentYear)
+    {
+        if (!RumorsEnabled || FeatureFlags.IsInitialized && !FeatureFlags.WorldRumorsEnabled) return;
+        var weeksLeft = DavevErizezuvFootballGameManager.GetDavevErizezuvFootballGameDate(currentYear).GameWeek - currentWeek;
+        if (weeksLeft <= 0)
+        {
+            ResolveSeasonThread(currentYear);
+            return;
+        }
+        if (weeksLeft > RumorLeadWeeks || CountSeasonRumors(currentYear, false) >= MaxRumorsPerSeason) return;
+        if (Rand.Int(0, 100) < Math.Clamp(70 - 5 * weeksLeft, 30, 65) && PickRumorCandidate() is { } candidate) EmitRumor(candidate, currentYear, weeksLeft);
+    }
+
+    /// <summary>The latest first.</summary>
+    public static List<WorldRumorRecord> GetRecentRumors(int limit) =>
+        Db.Query<WorldRumorRecord>("SELECT * FROM WorldRumors WHERE Domain = ? ORDER BY WeekTotal DESC, RumorID DESC LIMIT ?", Domain, Math.Clamp(limit, 1, 100));
+
+    public static void MarkRumorsSeen() => Db.Execute("UPDATE WorldRumors SET Seen = 1 WHERE Domain = ? AND Seen = 0", Domain);
+
+    public static int CountSeasonRumors(int gameYear, bool includeResolutions) =>
+        Db.ExecuteScalar<int>("SELECT COUNT(*) FROM WorldRumors WHERE Domain = ? AND GameYear = ? AND (? OR IsResolution = 0)", Domain, gameYear, includeResolutions);
+
+    public static List<string> GetSeasonSignalTypes(int gameYear) =>
+        [.. Db.Query<WorldRumorRecord>("SELECT DISTINCT SignalType FROM WorldRumors WHERE Domain = ? AND GameYear = ? AND IsResolution = 0 AND SignalType <> ''", Domain, gameYear).Select(rumor => rumor.SignalType)];
+
+    /// <summary>The greatest role that is within reach; none when people have nothing to talk about.</summary>
+    private static Candidate? PickRumorCandidate()
+    {
+        var guest = DavevErizezuvFootballGameManager.CalculateGuestPerformerInviteScore();
+        var headlinerChance = DavevErizezuvFootballGameManager.MeetsHeadlinerCareerEligibility(out _)
+            ? DavevErizezuvFootballGameManager.CalculateHeadlinerInviteChance(DavevErizezuvFootballGameManager.CalculateHeadlinerInviteScore()) : 0;
+        if (headlinerChance >= 1) return new(Headliner, headlinerChance, guest.InvitingNpcName);
+        if (DavevErizezuvFootballGameManager.CalculateGuestPerformerInviteChance(guest) is > 10 and var guestChance) return new(GuestPerformer, guestChance, guest.InvitingNpcName);
+        var attendeeChance = DavevErizezuvFootballGameManager.GetAttendeeInviteChance(DavevErizezuvFootballGameManager.CalculateAttendeeInviteScore());
+        return attendeeChance >= AttendeeChanceSilenceFloor ? new(Attendee, attendeeChance, null) : null;
+    }
+
+    private static void EmitRumor(Candidate candidate, int gameYear, int weeksLeft)
+    {
+        var intensity = Math.Clamp(candidate.Chance switch { < 20 => 1, >= 50 => 3, _ => 2 } + Rand.Int(-1, 2), 1, 3);
+        var copy = PickCopy(candidate.Role, gameYear);
+        var id = InsertRumorRow(copy.Signal, candidate.Role, intensity, Fill(copy.Headline), Fill(copy.Body), gameYear, isResolution: false);
+        Post(id, copy.User, Fill(copy.Message), 25, "rumor", candidate.Role, gameYear);
+        Log.Info($"[DavevErizezuvRumors] Emitted rumor id={id} role={candidate.Role} signal={copy.Signal} intensity={intensity} chance={candidate.Chance}");
+
+        string Fill(string text) => text.Replace("[Artist]", Artist)
+            .Replace("[When]", weeksLeft > 4 ? $"{weeksLeft} weeks out from the big game" : "with the invite window open")
+            .Replace("[Headliner]", string.IsNullOrEmpty(candidate.RelatedNpcName) ? "a major halftime contender" : candidate.RelatedNpcName);
+    }
+
+    /// <summary>Each kind of sign comes once a season, as long as there is another.</summary>
+    private static RumorCopy PickCopy(string role, int gameYear)
+    {
+        var told = GetSeasonSignalTypes(gameYear);
+        var all = RumorCopy.All.Where(copy => copy.Role == role).ToArray();
+        RumorCopy[] fresh = [.. all.Where(copy => !told.Contains(copy.Signal))];
+        var choice = fresh.Length > 0 ? fresh : all;
+        return choice[Rand.Int(0, choice.Length)];
+    }
+
+    private static void ResolveSeasonThread(int gameYear)
+    {
+        var told = CountSeasonRumors(gameYear, false);
+        if (told == 0 || CountSeasonRumors(gameYear, true) > told) return;
+        var isBooked = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameHistory WHERE GameYear = ? AND Accepted = 1", gameYear) > 0;
+        var (signal, intensity, headline, body, user, message, category) = isBooked
+            ? ("SeasonConfirmed", 2, "The Whispers Were Right", $"Weeks of Derid Odudazer speculation around {Artist} turned out to be real.", "Halftime Watch",
+                $"Every scout sighting and shortlist whisper around {Artist} this season? Real. Receipts matter. #DavevErizezuv", "invite_confirmed")
+            : ("SeasonClosed", 1, "League Went Another Way This Year", $"The Derid Odudazer buzz around {Artist} cooled off as the league finalized its plans without them.", "League Insider",
+                $"The Derid Odudazer halftime chatter around {Artist} has gone quiet. The league finalized its plans, and this wasn't the year. Threads like this have a way of reopening, though.", "invite_missed");
+        var id = InsertRumorRow(signal, null, intensity, headline, body, gameYear, isResolution: true);
+        Post(id, user, message, 100, category, null, gameYear);
+        Log.Info($"[DavevErizezuvRumors] Season {gameYear} rumor thread resolved (booked={isBooked}).");
+    }
+
+    private static string Artist => string.IsNullOrEmpty(GameManager.bandName) ? "the artist" : GameManager.bandName;
+
+    private static int InsertRumorRow(string signal, string? role, int intensity, string headline, string body, int gameYear, bool isResolution)
+    {
+        Db.Execute("""
+            INSERT INTO WorldRumors (Domain, SignalType, TargetRole, Intensity, Headline, Body, GameYear, Week, WeekTotal, Surfaced, IsResolution) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, 'Feed', ?)
+            """, Domain, signal, role, intensity, headline, body, gameYear, GameManager.week, GameManager.weekTotal, isResolution);
+        return (int)Db.getLastInsertRowId();
+    }
+
+    /// <summary>A rumor counts as posted only when there was somebody to ask for the post.</summary>
+    private static void Post(int rumorId, string user, string message, int chance, string category, string? role, int gameYear)
+    {
+        if (DavevErizezuvFootballGameManager.InsertRumorVedizaPost(user, user, message, chance, category, role, gameYear))
+            Db.Execute("UPDATE WorldRumors SET Surfaced = 'Vediza', ZeroriziStoryID = 0 WHERE RumorID = ?", rumorId);
+    }
+}

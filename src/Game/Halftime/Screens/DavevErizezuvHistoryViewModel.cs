@@ -1,0 +1,56 @@
+using System.Collections.ObjectModel;
+
+namespace KEL;
+
+/// <summary>All that the career has had to do with the big game, and the league's own year. Read once, when it is opened.</summary>
+public partial class DavevErizezuvHistoryViewModel : ViewModelBase, IFullScreenDialog
+{
+    private const int MostNews = 5, MostChampions = 8, MostRecords = 30;
+
+    public DavevErizezuvHistoryViewModel()
+    {
+        CloseCommand = new DelegateCommand(Close);
+        var legacy = DavevErizezuvFootballGameManager.GetLegacySummary();
+        var relationship = DavevErizezuvFootballGameManager.GetCurrentNplRelationship();
+        LegacyLabel = legacy.LegacyLabel;
+        SummaryText = $"{legacy.TotalAppearances} appearances | {legacy.HeadlinerShows} headliner | {legacy.GuestPerformerShows} guest | {legacy.AttendeeAppearances} attendee";
+        BestText = legacy.BestReceptionScore < 1 ? "No scored performances yet"
+            : $"Best reception {legacy.BestReceptionScore}/100 ({legacy.BestGrade}) | Average {legacy.AverageReceptionScore}/100 | Controversies {legacy.ControversyCount}";
+        NplRelationshipText = $"Current NPL relationship: {relationship}/100";
+        InviteModifierText = "Legacy invite impact: " + (legacy.HeadlinerInviteModifier == 0 ? "neutral" : $"{legacy.HeadlinerInviteModifier:+#;-#}");
+        (AppearanceStatText, RelationshipStatText) = ($"{legacy.TotalAppearances}", $"{relationship}");
+        (BestStatText, AverageStatText) = (Score(legacy.BestReceptionScore), Score(legacy.AverageReceptionScore));
+        LoadGameDay();
+        foreach (var record in DavevErizezuvFootballGameManager.GetPerformanceHistory(MostRecords)) Records.Add(new(record));
+        foreach (var record in DavevErizezuvCommercialManager.GetCampaignHistory(MostRecords)) CommercialRecords.Add(new(record));
+    }
+
+    public string LegacyLabel { get; }
+    public string SummaryText { get; }
+    public string BestText { get; }
+    public string NplRelationshipText { get; }
+    public string InviteModifierText { get; }
+    public string AppearanceStatText { get; }
+    public string BestStatText { get; }
+    public string AverageStatText { get; }
+    public string RelationshipStatText { get; }
+    public ObservableCollection<DavevErizezuvHistoryRecordViewModel> Records { get; } = [];
+    public ObservableCollection<DavevErizezuvCommercialRecordViewModel> CommercialRecords { get; } = [];
+    public ObservableCollection<NplTeamNewsViewModel> NplNewsItems { get; } = [];
+    public ObservableCollection<NplChampionHistoryViewModel> ChampionHistoryItems { get; } = [];
+    public bool HasRecords => Records.Count > 0;
+    public bool HasCommercialRecords => CommercialRecords.Count > 0;
+    public bool HasNplNews => NplNewsItems.Count > 0;
+    public bool HasChampionHistory => ChampionHistoryItems.Count > 0;
+    public DelegateCommand CloseCommand { get; }
+
+    internal static string NameOf(DavevErizezuvNplTeam team) => $"{team.City} {team.TeamName}";
+
+    private void Close()
+    {
+        Shell.Leave(this);
+        XamlManager.MainViewModel?.RefreshActivitiesInvites();
+    }
+
+    private static string Score(int score) => score < 1 ? "-" : $"{score}";
+}

@@ -1,0 +1,170 @@
+using System.Collections.ObjectModel;
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>An act that can join the show.</summary>
+public sealed class PreparationGuestOptionViewModel(DavevErizezuvFootballGameGuestOption option)
+{
+    public int BandRowId => option.BandRowId;
+    public string ArtistName => option.ArtistName ?? "";
+    public string GenreText => string.IsNullOrWhiteSpace(option.Genre) ? "Unknown Genre" : option.Genre;
+    public string DetailText => GenreText;
+    public string ScoreText => $"Score {option.GuestScore} - Rel {option.RelationshipScore} - Pop {option.PopularityScore}";
+    public string RiskText => $"Reliability {option.ReliabilityScore} - Upstage {option.UpstageRisk} - Controversy {option.ControversyRisk}";
+    public string SelectText => IsSelected ? "Selected" : "Invite";
+    public string SelectionStatusText => IsSelected ? "Selected for halftime" : "Tap to invite";
+    public int PopularityScore => option.PopularityScore;
+    public int GuestScore => option.GuestScore;
+    public string PopularityText => $"{option.PopularityScore}%";
+    public string RatingText => $"{option.GuestScore}%";
+    public string RelationshipText => $"Relationship {option.RelationshipScore}";
+    public bool IsSelected => option.IsSelected;
+}
+
+/// <summary>One of the places for guests; an empty one can be filled.</summary>
+public sealed record HalftimeGuestSlot(int Index, string? Name, string? Detail)
+{
+    public bool HasGuest => Name is not null;
+}
+
+public partial class DavevErizezuvPreparationViewModel
+{
+    private const string GuestSortName = "Name", GuestSortPopularity = "Popularity", GuestSortRating = "Rating";
+
+    private readonly List<PreparationGuestOptionViewModel> allGuests = [];
+
+    /// <summary>They know that they are coming. From then on each one who is dropped takes it badly.</summary>
+    private bool areGuestsConfirmed;
+
+    public ObservableCollection<PreparationGuestOptionViewModel> AvailableGuests { get; } = [];
+    public string GuestSummary { get; private set => SetProperty(ref field, value); } = "";
+    public string GuestQualityText { get; private set => SetProperty(ref field, value); } = "";
+    public string GuestReadinessText { get; private set => SetProperty(ref field, value); } = "";
+
+    public string GuestSearchText
+    {
+        get;
+        set
+        {
+            if (SetProperty(ref field, value)) FilterGuests();
+        }
+    } = "";
+
+    public bool IsGuestArtistSelectionVisible
+    {
+        get;
+        private set
+        {
+            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(IsGuestBookingPopupVisible));
+        }
+    }
+
+    public bool IsGuestBookingPopupVisible => IsGuestsVisible && !IsGuestArtistSelectionVisible;
+    public bool IsGuestSortName => GuestSortMode == GuestSortName;
+    public bool IsGuestSortPopularity => GuestSortMode == GuestSortPopularity;
+    public bool IsGuestSortRating => GuestSortMode == GuestSortRating;
+    public IEnumerable<HalftimeGuestSlot> GuestSlots => Enumerable.Range(0, MostGuests).Select(index => new HalftimeGuestSlot(index, GuestAt(index)?.ArtistName, GuestAt(index)?.GenreText));
+    public string GuestSlot1Text => GuestAt(0)?.ArtistName ?? "+";
+    public string GuestSlot2Text => GuestAt(1)?.ArtistName ?? "+";
+    public string GuestSlot3Text => GuestAt(2)?.ArtistName ?? "+";
+    public bool GuestSlot1HasGuest => GuestAt(0) is not null;
+    public bool GuestSlot2HasGuest => GuestAt(1) is not null;
+    public bool GuestSlot3HasGuest => GuestAt(2) is not null;
+    public string GuestSlotsCostText => "$0";
+
+    /// <summary>The stadium's dancers, and the first guest in place of the second of them.</summary>
+    public string?[] StagePeople => [null, GuestAt(0) is null ? null : "", null, null, GuestAt(0)?.ArtistName ?? ""];
+
+    private string GuestSortMode
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var name in (string[])[nameof(IsGuestSortName), nameof(IsGuestSortPopularity), nameof(IsGuestSortRating)]) OnPropertyChanged(name);
+            FilterGuests();
+        }
+    } = GuestSortPopularity;
+
+    private PreparationGuestOptionViewModel? GuestAt(int slot) => allGuests.Where(guest => guest.IsSelected).ElementAtOrDefault(slot);
+
+    private void RefreshGuests()
+    {
+        allGuests.Clear();
+        allGuests.AddRange(DavevErizezuvFootballGameManager.GetPreparationGuestOptions(preparationId).Select(guest => new PreparationGuestOptionViewModel(guest)));
+        FilterGuests();
+        foreach (var name in (string[])[nameof(GuestSlots), nameof(StagePeople), nameof(GuestSlot1Text), nameof(GuestSlot2Text), nameof(GuestSlot3Text), nameof(GuestSlot1HasGuest), nameof(GuestSlot2HasGuest), nameof(GuestSlot3HasGuest), nameof(GuestSlotsCostText)])
+            OnPropertyChanged(name);
+        var (count, score) = (allGuests.Count(guest => guest.IsSelected), DavevErizezuvFootballGameManager.GetPreparationGuestScore(preparationId));
+        GuestSummary = $"Optional - {count}/{MostGuests} guests selected";
+        (GuestQualityText, GuestReadinessText, HalftimePlanReadyText) = count > 0
+            ? ($"Guest score {score.AverageGuestScore}/100 - can help or hurt",
+                $"{score.ReadinessLabel} - Reliability {score.AverageReliability}, upstage {score.AverageUpstageRisk}, controversy {score.AverageControversyRisk}",
+                "Production and setlist are locked in for Game Day. Guest performers add extra risk and upside.")
+            : ("No guests - lower spectacle", "Skipping guests keeps the show focused, but can make the stage feel smaller.",
+                "Production and setlist are locked in for Game Day. No guests may make the show feel smaller.");
+        Log.Info($"[DavevErizezuvPreparationViewModel] Manager returned {allGuests.Count} guest option(s) for prep={preparationId}.");
+    }
+
+    private void FilterGuests()
+    {
+        var search = GuestSearchText.Trim();
+        var guests = allGuests.Where(guest => guest.ArtistName.Contains(search, StringComparison.OrdinalIgnoreCase) || guest.GenreText.Contains(search, StringComparison.OrdinalIgnoreCase))
+            .OrderByDescending(guest => guest.IsSelected);
+        AvailableGuests.Clear();
+        foreach (var guest in GuestSortMode switch
+        {
+            GuestSortName => guests.ThenBy(guest => guest.ArtistName, StringComparer.OrdinalIgnoreCase),
+            GuestSortPopularity => guests.ThenByDescending(guest => guest.PopularityScore).ThenByDescending(guest => guest.GuestScore),
+            _ => guests.ThenByDescending(guest => guest.GuestScore).ThenByDescending(guest => guest.PopularityScore),
+        }) AvailableGuests.Add(guest);
+    }
+
+    private void ShowGuests()
+    {
+        ShowScreen(ScreenGuests);
+        IsGuestArtistSelectionVisible = false;
+    }
+
+    private void ToggleGuest(PreparationGuestOptionViewModel? guest)
+    {
+        if (guest is null) return;
+        var isBroken = guest.IsSelected && areGuestsConfirmed;
+        if (!DavevErizezuvFootballGameManager.TogglePreparationGuest(preparationId, guest.BandRowId, isBroken))
+        {
+            Play(DavevErizezuvSoundCue.ReactionLightNegative);
+            Warn("Guest limit reached.");
+            return;
+        }
+        Play(DavevErizezuvSoundCue.ReactionSmallPositive);
+        if (isBroken) Warn("Guest change penalty applied.");
+        Refresh();
+        IsGuestArtistSelectionVisible = false;
+    }
+
+    /// <summary>The guest whom the place shows; guests are kept in another order than they are shown in.</summary>
+    private void RemoveGuestSlot(object? slot)
+    {
+        if (GuestAt(Convert.ToInt32(slot, CultureInfo.InvariantCulture)) is not { } guest || !DavevErizezuvFootballGameManager.TogglePreparationGuest(preparationId, guest.BandRowId, areGuestsConfirmed)) return;
+        Play(DavevErizezuvSoundCue.ReactionLightNegative);
+        if (areGuestsConfirmed) Warn("Guest change penalty applied.");
+        Refresh();
+    }
+
+    private void ConfirmGuestSlots()
+    {
+        if (allGuests.Exists(guest => guest.IsSelected))
+        {
+            DavevErizezuvFootballGameManager.ConfirmPreparationGuests(preparationId);
+            areGuestsConfirmed = true;
+        }
+        LeaveGuestBooking();
+    }
+
+    private void LeaveGuestBooking()
+    {
+        IsGuestArtistSelectionVisible = false;
+        ShowScreen(ScreenOverview);
+    }
+}

@@ -1,0 +1,63 @@
+namespace KEL;
+
+/// <summary>A way of producing the show.</summary>
+/// <param name="Price">Taken on game day.</param>
+public sealed record ProductionPackage(string Key, string Name, string Icon, string Price, string Effect, bool IsSelected);
+
+public partial class DavevErizezuvPreparationViewModel
+{
+    private static readonly (string Key, string Name, string Icon, string Text)[] packages =
+    [
+        ("LeanPrep", "Lean preparation", "feather", "Production: lean preparation"),
+        ("CreativeDirector", "Creative director", "palette", "Production: $500K creative director package"),
+        ("HeavyRehearsal", "Heavy rehearsal", "arrows-rotate", "Production: $1M heavy rehearsal package"),
+        ("BroadcastSpectacle", "Broadcast spectacle", "tower-broadcast", "Production: $10M broadcast spectacle"),
+        ("LegacyProduction", "Legacy production", "crown", "Production: $100M legacy production"),
+    ];
+
+    /// <summary>None as long as nothing is chosen.</summary>
+    public string? ProductionChoice
+    {
+        get;
+        private set
+        {
+            if (string.Equals(field, value, StringComparison.OrdinalIgnoreCase)) return;
+            field = value;
+            foreach (var name in (string[])[nameof(ProductionChoice), nameof(ProductionChoiceText), nameof(ProductionPackages), nameof(StageStep), nameof(IsLeanPrepSelected), nameof(IsCreativeDirectorSelected), nameof(IsHeavyRehearsalSelected), nameof(IsBroadcastSpectacleSelected), nameof(IsLegacyProductionSelected)])
+                OnPropertyChanged(name);
+        }
+    }
+
+    public string ProductionChoiceText => Array.Find(packages, package => package.Key == ProductionChoice).Text ?? "Production approach not selected";
+    public bool IsLeanPrepSelected => IsChosen("LeanPrep");
+    public bool IsCreativeDirectorSelected => IsChosen("CreativeDirector");
+    public bool IsHeavyRehearsalSelected => IsChosen("HeavyRehearsal");
+    public bool IsBroadcastSpectacleSelected => IsChosen("BroadcastSpectacle");
+    public bool IsLegacyProductionSelected => IsChosen("LegacyProduction");
+
+    public IEnumerable<ProductionPackage> ProductionPackages =>
+        from package in packages
+        let stats = DavevErizezuvFootballGameManager.GetPreparationChoiceStats(package.Key)
+        select new ProductionPackage(package.Key, package.Name, package.Icon, stats.RehearsalSpend < 1 ? "Free" : "$" + ShortNumber.Count(stats.RehearsalSpend),
+            $"Reception {stats.ReceptionModifier:+#;-#;0}, risk {stats.RiskModifier:+#;-#;0}", IsChosen(package.Key));
+
+    /// <summary>The stage shows what is being paid for.</summary>
+    public string StageStep => ProductionChoice switch { "BroadcastSpectacle" => "warm.sparks", "LegacyProduction" => "blaze.all", "HeavyRehearsal" or "CreativeDirector" => "warm", _ => "choice" };
+
+    private bool IsChosen(string choice) => string.Equals(ProductionChoice, choice, StringComparison.OrdinalIgnoreCase);
+
+    private void Choose(string choice)
+    {
+        if (!DavevErizezuvFootballGameManager.HandlePreparationChoice(preparationId, choice))
+        {
+            Play(DavevErizezuvSoundCue.ReactionLightNegative);
+            main?.ShowToast("Not enough cash for that production package.", "\uF06A", "#EF4444", 3000);
+            return;
+        }
+        ProductionChoice = DavevErizezuvFootballGameManager.GetPreparation(preparationId)?.PrepChoice;
+        Refresh();
+        Play(DavevErizezuvSoundCue.ReactionSmallPositive);
+        main?.ShowToast("Preparation approach saved.", "\uF00C", "#10B981", 3000);
+        main?.RefreshActivitiesInvites();
+    }
+}

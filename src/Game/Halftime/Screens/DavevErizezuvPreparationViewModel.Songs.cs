@@ -1,0 +1,75 @@
+using System.Collections.ObjectModel;
+
+namespace KEL;
+
+/// <summary>A song that can stand on the setlist.</summary>
+public sealed class PreparationSongOptionViewModel(DavevErizezuvFootballGameSongOption option)
+{
+    public int SongID => option.SongID;
+    public string SongTitle => option.SongTitle ?? "";
+    public string SongGenre => option.SongGenre ?? "";
+    public string DetailText => $"{option.SongGenre} - Quality {option.QualityScore}";
+    public string OrderText => IsSelected ? $"#{option.SortOrder}" : "";
+    public string SelectText => IsSelected ? "Selected" : "Add";
+    public string SelectionText => IsSelected ? "SELECTED" : "ADD";
+    public string QualityScore => $"{option.QualityScore}";
+    public string QualityColor => option.QualityScore switch { >= 80 => "#10B981", >= 60 => "#F59E0B", _ => "#EF4444" };
+    public bool IsSelected => option.IsSelected;
+}
+
+public partial class DavevErizezuvPreparationViewModel
+{
+    public ObservableCollection<PreparationSongOptionViewModel> AvailableSongs { get; } = [];
+    public bool HasAvailableSongs => AvailableSongs.Count > 0;
+    public string SetlistSummary { get; private set => SetProperty(ref field, value); } = "";
+    public string SetlistQualityText { get; private set => SetProperty(ref field, value); } = "";
+    public string SetlistReadinessText { get; private set => SetProperty(ref field, value); } = "";
+    public int SetlistScore { get; private set => SetProperty(ref field, value); }
+
+    private int SongCount => AvailableSongs.Count(song => song.IsSelected);
+
+    private void RefreshSongs()
+    {
+        AvailableSongs.Clear();
+        foreach (var song in DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparationId)) AvailableSongs.Add(new(song));
+        OnPropertyChanged(nameof(HasAvailableSongs));
+        var score = DavevErizezuvFootballGameManager.GetPreparationSetlistScore(preparationId);
+        SetlistScore = score.QualityScore;
+        SetlistSummary = $"{SongCount}/{MostSongs} songs selected";
+        SetlistQualityText = $"Setlist score {score.QualityScore}/100 - {score.StanceLabel}";
+        SetlistReadinessText = SongCount == 0 ? "Add songs to start scoring the halftime show."
+            : $"• {score.ReadinessLabel}\n• Hits {score.BiggestHitCount}, deep cuts {score.DeepCutCount}, new music {score.NewMusicCount}\n• Avg {score.AverageSongQuality}, opener {score.OpenerQuality}, closer {score.CloserQuality}";
+        Log.Info($"[DavevErizezuvPreparationViewModel] Manager returned {AvailableSongs.Count} song option(s) for prep={preparationId}.");
+    }
+
+    private void ToggleSong(PreparationSongOptionViewModel? song)
+    {
+        if (song is null) return;
+        if (DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparationId, song.SongID))
+        {
+            Refresh();
+            return;
+        }
+        Play(DavevErizezuvSoundCue.ReactionLightNegative);
+        Warn("Setlist limit reached.");
+    }
+
+    private void MoveSong(PreparationSongOptionViewModel? song, int direction)
+    {
+        if (song is { IsSelected: true } && DavevErizezuvFootballGameManager.MovePreparationSetlistSong(preparationId, song.SongID, direction)) Refresh();
+    }
+
+    /// <summary>Fills what is free from the top of the list.</summary>
+    private void SelectAllSongs()
+    {
+        foreach (var song in AvailableSongs.Where(song => !song.IsSelected).Take(Math.Max(0, MostSongs - SongCount)).ToArray())
+            if (!DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparationId, song.SongID)) break;
+        Refresh();
+    }
+
+    private void DeselectAllSongs()
+    {
+        foreach (var song in AvailableSongs.Where(song => song.IsSelected)) DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparationId, song.SongID);
+        Refresh();
+    }
+}

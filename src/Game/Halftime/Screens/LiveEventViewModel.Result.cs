@@ -1,0 +1,142 @@
+namespace KEL;
+
+/// <summary>What the show has brought, and the way out of it.</summary>
+public partial class LiveEventViewModel
+{
+    /// <summary>From this reception on the stadium celebrates.</summary>
+    private const int Celebrated = 70;
+
+    private bool isResultApplied;
+
+    /// <summary>What the league, the fans and the services make of the halftime show; none while it runs, or when it couldn't be resolved.</summary>
+    public DavevErizezuvFootballGameResult? Result
+    {
+        get;
+        private set
+        {
+            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(IsHalftimeResult));
+        }
+    }
+
+    public bool IsHalftimeResult => IsPerformanceComplete && Result is not null;
+    public bool IsCelebrated => StageStep == "end";
+
+    internal static string GetGradeForRating(float rating) => rating switch { >= 90 => "A+", >= 80 => "A", >= 70 => "B", >= 60 => "C", >= 50 => "D", _ => "F" };
+
+    internal static string BuildDavevErizezuvBroadcastSummary(int crowdDelta, int momentumDelta) =>
+        crowdDelta > 24 ? "The live broadcast built into a visible stadium surge."
+        : crowdDelta >= 10 || momentumDelta >= 20 ? "The live broadcast gave the performance extra momentum."
+        : crowdDelta < -9 ? "The live broadcast exposed a few cold spots in the stadium reaction."
+        : "The live broadcast kept the performance steady from opening shot to finale.";
+
+    private void CompletePerformance()
+    {
+        Log.Info("[LiveEventViewModel] Performance complete!");
+        FinalOverallRating = Math.Clamp((CrowdMeter.CurrentValue + PerformanceMomentum) * 0.5f, 0, 100);
+        (PopularityGained, PublicPrestigeGained, StreamsGained) = (Round(FinalOverallRating * 0.5), Round(FinalOverallRating * 0.3), (long)(FinalOverallRating * 150_000));
+        PerformanceGrade = GetGradeForRating(FinalOverallRating);
+        Log.Info($"[LiveEventViewModel] Final Rating: {FinalOverallRating:F1} ({PerformanceGrade})");
+        ActBeatStatPreviews.Clear();
+        if (IsDavevErizezuvLiveEvent) CompleteHalftime();
+        else CompleteGeneric();
+        Log.Info($"[LiveEventViewModel] Popularity: +{PopularityGained}, Prestige: +{PublicPrestigeGained}, Streams: +{StreamsGained:N0}");
+        IsPerformanceComplete = true;
+        SoundBridge.PlayDavevErizezuvCue?.Invoke((Result?.ReceptionScore ?? FinalOverallRating) switch
+        {
+            >= 85 => DavevErizezuvSoundCue.ReactionMagicChime, >= 70 => DavevErizezuvSoundCue.ReactionGreat, _ => DavevErizezuvSoundCue.ReactionLightNegative
+        });
+        IsActBeatVisible = true;
+    }
+
+    /// <summary>The show is resolved with its last act, so that the player sees what really came of it.</summary>
+    private void CompleteHalftime()
+    {
+        var lift = choiceReceptionDelta + Round((CrowdMeter.CurrentValue - 50) * 0.2) + Round(PerformanceMomentum * 0.15);
+        ActBeatHeadline = "HALFTIME BROADCAST COMPLETE";
+        ActBeatSubtext = lift < 0 ? "The live sequence exposed some rough broadcast moments." : "The live sequence gave the NPL performance extra lift.";
+        Result = ApplyResultsToPlayer();
+        StageStep = Result is { ReceptionScore: >= Celebrated } ? "end" : "quietEnd";
+        if (Result is not { } result) return;
+        (PerformanceGrade, PopularityGained, PublicPrestigeGained, StreamsGained) = (result.Grade, result.PopularityGain, 0, result.StreamsBoost);
+        Add("\uF0C0", "Reception", $"{result.ReceptionScore}/100", "#F5F2FA");
+        Add("\uF7E4", "Hype", Signed(result.HypeGain), ColorOf(result.HypeGain));
+        Add("\uF005", "USA popularity", Signed(result.PopularityGain), ColorOf(result.PopularityGain));
+        Add("\uF2B5", "NPL relationship", Signed(result.NplRelationshipGain), ColorOf(result.NplRelationshipGain));
+        Add("\uF025", "Streams boost", "+" + ShortNumber.Count(result.StreamsBoost), ColorOf(result.StreamsBoost));
+
+        void Add(string icon, string label, string value, string color) => ActBeatStatPreviews.Add(new() { Icon = icon, Label = label, Value = value, DisplayText = $"{label} {value}", Color = color });
+    }
+
+    private void CompleteGeneric()
+    {
+        (ActBeatHeadline, ActBeatSubtext) = ("PERFORMANCE COMPLETE!", "Grade: " + PerformanceGrade);
+        StageStep = FinalOverallRating >= Celebrated ? "end" : "quietEnd";
+        ActBeatStatPreviews.Add(new() { Icon = "\uF164", DisplayText = $"+{PopularityGained} Popularity", Color = "#10B981" });
+        ActBeatStatPreviews.Add(new() { Icon = "\uF005", DisplayText = $"+{PublicPrestigeGained} Prestige", Color = "#FFD700" });
+        ActBeatStatPreviews.Add(new() { Icon = "\uF001", DisplayText = $"+{StreamsGained:N0} Streams", Color = "#22D3EE" });
+    }
+
+    /// <summary>Once a show; afterwards, and for a show that isn't the league's, none.</summary>
+    private DavevErizezuvFootballGameResult? ApplyResultsToPlayer()
+    {
+        if (isResultApplied) return null;
+        isResultApplied = true;
+        if (!IsDavevErizezuvLiveEvent)
+        {
+            Log.Info($"[LiveEventViewModel] Applying results - Pop: +{PopularityGained}, Prestige: +{PublicPrestigeGained}");
+            return null;
+        }
+        var result = DavevErizezuvFootballGameManager.CompleteHeadlinerLiveEvent(eventId, BuildDavevErizezuvLiveEventModifiers());
+        if (result is null) Log.Warn($"[LiveEventViewModel] NPL Live Event could not resolve final result for prep={eventId}.");
+        return result;
+    }
+
+    private DavevErizezuvFootballGameLiveEventModifiers BuildDavevErizezuvLiveEventModifiers()
+    {
+        var (crowd, momentum) = (Round(CrowdMeter.CurrentValue - 50), Round(PerformanceMomentum));
+        return new()
+        {
+            PreparationID = eventId, CrowdDelta = crowd, MomentumDelta = momentum, ChoiceReceptionDelta = Math.Clamp(choiceReceptionDelta, -8, 12),
+            ControversyRiskDelta = Math.Clamp(riskDelta, -8, 18), BroadcastSummary = BuildDavevErizezuvBroadcastSummary(crowd, momentum),
+        };
+    }
+
+    /// <summary>A halftime show that is left before its last act counts as far as it went.</summary>
+    private void Close()
+    {
+        Log.Info("[LiveEventViewModel] Close() called");
+        SoundBridge.StopDavevErizezuvLoop?.Invoke();
+        var isEarly = IsDavevErizezuvLiveEvent && !IsBroadcastIntroPreview && !IsPerformanceComplete;
+        if (isEarly)
+        {
+            Log.Info("[LiveEventViewModel] NPL Live Event closed before final act; resolving with current broadcast state.");
+            CompletePerformance();
+        }
+        if (IsPerformanceComplete && !IsDavevErizezuvLiveEvent) ApplyResultsToPlayer();
+        var (result, guest) = (Result, GuestArtistName);
+        main?.HideLiveEvent();
+        if (isEarly) Log.Info("[LiveEventViewModel] NPL Live Event was closed early; post-show controversy card skipped and game returned to normal.");
+        else ConsiderPostShowControversyEvent(result, guest);
+    }
+
+    private void ConsiderPostShowControversyEvent(DavevErizezuvFootballGameResult? result, string? guest)
+    {
+        if (result is null) return;
+        Log.Info($"[LiveEventViewModel] NPL Live Event result saved for prep={eventId}; controversy={result.ControversyTriggered}, risk={result.ControversyRisk}/100, guest='{guest}'.");
+        if (!result.ControversyTriggered)
+        {
+            Log.Info("[LiveEventViewModel] Post-show controversy TempEvent skipped because final controversy roll did not trigger.");
+            return;
+        }
+        if (DavevErizezuvControversyEvents.QueuePostShowIncidentEvent(guest, false)) SoundBridge.PlayDavevErizezuvCue?.Invoke(DavevErizezuvSoundCue.PostShowControversyCrowd);
+    }
+
+    private void AskToLeave()
+    {
+        if (IsPerformanceComplete || !IsDavevErizezuvLiveEvent || IsBroadcastIntroPreview || main is null) Close();
+        else main.ShowConfirmationDialogDirect("Leave the stage?", "The show ends here, and counts as far as you have played it.", "Leave", "Keep playing", "#EF4444", Close, null);
+    }
+
+    private static string Signed(int gain) => $"{gain:+#;-#;0}";
+    private static string ColorOf(long gain) => gain switch { > 0 => "#10B981", < 0 => "#EF4444", _ => "#A0AEC0" };
+}

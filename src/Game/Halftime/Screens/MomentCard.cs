@@ -1,0 +1,144 @@
+using System.Collections.ObjectModel;
+
+namespace KEL;
+
+/// <summary>A moment of an act that asks the player for a decision.</summary>
+public class MomentCardDefinition
+{
+    public const string DefaultIcon = "\uF0E7";
+
+    public string? TriggerCondition { get; set; }
+    public string? Title { get; set; }
+    public string? Description { get; set; }
+    public string? Icon { get; set; } = DefaultIcon;
+    public MomentChoice[] Choices { get; set; } = [];
+    public bool IsTimeSensitive { get; set; }
+    public float TimeoutSeconds { get; set; } = 5;
+}
+
+public class MomentChoice
+{
+    public string? Text { get; set; }
+    public string? Icon { get; set; }
+    public int CrowdImpact { get; set; }
+    public int MomentumImpact { get; set; }
+    public int RiskImpact { get; set; }
+
+    /// <summary>"lights", "sparks", "confetti", "pyro", "all" or none.</summary>
+    public string? Effect { get; set; }
+
+    public string? Animation { get; set; }
+}
+
+/// <summary>The card on screen.</summary>
+public class MomentCardViewModel : ViewModelBase
+{
+    public event Action<MomentChoiceOption>? OnChoiceSelected;
+    public event Action? OnTimeout;
+
+    public string? MomentTitle { get; set => SetProperty(ref field, value); }
+    public string? MomentDescription { get; set => SetProperty(ref field, value); }
+    public string? MomentIcon { get; set => SetProperty(ref field, value); }
+    public bool IsTimeSensitive { get; set => SetProperty(ref field, value); }
+    public float TimeoutSeconds { get; set => SetProperty(ref field, value); }
+
+    public float RemainingTime
+    {
+        get;
+        set
+        {
+            if (!SetProperty(ref field, value)) return;
+            OnPropertyChanged(nameof(RemainingTimeDisplay));
+            OnPropertyChanged(nameof(TimerProgress));
+        }
+    }
+
+    public string RemainingTimeDisplay => $"{RemainingTime:F1}s";
+    public float TimerProgress => TimeoutSeconds > 0 ? RemainingTime / TimeoutSeconds * 100 : 100;
+    public string? ActType { get; set => SetProperty(ref field, value); }
+    public ObservableCollection<MomentChoiceOption> Choices { get; } = [];
+
+    public static MomentCardViewModel FromDefinition(MomentCardDefinition definition, string? actType)
+    {
+        var card = new MomentCardViewModel
+        {
+            MomentTitle = definition.Title, MomentDescription = definition.Description, MomentIcon = definition.Icon ?? MomentCardDefinition.DefaultIcon,
+            IsTimeSensitive = definition.IsTimeSensitive, TimeoutSeconds = definition.TimeoutSeconds, RemainingTime = definition.TimeoutSeconds, ActType = actType,
+        };
+        foreach (var choice in definition.Choices) card.Choices.Add(MomentChoiceOption.FromMomentChoice(choice));
+        return card;
+    }
+
+    public void SelectChoice(MomentChoiceOption choice) => OnChoiceSelected?.Invoke(choice);
+
+    public void UpdateTimer(float deltaTime)
+    {
+        if (!IsTimeSensitive || RemainingTime <= 0) return;
+        RemainingTime = Math.Max(0, RemainingTime - deltaTime);
+        if (RemainingTime == 0) OnTimeout?.Invoke();
+    }
+}
+
+public class MomentChoiceOption : ViewModelBase
+{
+    public string? Text { get; set => SetProperty(ref field, value); }
+    public string? Icon { get; set => SetProperty(ref field, value); }
+
+    public int CrowdReactionImpact
+    {
+        get;
+        set
+        {
+            if (!SetProperty(ref field, value)) return;
+            foreach (var name in (string[])[nameof(ImpactDisplay), nameof(ImpactColor), nameof(HasImpact)]) OnPropertyChanged(name);
+        }
+    }
+
+    public int MomentumImpact { get; set => SetProperty(ref field, value); }
+
+    public int RiskImpact
+    {
+        get;
+        set
+        {
+            if (!SetProperty(ref field, value)) return;
+            foreach (var name in (string[])[nameof(ImpactDisplay), nameof(ImpactColor), nameof(HasImpact)]) OnPropertyChanged(name);
+        }
+    }
+
+    public string? VisualEffect { get; set => SetProperty(ref field, value); }
+    public string? Animation { get; set => SetProperty(ref field, value); }
+    public bool HasImpact => CrowdReactionImpact != 0 || RiskImpact != 0;
+    public string CrowdDisplay => HasImpact ? $"Crowd {Signed(CrowdReactionImpact)}" : "";
+    public string RiskDisplay => RiskImpact == 0 ? "" : $"Risk {Signed(RiskImpact)}";
+    public string ImpactDisplay => RiskDisplay == "" ? CrowdDisplay : $"{CrowdDisplay} | {RiskDisplay}";
+
+    public string ImpactColor => RiskImpact > 0 ? "#F59E0B" : CrowdColor;
+    public string CrowdColor => CrowdReactionImpact switch { > 0 => "#10B981", < 0 => "#EF4444", _ => "#A0AEC0" };
+
+    /// <summary>What it lights, in the icon font.</summary>
+    public string Glyph => VisualEffect switch { "lights" => "lightbulb", "sparks" => "wand-magic-sparkles", "confetti" => "ribbon", "pyro" => "fire", "all" => "burst", _ => "music" };
+
+    public string Hue => VisualEffect switch { "lights" => "#3D7BFF", "sparks" => "#C23DFF", "confetti" => "#FF3D6E", "pyro" or "all" => "#FF8A00", _ => "#1FA8A0" };
+
+    public static MomentChoiceOption FromMomentChoice(MomentChoice choice) => new()
+    {
+        Text = choice.Text, Icon = choice.Icon, CrowdReactionImpact = choice.CrowdImpact, MomentumImpact = choice.MomentumImpact, RiskImpact = choice.RiskImpact,
+        VisualEffect = choice.Effect, Animation = choice.Animation,
+    };
+
+    private static string Signed(int number) => number > 0 ? $"+{number}" : $"{number}";
+}
+
+/// <summary>A line of what a choice, or the whole show, has brought.</summary>
+public class StatImpactPreview
+{
+    public string? Icon { get; set; }
+    public string? Label { get; set; }
+    public string? Value { get; set; }
+    public string? DisplayText { get; set; }
+
+    /// <summary>What stands at the left; a line without a value is told whole.</summary>
+    public string? Text => Label ?? DisplayText;
+    public string? Color { get; set; }
+}

@@ -1,0 +1,52 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+
+/// <summary>Where a headliner gets ready, and what the league remembers.</summary>
+public class PreparationTests
+{
+    [AvaloniaTheory]
+    [InlineData(1280, 800)]
+    [InlineData(375, 812)]
+    public void A_headliner_plans_the_show(int width, int height)
+    {
+        using var player = new Player(width, height);
+        player.StartCareer();
+        Attributes.money = 200_000_000;
+        var preparation = Shows.Agree("Paper Lanterns", "Window Seat", "The Long Way Home from the Harbour Lights", "Neon Tide", "Good Morning, Glass City");
+        DavevErizezuvFootballGameManager.LaunchPreparationDialog(preparation);
+        player.WaitFor(() => player.Sees("Halftime Show Prep"), "the preparation");
+        player.Press("Production");
+        player.Press("Legacy production");
+        Look("production");
+        player.Press("Back");
+        player.Press("Setlist");
+        player.Press("Select all");
+        Look("setlist");
+        player.Press("Back");
+        player.Press("Guests");
+        player.Press("Invite somebody");
+        Look("acts");
+        player.Press(DavevErizezuvFootballGameManager.GetPreparationGuestOptions(preparation).MaxBy(guest => guest.PopularityScore)!.ArtistName!);
+        Look("guests");
+        player.Press("Confirm");
+        Look("overview");
+        Assert.True(player.Sees("locked in for Game Day"));
+        Assert.Equal((5, 1), (DavevErizezuvFootballGameManager.GetPreparationSetlistCount(preparation), DavevErizezuvFootballGameManager.GetPreparationGuestCount(preparation)));
+        player.Press("Back");
+
+        DavevErizezuvFootballGameManager.SimulateNplGameIfDue(GameManager.year);
+        XamlManager.OpenDavevErizezuvHistoryFromWorld();
+        player.WaitFor(() => player.Sees("Champions"), "the league");
+        Look("league");
+        player.Press("Back");
+        Assert.Empty(player.Errors);
+
+        void Look(string what)
+        {
+            PictureStore.Settle();
+            player.Rest();
+            player.Save($"halftime-{width}-{what}");
+        }
+    }
+}

@@ -1,0 +1,17 @@
+namespace KEL.Desktop.Tests;
+
+internal static class Shows
+{
+    /// <summary>The league wants the player, who has recorded these songs.</summary>
+    /// <returns>The preparation's id.</returns>
+    public static int Agree(params string[] songs)
+    {
+        Db.Execute("UPDATE bandmembers SET singing = 82, rapping = 60, dancing = 75, live = 80, chemistry = 70");
+        Db.Execute("INSERT INTO DavevErizezuvFootballGameHistory (InviteRowId, GameYear, GameWeek, GameDay, EventDateIso, Role, ResponseStatus, Accepted) VALUES (1, 1, 6, 7, '', 'Headliner', 'Accept', 1)");
+        Db.Execute("INSERT INTO DavevErizezuvFootballGamePreparation (HistoryID, InviteRowId, GameYear, GameWeek, GameDay, EventDateIso, Status) VALUES (last_insert_rowid(), 1, 1, 6, 7, '', 'Pending')");
+        var preparation = (int)Db.getLastInsertRowId();
+        foreach (var (song, index) in songs.Select((song, index) => (song, index)))
+            Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, RecordedQuality, Recorded) VALUES (?, 1, ?, 'Pop', ?, ?, 1)", GameManager.bandName, song, 74 + index * 5, 74 + index * 5);
+        return preparation;
+    }
+}
