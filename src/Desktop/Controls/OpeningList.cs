@@ -9,28 +9,33 @@ public class OpeningList : ListBox
 {
     private const int MostCorrections = 6;
 
-    public OpeningList() => AddHandler(Button.ClickEvent, (_, e) => Hold((e.Source as Visual)?.FindAncestorOfType<ListBoxItem>()));
+    public OpeningList() => AddHandler(Button.ClickEvent, (_, e) =>
+    {
+        if ((e.Source as Visual)?.FindAncestorOfType<ListBoxItem>() is { } pressed)
+            Hold(ItemFromContainer(pressed), PlaceOf(pressed));
+    });
 
     protected override Type StyleKeyOverride => typeof(ListBox);
 
-    private void Hold(ListBoxItem? pressed)
+    /// <summary>Keeps a row at its place while others come and go around it.</summary>
+    protected void Hold(object? item, double place)
     {
-        if (pressed is null || Scroll is not { } scroll)
+        if (item is null || Scroll is not { } scroll)
             return;
-        var (index, place, corrections) = (IndexFromContainer(pressed), PlaceOf(pressed), 0);
+        var corrections = 0;
         LayoutUpdated += Correct;
 
         void Correct(object? sender, EventArgs e)
         {
-            var moved = ContainerFromIndex(index) is { } row ? PlaceOf(row) - place : double.NaN;
+            var moved = ContainerFromItem(item) is { } row ? PlaceOf(row) - place : double.NaN;
             if (Math.Abs(moved) < 0.5 || corrections++ == MostCorrections)
                 LayoutUpdated -= Correct;
             else if (double.IsNaN(moved))
-                ScrollIntoView(index);
+                ScrollIntoView(item);
             else
                 scroll.Offset += new Vector(0, moved);
         }
     }
 
-    private double PlaceOf(Control row) => row.TranslatePoint(default, this)?.Y ?? 0;
+    protected double PlaceOf(Control row) => row.TranslatePoint(default, this)?.Y ?? 0;
 }

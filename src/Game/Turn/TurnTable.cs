@@ -19,6 +19,7 @@ public static partial class TurnTable
         new(Place.EveryDay, "daily.activity", () => Running.ActivityDay()),
         new(Place.EveryDay, "daily.tour", () => Running.TourDay()),
         new(Place.EveryDay, "daily.checkMediaEvents", Item.MediaDay),
+        new(Place.EveryDay, "daily.awards", AwardDay.Run),
         new(Place.EveryDay, "daily.festivals", FestivalManager.OnDayChanged),
 
         new(Place.EveryMorning, "daily.result", () => Running.ResultDay()),

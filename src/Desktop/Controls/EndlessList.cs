@@ -1,0 +1,65 @@
+namespace KEL.Desktop;
+
+using System.Collections.Specialized;
+using System.Windows.Input;
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Data;
+using Avalonia.Threading;
+
+/// <summary>A list that asks for more rows near its ends, and keeps what is being read at its place when they come.</summary>
+public class EndlessList : OpeningList
+{
+    private const double NearEnd = 0.85, NearStart = 0.15;
+    private static readonly TimeSpan rest = TimeSpan.FromSeconds(2);
+
+    public static readonly StyledProperty<ICommand?> MoreProperty = AvaloniaProperty.Register<EndlessList, ICommand?>(nameof(More));
+    public static readonly StyledProperty<ICommand?> EarlierProperty = AvaloniaProperty.Register<EndlessList, ICommand?>(nameof(Earlier));
+    public static readonly StyledProperty<double> PositionProperty = AvaloniaProperty.Register<EndlessList, double>(nameof(Position), defaultBindingMode: BindingMode.OneWayToSource);
+
+    private readonly HashSet<ICommand> resting = [];
+    private (object? Item, double Place) read;
+
+    public EndlessList()
+    {
+        AddHandler(ScrollViewer.ScrollChangedEvent, (_, _) => Look());
+        ItemsView.CollectionChanged += HoldRead;
+    }
+
+    public ICommand? More { get => GetValue(MoreProperty); set => SetValue(MoreProperty, value); }
+    public ICommand? Earlier { get => GetValue(EarlierProperty); set => SetValue(EarlierProperty, value); }
+
+    /// <summary>How far down the list is, 0 to 1.</summary>
+    public double Position { get => GetValue(PositionProperty); set => SetValue(PositionProperty, value); }
+
+    private void Look()
+    {
+        if (Scroll is not { } scroll)
+            return;
+        read = GetRealizedContainers().Select(row => (ItemFromContainer(row), PlaceOf(row))).Where(row => row.Item2 > -1).DefaultIfEmpty().MinBy(row => row.Item2);
+        var length = scroll.Extent.Height - scroll.Viewport.Height;
+        Position = length > 0 ? scroll.Offset.Y / length : 0;
+        if (Position >= NearEnd)
+            Ask(More);
+        if (Position <= NearStart)
+            Ask(Earlier);
+    }
+
+    private void Ask(ICommand? command)
+    {
+        if (command?.CanExecute(null) != true || !resting.Add(command))
+            return;
+        command.Execute(null);
+        DispatcherTimer.RunOnce(() =>
+        {
+            resting.Remove(command);
+            Look();
+        }, rest);
+    }
+
+    private void HoldRead(object? sender, NotifyCollectionChangedEventArgs change)
+    {
+        if ((change.NewStartingIndex == 0 || change.OldStartingIndex == 0) && Scroll?.Offset.Y > 0 && ItemsView.Contains(read.Item))
+            Hold(read.Item, read.Place);
+    }
+}

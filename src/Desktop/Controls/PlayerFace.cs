@@ -1,0 +1,15 @@
+namespace KEL.Desktop;
+
+using KEL.Art;
+
+/// <summary>The player as the feed knows them: the picture they have chosen, else their own face.</summary>
+public sealed class PlayerFace : SquarePictureView
+{
+    protected override Subject? GetSubject()
+    {
+        if ((FeedText.OwnPicture ?? (File.Exists(ImageController.ProfilePath) ? ImageController.ProfilePath : null)) is { } file && OwnPicture.Of(file) is { } own)
+            return new(own.Key, own.Ground, size => own.Draw(size.Width));
+        var act = ActOf(GameManager.bandName, null, 0, null);
+        return Drawn(act.ToString(), Pictures.GroundOf(act), () => Pictures.Portrait(act));
+    }
+}
