@@ -97,7 +97,11 @@ public sealed record StoryDecided(string Story, string StoryText, string Choice,
 
 public sealed record RecordLabelContractSigned(string Label, string Type, int SigningBonus);
 
+/// <summary>The jury has decided, weeks before the night.</summary>
 public sealed record AwardWon(string Award, string Show, int Year, int DiscId, string DiscTitle, string Role, string Genre);
+
+/// <summary>The player is there when the envelope is opened, and holds the trophy.</summary>
+public sealed record AwardReceived(string Award, string Show);
 
 public sealed record VedizaPostCreated;
 

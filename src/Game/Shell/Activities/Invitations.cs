@@ -76,7 +76,8 @@ public static class Invitations
                 Subtitle = who,
                 Message = (text.InviteText ?? "").Replace("[Artist]", who).Replace("[awardshow]", who),
                 Option1 = text.Option1 ?? "", Option2 = text.Option2 ?? "", Option3 = text.Option3 ?? "",
-                RowId = invite.rowid, InviteType = invite.InviteType ?? "", InviteCategory = category, ArtistName = who, Opens = open
+                RowId = invite.rowid, InviteType = invite.InviteType ?? "", InviteCategory = category, Opens = open,
+                ArtistName = category == "Award Show" ? "" : who, Awardshow = category == "Award Show" ? who : ""
             };
         }
     }

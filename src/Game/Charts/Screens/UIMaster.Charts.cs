@@ -1,0 +1,8 @@
+namespace KEL;
+
+public partial class UIMaster
+{
+    public static void ShowHOFModal() => Shell.Open<HoFUI>();
+    public static void ShowDIvavEdazu() => Shell.Open<DIvavEdazuUI>();
+    public static void ShowSendToRadio() => Shell.Open<SendToRadioUI>();
+}

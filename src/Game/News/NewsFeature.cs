@@ -1,0 +1,11 @@
+namespace KEL;
+
+/// <summary>How the magazine joins the game.</summary>
+internal sealed class NewsFeature : Feature
+{
+    public override void Join()
+    {
+        HomeScreen.Add(Tab.World, 12, "Zerorizi", "The magazine that everybody reads and nobody admits to", "newspaper", XamlManager.NavigateToZeroRiziNews);
+        ChangeAIName.AddPlaces("ZeroRiziStories", "PrimaryArtistName");
+    }
+}
