@@ -11,11 +11,12 @@ internal sealed class MarketplaceFeature : Feature
         ChangeAIName.AddPlaces("MarketplaceSampleListings", "SellerName", "BuyerName");
         ChangeAIName.AddPlaces("SampleLibrary", "SourceArtistName");
         ActivityRules.Add("Song Marketplace", new() { Opens = XamlManager.NavigateToMarketplace });
-        ActivityRules.Add("Start Camp", new() { Due = new(20, () => HasCamp("Scheduled"), "Attend Songwriting Camp", "campground", Days: 7) });
-        ActivityRules.Add("Continue Camp", new() { Due = new(21, () => HasCamp("InProgress"), "Attend Songwriting Camp", "campground", Days: 7) });
+        ActivityRules.Add("Songwriting Camp", new() { Opens = XamlManager.ShowCampOfWeek, Due = new(20, HasCamp, "Attend Songwriting Camp", "campground") });
+        HomeScreen.Add(Tab.World, 35, "Songwriting camps", "A week with others, and a song at its end", "fire", XamlManager.NavigateToSongwritingCamps);
+        TurnNews.Opens(CampManager.ResultsNews, entry => XamlManager.ShowCampResultsDialog(entry.Id));
     }
 
-    private static bool HasCamp(string status) => Db.ExecuteScalar<int>("""
-        SELECT EXISTS (SELECT 1 FROM SongwritingCampAttendance WHERE AttendeeType = 'Player' AND Status = ? AND ScheduledWeek = ? AND ScheduledYear = ?)
-        """, status, GameManager.week, GameManager.year) == 1;
+    private static bool HasCamp() => Db.ExecuteScalar<int>("""
+        SELECT EXISTS (SELECT 1 FROM SongwritingCampAttendance WHERE AttendeeType = 'Player' AND Status IN ('Scheduled', 'InProgress') AND ScheduledWeek = ? AND ScheduledYear = ?)
+        """, GameManager.week, GameManager.year) == 1;
 }
