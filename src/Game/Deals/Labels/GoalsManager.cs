@@ -8,7 +8,7 @@ public static partial class GoalsManager
 
     /// <summary>Nobody can do these yet, so no label asks for them. Whoever builds what they need takes them off.</summary>
     private static readonly string[] notPossibleYet =
-        ["ObscureCover", "HitCover", "NoAwards"];
+        ["NoAwards"];
 
     /// <summary>Merch is asked for once a plan of the web store that the player may choose offers it.</summary>
     private static string matching => $"""
