@@ -50,6 +50,9 @@ public static class Converters
     public static readonly IValueConverter Plain = new FuncValueConverter<string?, string>(
         text => string.Concat(Markup.Read(text).Select(piece => piece.Sprite is null ? piece.Text : "")).Trim());
 
+    /// <summary>A post with its hashtags and mentions in colour.</summary>
+    public static readonly IValueConverter Tagged = new FuncValueConverter<string?, string?>(TextFormatter.FormatText);
+
     /// <summary>A figure as it stands in a column, where "none" is a dash.</summary>
     public static readonly IValueConverter Figure = new FuncValueConverter<object?, string>(
         value => value?.ToString() is { } text and not ("" or "N/A" or "None" or "-") ? text : "–");
