@@ -9,6 +9,9 @@ public class OpeningList : ListBox
 {
     private const int MostCorrections = 6;
 
+    private (object Item, double Place)? held;
+    private int corrections;
+
     public OpeningList() => AddHandler(Button.ClickEvent, (_, e) =>
     {
         if ((e.Source as Visual)?.FindAncestorOfType<ListBoxItem>() is { } pressed)
@@ -17,25 +20,32 @@ public class OpeningList : ListBox
 
     protected override Type StyleKeyOverride => typeof(ListBox);
 
-    /// <summary>Keeps a row at its place while others come and go around it.</summary>
+    protected bool IsHolding => held is not null;
+
+    /// <summary>Keeps a row at its place while others change around it.</summary>
     protected void Hold(object? item, double place)
     {
-        if (item is null || Scroll is not { } scroll)
+        if (item is null)
             return;
-        var corrections = 0;
-        LayoutUpdated += Correct;
-
-        void Correct(object? sender, EventArgs e)
-        {
-            var moved = ContainerFromItem(item) is { } row ? PlaceOf(row) - place : double.NaN;
-            if (Math.Abs(moved) < 0.5 || corrections++ == MostCorrections)
-                LayoutUpdated -= Correct;
-            else if (double.IsNaN(moved))
-                ScrollIntoView(item);
-            else
-                scroll.Offset += new Vector(0, moved);
-        }
+        if (!IsHolding)
+            LayoutUpdated += Correct;
+        (held, corrections) = ((item, place), 0);
     }
 
     protected double PlaceOf(Control row) => row.TranslatePoint(default, this)?.Y ?? 0;
+
+    private void Correct(object? sender, EventArgs e)
+    {
+        var (item, place) = held!.Value;
+        var moved = ContainerFromItem(item) is { } row ? PlaceOf(row) - place : double.NaN;
+        if (Math.Abs(moved) < 0.5 || corrections++ == MostCorrections || Scroll is null)
+        {
+            LayoutUpdated -= Correct;
+            held = null;
+        }
+        else if (double.IsNaN(moved))
+            ScrollIntoView(item);
+        else
+            Scroll.Offset += new Vector(0, moved);
+    }
 }

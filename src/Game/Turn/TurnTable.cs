@@ -86,12 +86,14 @@ public static partial class TurnTable
         new(Place.Business, "week.summary", Item.TellOfWeek),
 
         new(Place.FourthWeek, "fourthWeek.festivals", FestivalManager.OnYearChanged),
+        new(Place.FourthWeek, "fourthWeek.camps", () => CampManager.Instance.OnYearChanged(GameManager.year)),
 
         new(Place.YearEnd, "year.finances", Finances.yearReset),
         new(Place.YearEnd, "year.releases", Releases.EndOfYearReleaseCheck),
         new(Place.YearEnd, "year.themes", Item.ShuffleThemes),
         new(Place.YearEnd, "year.age", Item.GrowOlder),
 
+        new(Place.NewWeek, "week.camps", CampManager.ProcessWeek),
         new(Place.NewWeek, "week.marketplace", MarketplaceManager.ProcessWeek),
     ];
 }

@@ -30,9 +30,13 @@ public class FestivalWalkTests
         player.Save("festival-invitation" + size);
         player.Press("Saltmarsh Sound Festival");
         player.Save("festival-contract" + size);
+        player.Press("Contact the promoter");
+        player.Save("festival-promoter" + size);
         player.Press("Negotiate");
+        player.Type("Your counter-offer", "$30,000");
         player.Save("festival-negotiation" + size);
-        player.Press("Cancel");
+        player.Press("Send");
+        player.WaitFor(() => player.Sees("1/3 attempts used"), "the promoter's answer");
         player.Press("Accept");
         player.Save("festival-signed" + size);
         player.Press("Practice");

@@ -23,7 +23,10 @@ public sealed partial class VedizaPostViewModel
     public bool CanPin => IsPlayerPosted || IsPlayerShared;
     public bool CanRepost => !CanPin;
 
-    /// <summary>Only a service keeps these.</summary>
+    /// <summary>Only a service keeps what is said to a post.</summary>
+    public bool HasThread => !VedizaTurnService.IsLocal;
+
+    /// <summary>And these.</summary>
     public bool CanHighlight => IsPlayerPosted && !VedizaTurnService.IsLocal;
 
     public bool CanQuote => !VedizaTurnService.IsLocal;
