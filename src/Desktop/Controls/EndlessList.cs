@@ -5,6 +5,7 @@ using System.Collections.Specialized;
 using System.Windows.Input;
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
 using Avalonia.Data;
 using KEL.Engine;
 
@@ -18,7 +19,10 @@ public class EndlessList : OpeningList
     public static readonly StyledProperty<ICommand?> EarlierProperty = AvaloniaProperty.Register<EndlessList, ICommand?>(nameof(Earlier));
     public static readonly StyledProperty<double> PositionProperty = AvaloniaProperty.Register<EndlessList, double>(nameof(Position), defaultBindingMode: BindingMode.OneWayToSource);
 
+    public static readonly DirectProperty<EndlessList, bool> IsHeadGoneProperty = AvaloniaProperty.RegisterDirect<EndlessList, bool>(nameof(IsHeadGone), list => list.IsHeadGone);
+
     private readonly HashSet<ICommand> resting = [];
+    private Control? head;
     private (object? Item, double Place) read;
 
     public EndlessList()
@@ -33,10 +37,20 @@ public class EndlessList : OpeningList
     /// <summary>How far down the list is, 0 to 1.</summary>
     public double Position { get => GetValue(PositionProperty); set => SetValue(PositionProperty, value); }
 
+    /// <summary>What scrolls along above the rows, as "PART_Head" of the template, has left to more than its half.</summary>
+    public bool IsHeadGone { get; private set => SetAndRaise(IsHeadGoneProperty, ref field, value); }
+
+    protected override void OnApplyTemplate(TemplateAppliedEventArgs e)
+    {
+        base.OnApplyTemplate(e);
+        head = e.NameScope.Find<Control>("PART_Head");
+    }
+
     private void Look()
     {
         if (Scroll is not { } scroll)
             return;
+        IsHeadGone = head is not null && PlaceOf(head) < -head.Bounds.Height / 2;
         if (!IsHolding)
             read = GetRealizedContainers().Select(row => (ItemFromContainer(row), PlaceOf(row))).Where(row => row.Item2 > -1).DefaultIfEmpty().MinBy(row => row.Item2);
         var length = scroll.Extent.Height - scroll.Viewport.Height;

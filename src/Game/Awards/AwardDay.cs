@@ -28,7 +28,7 @@ public static class AwardDay
     internal static void TellWinners(Awardshows show, string line, string performance)
     {
         var name = show.Awardshow ?? "";
-        Post("award_show", line, new() { ["awardshow"] = name, ["winners"] = Awards.GetFormattedWinnersList(name), ["performanceContext"] = performance });
+        Post(show, "award_show", line, new() { ["awardshow"] = name, ["winners"] = Awards.GetFormattedWinnersList(name), ["performanceContext"] = performance });
         Awards.FireLegacyAwardsZeroRiziRecap(show);
     }
 
@@ -39,7 +39,7 @@ public static class AwardDay
     {
         if (Awards.getNominees(show) is not { Length: > 0 } line) return;
         var name = show.Awardshow ?? "";
-        Post("award_nominees", line, new() { ["awardshow"] = name, ["nominees"] = Awards.GetFormattedNomineesList(name) });
+        Post(show, "award_nominees", line, new() { ["awardshow"] = name, ["nominees"] = Awards.GetFormattedNomineesList(name) });
         if (Awards.isPlayerNominated) TurnNews.TellLine("award", $"You're nominated at the {name}.");
     }
 
@@ -58,9 +58,9 @@ public static class AwardDay
         TellWinners(show, line, "");
     }
 
-    private static void Post(string type, string line, Dictionary<string, object?> data)
+    private static void Post(Awardshows show, string type, string line, Dictionary<string, object?> data)
     {
-        data["message"] = line;
+        (data["message"], data["announcement"]) = (line, Awards.Announcement(show, type == "award_show"));
         VedizaTurnService.FireGenerateVedizaEvent(VedizaTurnService.VedizaEventData.Now(type, data), PostChance);
     }
 }

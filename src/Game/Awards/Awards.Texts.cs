@@ -13,6 +13,17 @@ public static partial class Awards
 
     public static string GetFormattedWinnersList(string awardshow) => ListOf(awardshow, "AND Winner = true");
 
+    /// <summary>In the show's own words, short enough for a post: its greatest award, or who has won the greatest ones.</summary>
+    internal static string Announcement(Awardshows show, bool isOver)
+    {
+        var greatest = Catalogue.Query<string>("SELECT Award FROM awards WHERE Awardshow = ? ORDER BY Prestige DESC, ShowOrder DESC LIMIT ?", show.Awardshow, isOver ? 4 : 1);
+        var nominees = Db.Query<Nominees>($"SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? {(isOver ? "AND Winner = true" : "")} ORDER BY Nominee, DiscTitle", show.Awardshow, GameManager.year).ToLookup(nominee => nominee.Award);
+        return isOver ? "Tonight's winners\n" + string.Join('\n', greatest.Select(award => $"🏆 {award}: {string.Join(", ", nominees[award].Select(Named))}"))
+            : $"The nominees for {greatest[0]}\n" + string.Join('\n', nominees[greatest[0]].Select(nominee => "• " + Named(nominee)));
+
+        static string Named(Nominees nominee) => string.IsNullOrEmpty(nominee.DiscTitle) ? nominee.Nominee ?? "" : $"{nominee.Nominee}, \"{nominee.DiscTitle}\"";
+    }
+
     /// <summary>Whoever has the most of them, in a shipped text that fits the number.</summary>
     private static string Announce(string category, Awardshows show, string which)
     {

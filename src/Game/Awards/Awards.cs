@@ -121,6 +121,9 @@ public static partial class Awards
         Db.Execute("DELETE FROM awardbribes WHERE Awardshow = ?", show.Awardshow);
     }
 
-    private static void Invite(Awardshows show, string type) =>
+    private static void Invite(Awardshows show, string type)
+    {
         Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year) VALUES (?, ?, ?, ?, ?)", type, show.Awardshow, show.Day, show.Week, GameManager.year);
+        Invitations.Tell((int)Db.getLastInsertRowId(), type, GameCalendar.DateOf(show.Week, GameManager.year, UIMaster.DayOfWeekNum(show.Day ?? "")));
+    }
 }

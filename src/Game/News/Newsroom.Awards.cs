@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>Who has won, once the envelopes are open.</summary>
 internal static partial class Newsroom
 {
-    private static List<(ZeroRiziStoryViewModel Story, bool IsFresh)> AwardStories()
+    private static List<(ZeroRiziStoryViewModel Story, bool IsFresh)> AwardStories(StoryTemplates templates)
     {
         var shows = Catalogue.Query<Awardshows>("SELECT * FROM awardshows").ToDictionary(show => show.Awardshow ?? "");
         return
@@ -13,14 +13,14 @@ internal static partial class Newsroom
                 ORDER BY CASE WHEN Awardshow LIKE '%LEGACY%' THEN 0 WHEN Awardshow LIKE '%BUZZ FACTOR%' THEN 1 ELSE 2 END, Year DESC, rowid DESC
                 """)
                 .Where(row => shows.TryGetValue(row.Awardshow, out var show) && Awards.IsOver(show, row.Year)).Take(MostAwards)
-                .Select(row => (StoryOf(row, shows[row.Awardshow].Week), IsFresh(shows[row.Awardshow], row.Year)))
+                .Select(row => (StoryOf(row, shows[row.Awardshow].Week, templates), IsFresh(shows[row.Awardshow], row.Year)))
         ];
     }
 
     private static bool IsFresh(Awardshows show, int year) =>
         (GameCalendar.Today - GameCalendar.DateOf(show.Week, year, UIMaster.DayOfWeekNum(show.Day ?? ""))).TotalDays <= 7 * WeeksOfAwards;
 
-    private static ZeroRiziStoryViewModel StoryOf(AwardWinner row, int week)
+    private static ZeroRiziStoryViewModel StoryOf(AwardWinner row, int week, StoryTemplates templates)
     {
         var (show, award, record) = (row.Awardshow, row.Award, row.DiscTitle ?? "");
         var winner = string.Join(" & ", (row.Collaborators ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } names ? names : [row.Nominee]);
@@ -28,14 +28,17 @@ internal static partial class Newsroom
         var isPlayers = row.Nominee == GameManager.bandName || (row.Collaborators ?? "").Contains($",{GameManager.bandName},", StringComparison.OrdinalIgnoreCase);
         var category = Catalogue.QueryFirstRecord<Awardcategories>("SELECT * FROM awards WHERE Awardshow = ? AND Award = ?", show, award) ?? new();
         var prestige = Math.Max(category.Prestige, Math.Max(category.PublicPrestige, category.IndustryPrestige));
+        (string, string)[] tokens = [("ArtistName", winner), ("Title", record), ("Award", award), ("Show", show)];
+        // A night has many winners, and an issue should read like more than one desk's.
+        var template = row.SourceID % 3 == 0 ? null : templates.ResolveTemplate("Award", record == "" ? "Act" : "Record", row.SourceID);
         return new()
         {
             Category = isLegacy ? "LEGACY AWARDS" : isBuzz ? "ZERORIZI AWARDS" : "AWARDS",
             ToneTag = isPlayers ? "Player Milestone" : isBuzz ? "Zerorizi Awards Signal" : prestige > 79 ? "Legacy Signal" : "Awards Desk",
-            Headline = record == "" ? $"{winner} Leads The {show} Winners List" : $"{winner} Turns {show} Win Into A Zerorizi Signal",
-            ShortSummary = record == "" ? $"{award} went to {winner}, adding another industry marker to the {show} cycle."
-                : $"{award} went to \"{record}\", giving Zerorizi a fresh read on {winner}'s awards momentum.",
-            ArticleBody = BodyOfAward(show, award, winner, record, StoryText.Clean(row.DiscFormat, "release").ToLowerInvariant(), isLegacy, isBuzz),
+            Headline = StoryTemplates.Render(template?.HeadlineTemplate, tokens, record == "" ? $"{winner} Leads The {show} Winners List" : $"{winner} Turns {show} Win Into A Zerorizi Signal"),
+            ShortSummary = StoryTemplates.Render(template?.SummaryTemplate, tokens, record == "" ? $"{award} went to {winner}, adding another industry marker to the {show} cycle."
+                : $"{award} went to \"{record}\", giving Zerorizi a fresh read on {winner}'s awards momentum."),
+            ArticleBody = StoryTemplates.Render(template?.BodyTemplate, tokens, BodyOfAward(show, award, winner, record, StoryText.Clean(row.DiscFormat, "release").ToLowerInvariant(), isLegacy, isBuzz)),
             Byline = "Zerorizi Awards Desk", DateLine = StoryText.Issue(week, row.Year), PrimaryArtistName = row.Nominee, IsPlayerStory = isPlayers,
             StatOneLabel = "AWARD", StatOneValue = ShortStatValue(award), StatTwoLabel = "SHOW", StatTwoValue = isLegacy ? "LEGACY" : isBuzz ? "ZERORIZI" : ShortStatValue(show),
             TemplateKey = isBuzz ? "buzz_factor_awards_winner" : "legacy_awards_winner", SourceType = isBuzz ? "ZeroriziAwards" : isLegacy ? "LegacyAwards" : "Awards", SourceID = row.SourceID,

@@ -36,19 +36,15 @@ internal static partial class Newsroom
         (string, string)[] tokens =
         [
             ("ArtistName", artist), ("Title", title), ("Format", format), ("Metric", units), ("Peak", record.ChartPeak < 1 ? "still forming" : $"currently peak #{record.ChartPeak}"),
-            ("TotalSales", ShortNumber.Streams(record.TotalSales)), ("IssueLabel", StoryText.Issue(GameManager.week, GameManager.year))
+            ("PeakRead", record.ChartPeak < 1 ? "a chart read still taking shape" : $"a peak of #{record.ChartPeak}"), ("TotalSales", ShortNumber.Streams(record.TotalSales)), ("IssueLabel", StoryText.Issue(GameManager.week, GameManager.year))
         ];
         var template = templates.ResolveTemplate("Release", tone, record.DiscID);
-        var (headline, summary, body) = tone == Trade ? MakeIndustryTradeReleaseCopy(artist, title, record, units, format) :
-        (
-            StoryTemplates.Render(template?.HeadlineTemplate, tokens, MakeReleaseHeadline(artist, title, record)),
-            StoryTemplates.Render(template?.SummaryTemplate, tokens, MakeReleaseSummary(artist, title, record)),
-            StoryTemplates.Render(template?.BodyTemplate, tokens, MakeReleaseBody(artist, title, record, format, tone))
-        );
         return new()
         {
             Category = StoryTemplates.Render(template?.Category, tokens, record.DiscFormat switch { "Album" => "ALBUMS", "EP" => "RELEASES", _ => "SINGLES" }),
-            ToneTag = tone, Headline = headline, ShortSummary = summary, ArticleBody = body,
+            ToneTag = tone, Headline = StoryTemplates.Render(template?.HeadlineTemplate, tokens, MakeReleaseHeadline(artist, title, record)),
+            ShortSummary = StoryTemplates.Render(template?.SummaryTemplate, tokens, MakeReleaseSummary(artist, title, record)),
+            ArticleBody = StoryTemplates.Render(template?.BodyTemplate, tokens, MakeReleaseBody(artist, title, record, format, tone)),
             Byline = tone == Gossip ? "Zerorizi Blind Items" : "Zerorizi Music Desk", DateLine = StoryText.Issue(record.weekRelease, record.yearRelease), PrimaryArtistName = artist,
             StatOneLabel = record.Units > 0 ? "UNITS" : "TRACKING", StatOneValue = record.Units > 0 ? units : "EARLY", StatTwoLabel = "PEAK", StatTwoValue = record.ChartPeak < 1 ? "NEW" : "#" + record.ChartPeak,
             TemplateKey = template?.TemplateKey ?? "", SourceType = "Release", SourceID = record.DiscID, InvolvedArtists = [artist], RelatedSongsAlbums = [title],

@@ -12,7 +12,7 @@ internal static partial class Newsroom
     internal static List<ZeroRiziStoryViewModel> Build()
     {
         var templates = new StoryTemplates();
-        var awards = AwardStories();
+        var awards = AwardStories(templates);
         var isFresh = awards.Exists(award => award.IsFresh);
         var ofAwards = awards.Select(award => award.Story);
         var ofReleases = ReleaseStories(templates);

@@ -3,8 +3,8 @@ namespace KEL;
 /// <summary>The words of the magazine's stories, with "{Names}" in place of what they are about.</summary>
 internal sealed class StoryTemplates
 {
-    // One of a career's own is written for the player, and no story of that kind is.
-    private const string Active = "SELECT * FROM ZeroRiziStoryTemplates WHERE IsActive = 1 AND TemplateKey <> 'artist_player_watch' ORDER BY Priority DESC, TemplateID";
+    // Of a career's own, one speaks of the player, whom no such story is about, and one repeats what the trade says in better words.
+    private const string Active = "SELECT * FROM ZeroRiziStoryTemplates WHERE IsActive = 1 AND TemplateKey NOT IN ('artist_player_watch', 'release_trade_report') ORDER BY Priority DESC, TemplateID";
 
     private readonly List<ZeroRiziStoryTemplate> templates = [.. Catalogue.Query<ZeroRiziStoryTemplate>(Active), .. Db.Query<ZeroRiziStoryTemplate>(Active)];
 

@@ -49,7 +49,7 @@ public class AwardWalkTests
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
-    public void TheRadioAndTheHallOfFame(double width, double height, string size)
+    public void TheRadioTheHallOfFameAndTheEncyclopedia(double width, double height, string size)
     {
         using var player = new Player(width, height);
         player.StartCareer();
@@ -67,6 +67,16 @@ public class AwardWalkTests
         player.Press("Every Umbrella in Town Is Broken");
         player.Press("Send to Europe");
         player.Save("radio-single" + size);
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Profile");
+        player.Press("Ruzorurez");
+        player.Save("wiki" + size);
+        player.Press("Singles");
+        player.Save("wiki-singles" + size);
+        player.Press("Awards");
+        player.Save("wiki-awards" + size);
         Assert.Empty(player.Errors);
     }
 

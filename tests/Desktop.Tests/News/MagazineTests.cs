@@ -12,13 +12,14 @@ public class MagazineTests
     {
         using var player = new Player(width, height);
         player.StartCareer();
-        // The night is over; its winner has the cover.
+        // In the wide window an award night is over, and its winner has the cover; else a record that has just charted.
         Loop.Call(() =>
         {
             var show = Catalogue.QueryFirstRecord<Awardshows>("SELECT * FROM awardshows WHERE Awardshow = 'LEGACY Awards'")!;
             GameManager.week = show.Week;
             Awards.getNominees(show);
             if (width > 1000) GameManager.week++;
+            else Db.Execute("UPDATE Discs SET ChartPeakUSA = 4 WHERE DiscID = (SELECT DiscID FROM Discs WHERE Released = 1 ORDER BY yearRelease DESC, weekRelease DESC, DiscID DESC LIMIT 1)");
         });
         player.Press("World");
         player.Save("world" + size);

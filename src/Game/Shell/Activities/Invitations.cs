@@ -42,9 +42,11 @@ public static class Invitations
     }
 
     /// <summary>An invitation has come in. Most wait in the list; one that would run out before the running activity ends is news of the turn.</summary>
-    public static void Tell(InviteEntryViewModel card)
+    public static void Tell(InviteEntryViewModel card) => Tell(card.RowId, card.InviteType, card.LastDay);
+
+    internal static void Tell(int row, string type, DateTime? lastDay)
     {
-        if (GameManager.currentState == GameManager.State.Loading && card.LastDay < EndOfActivity()) TurnNews.Tell(NewsKind, card.RowId, card.InviteType);
+        if (GameManager.currentState == GameManager.State.Loading && lastDay < EndOfActivity()) TurnNews.Tell(NewsKind, row, type);
     }
 
     internal static void Open(NewsEntry news) => Pending().Find(card => card.RowId == news.Id && card.InviteType == news.Title)?.Open();

@@ -16,14 +16,22 @@ public partial class XamlManager
     }
 }
 
+/// <summary>The feed's pages lead to each other: one that is open already is gone back to.</summary>
 public partial class MainViewModel
 {
-    public void NavigateToVedizaHome() => XamlManager.NavigateToVedizaHome();
-
-    public void NavigateToVedizaComments(VedizaPostViewModel post) => Shell.Open(new VedizaCommentsViewModel(this, post));
+    public void NavigateToVedizaHome()
+    {
+        if (ReturnTo<VedizaHomeViewModel>() is null) XamlManager.NavigateToVedizaHome();
+    }
 
     /// <summary>The player's own page.</summary>
-    [Later] public void NavigateToVedizaProfile(object? existingProfileViewModel) { }
+    public void NavigateToVedizaProfile(VedizaProfileViewModel? existingProfileViewModel)
+    {
+        if (ReturnTo<VedizaProfileViewModel>() is { } profile) profile.Refresh();
+        else Shell.Open(new VedizaProfileViewModel(this));
+    }
 
-    [Later] public void NavigateToVedizaNewPost() { }
+    public void NavigateToVedizaEditProfile(VedizaProfileViewModel? profile) => Shell.Open(new VedizaEditProfileViewModel(this, profile));
+    public void NavigateToVedizaNewPost() => Shell.Open(new VedizaNewPostViewModel(this));
+    public void NavigateToVedizaComments(VedizaPostViewModel post) => Shell.Open(new VedizaCommentsViewModel(this, post));
 }

@@ -2,9 +2,11 @@ using System.Collections;
 
 namespace KEL;
 
-/// <summary>Pages come and go at both ends of the list, so that it never gets long.</summary>
-public sealed partial class VedizaHomeViewModel
+public abstract partial class FeedListViewModel
 {
+    private const int PostsPerFrame = 5, EnoughToScroll = 8;
+    private const float Patience = 15;
+
     private static int MostPosts() => Machine.Device.MemoryMb switch
     {
         < 2048 => 20,
@@ -21,11 +23,11 @@ public sealed partial class VedizaHomeViewModel
         if (isDisposed) yield break;
         if (!request.Succeeded)
         {
-            Log.Error($"[VedizaHomeViewModel] Error loading page {CurrentPage}: {request.Error}");
-            main?.ShowErrorToast("Failed to load " + what);
+            Log.Error($"[{GetType().Name}] Error loading page {CurrentPage}: {request.Error}");
+            TellFailure("Failed to load " + what);
             if (!isFirst) CurrentPage--;
         }
-        else if (Read(request) is not { } page) main?.ShowErrorToast("Error processing " + what);
+        else if (Read(request) is not { } page) TellFailure("Error processing " + what);
         else
         {
             HasMorePosts = page.HasMore;
@@ -33,7 +35,7 @@ public sealed partial class VedizaHomeViewModel
             else if (Posts.Count > mostPosts) DropFirst(Posts.Count + page.Posts.Length - mostPosts);
             for (var i = 0; i < page.Posts.Length; i++)
             {
-                if (listed.Add(page.Posts[i].vediza_id ?? "")) Posts.Add(VedizaPostViewModel.From(page.Posts[i], main));
+                if (listed.Add(page.Posts[i].vediza_id ?? "")) Posts.Add(VedizaPostViewModel.From(page.Posts[i], Main));
                 if (i % PostsPerFrame != PostsPerFrame - 1) continue;
                 yield return null;
                 if (isDisposed) yield break;
@@ -42,6 +44,7 @@ public sealed partial class VedizaHomeViewModel
         HasFailed = isFirst && !request.Succeeded && Posts.Count == 0;
         IsLoading = IsLoadingMore = false;
         Notify();
+        if (request.Succeeded && IsSparse && Posts.Count < EnoughToScroll) LoadMorePosts();
     }
 
     private IEnumerator LoadAbove()
@@ -53,31 +56,29 @@ public sealed partial class VedizaHomeViewModel
         if (request.Succeeded && Read(request) is { } page)
         {
             foreach (var post in page.Posts.Reverse())
-                if (listed.Add(post.vediza_id ?? "")) Posts.Insert(0, VedizaPostViewModel.From(post, main));
+                if (listed.Add(post.vediza_id ?? "")) Posts.Insert(0, VedizaPostViewModel.From(post, Main));
             postsAbove = page.Posts.Length == 0 ? 0 : postsAbove - count;
             DropLast();
         }
-        else Log.Error("[VedizaHomeViewModel] Error fetching earlier posts: " + request.Error);
+        else Log.Error($"[{GetType().Name}] Error fetching earlier posts: {request.Error}");
         IsLoadingEarlier = false;
         Notify();
     }
 
-    private FeedRequest Request(int limit, int offset)
-    {
-        var path = $"view-posts?game_id={Attributes.gameID}&player={(IsForYouTabActive ? "false" : "true")}&limit={limit}";
-        return new("GET", VedizaTurnService.AppendAppVersion(path) + (offset > 0 ? $"&offset={offset}" : "")) { Timeout = Patience };
-    }
+    private FeedRequest Request(int limit, int offset) =>
+        new("GET", VedizaTurnService.AppendAppVersion($"{Source}&limit={limit}{(offset > 0 ? $"&offset={offset}" : "")}")) { Timeout = Patience };
 
     /// <returns>None for an answer that is none.</returns>
-    private static (VedizaItem2[] Posts, bool HasMore)? Read(FeedRequest request)
+    private (VedizaItem2[] Posts, bool HasMore)? Read(FeedRequest request)
     {
         if (request.Read<VedizaPaginatedResponse>() is not { } answer)
         {
-            Log.Error("[VedizaHomeViewModel] Error parsing response: " + request.Text);
+            Log.Error($"[{GetType().Name}] Error parsing response: {request.Text}");
             return null;
         }
-        var posts = answer.posts ?? [];
-        return (posts, answer.pagination?.has_more ?? posts.Length > 0);
+        var posts = Select(answer);
+        IsSparse = posts.Length < answer.posts?.Length;
+        return (posts, answer.pagination?.has_more ?? GoesOnAfter(posts.Length));
     }
 
     private void ClearAllPosts()
