@@ -97,7 +97,7 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
     public string FormattedRetweetCount => NumberFormatter.FormatNumber(RetweetCount, 1);
     public string FormattedViewCount => NumberFormatter.FormatNumber(ViewCount, 1);
 
-    public ImageSource? Media => HasMedia ? ResourceImageConverter.Convert(MediaUrl, "nullonerror") : null;
+    public ImageSource? Media => ShowRegularImage ? ResourceImageConverter.Convert(MediaUrl, "nullonerror") : null;
 
     /// <summary>Who has no picture of their own is drawn by the view.</summary>
     public ImageSource? AvatarSource => SourceOf(AvatarUrl);
