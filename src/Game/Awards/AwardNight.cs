@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <param name="IsOwn">The player's own act.</param>
-public sealed record AwardNominee(string Act, string Title, string Format, string Genre, int Year, bool IsOwn, bool IsWinner)
+public sealed record AwardNominee(string Act, string Title, string Format, string Genre, bool IsOwn, bool IsWinner)
 {
     public string Quoted => Title == "" ? "" : $"\"{Title}\"";
 
@@ -106,12 +106,20 @@ public sealed class AwardNight
     }
 
     /// <summary>One for each award that names the player, also as a guest on somebody else's record.</summary>
-    private IEnumerable<AwardEnvelope> FindEnvelopes() => Db.Query<Discs>("""
+    private IEnumerable<AwardEnvelope> FindEnvelopes() => Db.Query<Entry>("""
         WITH mine AS (SELECT DISTINCT Award FROM Nominees WHERE Awardshow = ?1 AND Year = ?2 AND (Nominee = ?3 OR instr(Collaborators, ',' || ?3 || ',') > 0))
-        SELECT n.Award AS SingleTitle, n.Nominee AS Artist, n.DiscTitle AS Title, n.DiscFormat, n.Winner AS Released,
-            (SELECT Genre FROM AllDiscs d WHERE d.Artist = n.Nominee AND d.Title = n.DiscTitle) AS Genre,
-            (SELECT yearRelease FROM AllDiscs d WHERE d.Artist = n.Nominee AND d.Title = n.DiscTitle) AS yearRelease
+        SELECT n.*, (SELECT Genre FROM AllDiscs d WHERE d.Artist = n.Nominee AND d.Title = n.DiscTitle) AS Genre
         FROM Nominees n JOIN mine ON mine.Award = n.Award WHERE n.Awardshow = ?1 AND n.Year = ?2 ORDER BY n.Award, RANDOM()
-        """, Show, year, GameManager.bandName).GroupBy(row => row.SingleTitle ?? "").Select(award => new AwardEnvelope(award.Key,
-            [.. award.Select(row => new AwardNominee(row.Artist ?? "", row.Title ?? "", row.DiscFormat ?? "", row.Genre ?? "", row.yearRelease, row.Artist == GameManager.bandName, row.Released))]));
+        """, Show, year, GameManager.bandName).GroupBy(entry => entry.Award).Select(award => new AwardEnvelope(award.Key,
+            [.. award.Select(entry => new AwardNominee(entry.Nominee, entry.DiscTitle, entry.DiscFormat, entry.Genre, entry.Nominee == GameManager.bandName, entry.Winner))]));
+
+    private sealed class Entry
+    {
+        public string Award { get; set; } = "";
+        public string Nominee { get; set; } = "";
+        public string DiscTitle { get; set; } = "";
+        public string DiscFormat { get; set; } = "";
+        public string Genre { get; set; } = "";
+        public bool Winner { get; set; }
+    }
 }

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>Who has won, once the envelopes are open.</summary>
 internal static partial class Newsroom
 {
-    private static List<(ZeroRiziStoryViewModel Story, bool IsFresh)> AwardStories(StoryTemplates templates)
+    private static List<(ZeroRiziStoryViewModel Story, bool IsNews)> AwardStories(StoryTemplates templates)
     {
         var shows = Catalogue.Query<Awardshows>("SELECT * FROM awardshows").ToDictionary(show => show.Awardshow ?? "");
         return
@@ -13,12 +13,10 @@ internal static partial class Newsroom
                 ORDER BY CASE WHEN Awardshow LIKE '%LEGACY%' THEN 0 WHEN Awardshow LIKE '%BUZZ FACTOR%' THEN 1 ELSE 2 END, Year DESC, rowid DESC
                 """)
                 .Where(row => shows.TryGetValue(row.Awardshow, out var show) && Awards.IsOver(show, row.Year)).Take(MostAwards)
-                .Select(row => (StoryOf(row, shows[row.Awardshow].Week, templates), IsFresh(shows[row.Awardshow], row.Year)))
+                .Select(row => (Row: row, Show: shows[row.Awardshow]))
+                .Select(win => (StoryOf(win.Row, win.Show.Week, templates), IsNews(win.Show.Week, win.Row.Year, UIMaster.DayOfWeekNum(win.Show.Day ?? ""))))
         ];
     }
-
-    private static bool IsFresh(Awardshows show, int year) =>
-        (GameCalendar.Today - GameCalendar.DateOf(show.Week, year, UIMaster.DayOfWeekNum(show.Day ?? ""))).TotalDays <= 7 * WeeksOfAwards;
 
     private static ZeroRiziStoryViewModel StoryOf(AwardWinner row, int week, StoryTemplates templates)
     {
@@ -30,7 +28,8 @@ internal static partial class Newsroom
         var prestige = Math.Max(category.Prestige, Math.Max(category.PublicPrestige, category.IndustryPrestige));
         (string, string)[] tokens = [("ArtistName", winner), ("Title", record), ("Award", award), ("Show", show)];
         // A night has many winners, and an issue should read like more than one desk's.
-        var template = row.SourceID % 3 == 0 ? null : templates.ResolveTemplate("Award", record == "" ? "Act" : "Record", row.SourceID);
+        var ownWords = ZeroRiziNewsTurnService.ToStableSourceId(award + winner);
+        var template = ownWords % 4 == 0 ? null : templates.ResolveTemplate("Award", record == "" ? "Act" : "Record", ownWords / 4);
         return new()
         {
             Category = isLegacy ? "LEGACY AWARDS" : isBuzz ? "ZERORIZI AWARDS" : "AWARDS",

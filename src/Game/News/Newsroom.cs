@@ -5,18 +5,15 @@ internal static partial class Newsroom
 {
     private const int MostArchived = 6, MostAwards = 8, MostReleases = 8, MostActs = 5;
 
-    /// <summary>After so many weeks an award night is no news any more: its stories stand behind the new records.</summary>
-    private const int WeeksOfAwards = 4;
+    /// <summary>After so many weeks a great night is no news any more: its stories stand behind the new records.</summary>
+    private const int WeeksOfNews = 4;
 
     /// <summary>The whole issue, the lead story first. It has never no story.</summary>
     internal static List<ZeroRiziStoryViewModel> Build()
     {
         var templates = new StoryTemplates();
-        var awards = AwardStories(templates);
-        var isFresh = awards.Exists(award => award.IsFresh);
-        var ofAwards = awards.Select(award => award.Story);
-        var ofReleases = ReleaseStories(templates);
-        List<ZeroRiziStoryViewModel> stories = [.. ArchivedStories(), .. isFresh ? ofAwards : [], .. ofReleases, .. isFresh ? [] : ofAwards, .. ActStories(templates)];
+        var nights = ArchivedStories().Concat(AwardStories(templates)).ToLookup(night => night.IsNews, night => night.Story);
+        List<ZeroRiziStoryViewModel> stories = [.. nights[true], .. ReleaseStories(templates), .. nights[false], .. ActStories(templates)];
         if (stories.Count == 0) return [QuietWeek()];
         Db.InTransaction(() => stories.Where(story => story.ShouldArchive).ToList().ForEach(PersistStory));
         return stories;
@@ -36,13 +33,13 @@ internal static partial class Newsroom
     }
 
     /// <summary>What was written about the halftime show, and rumours from the world.</summary>
-    private static IEnumerable<ZeroRiziStoryViewModel> ArchivedStories() =>
+    private static IEnumerable<(ZeroRiziStoryViewModel Story, bool IsNews)> ArchivedStories() =>
         from row in Db.Query<ZeroRiziStory>("""
             SELECT * FROM ZeroRiziStories WHERE SourceType IN ('DavevErizezuvFootballGame', 'DavevErizezuv', 'WorldRumor') ORDER BY Year DESC, Week DESC, Day DESC, StoryID DESC LIMIT ?
             """, MostArchived)
         let isRumor = row.SourceType == "WorldRumor"
         let tone = StoryText.Clean(row.ToneTag, "Reaction")
-        select new ZeroRiziStoryViewModel
+        select (new ZeroRiziStoryViewModel
         {
             Category = StoryText.Clean(row.Category, "SPORTS & MUSIC"), ToneTag = tone,
             Headline = StoryText.Clean(row.Headline, "Zezev Ivezozev Izurided Irar Reaction"),
@@ -54,7 +51,9 @@ internal static partial class Newsroom
             TemplateKey = row.TemplateKey ?? "", SourceType = row.SourceType, SourceID = row.SourceID, BackendStoryID = row.BackendStoryID ?? "", EventType = row.EventType ?? "", IsRead = row.IsRead,
             InvolvedArtists = StoryText.SplitLines(row.InvolvedArtists), RelatedSongsAlbums = StoryText.SplitLines(row.RelatedSongsAlbums),
             VedizaSeedPosts = StoryText.SplitLines(row.VedizaSeedPosts), FollowUpHooks = StoryText.SplitLines(row.FollowUpHooks)
-        };
+        }, IsNews(row.Week, row.Year, row.Day));
+
+    private static bool IsNews(int week, int year, int day) => (GameCalendar.Today - GameCalendar.DateOf(week, year, day)).TotalDays <= 7 * WeeksOfNews;
 
     private static ZeroRiziStoryViewModel QuietWeek()
     {

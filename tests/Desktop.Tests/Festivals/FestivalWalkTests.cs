@@ -82,6 +82,7 @@ public class FestivalWalkTests
         player.Press("Send request");
         player.Press("Accept");
         player.WaitFor(() => player.Sees("ALREADY BOOKED"), "the name on the poster");
+        player.WaitFor(() => !player.Sees("Contract accepted"), "the toast to go");
         player.Save("festival-booked" + size);
         Assert.Empty(player.Errors);
     }

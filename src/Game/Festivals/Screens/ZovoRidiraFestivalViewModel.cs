@@ -49,6 +49,9 @@ public sealed class ZovoRidiraFestivalViewModel : ViewModelBase
 
     public FestivalBill Bill { get; private set; } = null!;
 
+    /// <summary>The player has signed since the page was opened.</summary>
+    public bool IsJustBooked { get; private set; }
+
     /// <summary>How the artist stands before the poster: their name is on it, or it isn't.</summary>
     public string Pose => Bill.Star is not null ? "excited" : "armsCrossed";
 
@@ -94,7 +97,9 @@ public sealed class ZovoRidiraFestivalViewModel : ViewModelBase
     /// <summary>A contract may have been signed meanwhile.</summary>
     public override void ComeBack()
     {
+        var wasThere = Bill.Star is not null;
         Load();
+        IsJustBooked |= !wasThere && Bill.Star is not null;
         OnPropertyChanged("");
         ContactPromoterCommand.RaiseCanExecuteChanged();
     }

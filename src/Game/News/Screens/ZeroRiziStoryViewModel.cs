@@ -59,6 +59,18 @@ public sealed class ZeroRiziStoryViewModel
 
     public string CoverTitle => Record?.Title ?? (Awardshow != "" ? RelatedSongsAlbums[^1] : Category);
 
+    /// <summary>The mark of the football league or of its halftime show, on stories about them.</summary>
+    public string? NplWordmarkImageSource => IsOfHalftime ? "NPLTeams/super-terrific-halftime-show-logo-transparent"
+        : Says(Category, "NPL") ? "NPLTeams/npl-football-wordmark" : null;
+
+    /// <summary>Below the mark: whose story it is, unless it is the player's.</summary>
+    public string NplGraphicSubjectLine => NplWordmarkImageSource is null || IsPlayerStory ? "" : "BAND | " + StoryText.Clean(PrimaryArtistName, InvolvedArtists.FirstOrDefault(), "Featured Artist");
+
+    private bool IsOfHalftime => SourceType == "DavevErizezuvFootballGame" || Says(Headline, "Derid Odudazer")
+        || Says(ArticleBody, "Zezev Ivezozev Izurided Irar") || Says(ArticleBody, "Derid Odudazer halftime");
+
     /// <summary>By which a rebuilt feed is recognised.</summary>
     internal string Signature => $"{BackendStoryID}\u001e{SourceType}\u001e{SourceID}\u001e{TemplateKey}\u001e{PrimaryArtistName}\u001e{Headline}";
+
+    private static bool Says(string text, string words) => text.Contains(words, StringComparison.OrdinalIgnoreCase);
 }

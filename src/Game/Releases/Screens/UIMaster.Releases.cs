@@ -6,6 +6,12 @@ public partial class UIMaster
     /// <summary>The song selection looks for a song that gets guests.</summary>
     public static bool AddFeatures { get; private set; }
 
+    /// <summary>Hears which record a post is to promote; none while no post asks.</summary>
+    internal static Action<VedizaNewPostViewModel.Record>? RecordToPromote { get; set; }
+
+    /// <summary>The song selection offers records in place of songs.</summary>
+    internal static bool isVedizaPromoActive => RecordToPromote is not null;
+
     /// <summary>The id of the song that gets guests.</summary>
     public static int FeatureSongSelected { get; set; }
 
@@ -28,6 +34,13 @@ public partial class UIMaster
             (popup.Order, popup.onComplete) = (order, onComplete);
             popup.OnCallAwake();
         });
+
+    /// <summary>Chooses the record that a post promotes.</summary>
+    internal static void ShowDiscsSelectionPopup(Action<VedizaNewPostViewModel.Record> onChosen)
+    {
+        (AddFeatures, RecordToPromote) = (false, onChosen);
+        OpenTracked("SongSelectionPopup", "Foremost2", "Select Record", "Select a record to promote", "Confirm", "Cancel");
+    }
 
     public static void ShowReleasesModal() => Shell.Open<Releasesv2>();
     public static void ShowSetDistribution() => Shell.Open<SetDistributionUI>();
@@ -61,7 +74,7 @@ public partial class UIMaster
 
     private static void SelectSongs(bool isForGuests, string layer, string message)
     {
-        AddFeatures = isForGuests;
+        (AddFeatures, RecordToPromote) = (isForGuests, null);
         OpenTracked("SongSelectionPopup", layer, "Song Selection", message, "Confirm", "Cancel");
     }
 

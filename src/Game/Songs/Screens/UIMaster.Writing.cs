@@ -21,7 +21,6 @@ public partial class UIMaster
     public static void ShowDeleteSongsPopup() =>
         OpenTracked("DeleteSongs", "Foremost", "Delete Songs", "You may delete unreleased songs from your song book", "Confirm", "Close");
 
-    public static void ShowAwardPopup(string Message) => ShowMessage("AwardPopup", "Highest", [Message]);
     public static void ShowAINameChangePopup() => Shell.Open<ChangeAIName>();
     public static void ShowFeaturesModal() => Shell.Open<FeaturedArtistsModal>("Features");
     public static void ShowCollabPopup() => Shell.Open<CollabPopup>("CollabPopup");
