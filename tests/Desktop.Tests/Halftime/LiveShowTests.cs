@@ -1,6 +1,7 @@
 namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using KEL.Engine;
 
 /// <summary>The halftime show as it is played, moment by moment.</summary>
@@ -19,13 +20,10 @@ public class LiveShowTests
         Rand.Seed(5);
         XamlManager.ShowLiveEvent(preparation, LiveEventViewModel.Halftime);
         var show = XamlManager.MainViewModel!.LiveEvent!;
-        for (var beat = 1; beat <= 5; beat++)
-        {
-            for (var frame = 0; frame < (beat == 5 ? 21 : 17); frame++) player.Look();
-            player.Save($"show-{width}-intro-{beat}");
-            for (var frame = 0; frame < 13; frame++) player.Look();
-        }
-        player.WaitFor(() => show.IsMomentCardVisible, "the first moment");
+        for (var frame = 0; frame < 18; frame++) player.Look();
+        player.Save($"show-{width}-intro");
+        player.Press("Skip");
+        Assert.True(show.IsMomentCardVisible);
         for (var act = 1; act <= 5; act++)
         {
             Settle();
@@ -43,8 +41,7 @@ public class LiveShowTests
         }
         Assert.True(show.IsPerformanceComplete);
         Settle();
-        Thread.Sleep(2500);
-        Settle();
+        player.WaitFor(() => player.Window.GetVisualDescendants().OfType<Rising>().Where(part => part.IsEffectivelyVisible).All(part => part.Opacity == 1), "the grade");
         player.Save($"show-{width}-end");
         var grade = Db.ExecuteScalar<string>("SELECT ResultGrade FROM DavevErizezuvFootballGameHistory WHERE ResponseStatus = 'HeadlinerCompleted'");
         Assert.Equal(show.PerformanceGrade, grade);
