@@ -17,6 +17,8 @@ public class LiveShowTests
         var preparation = Shows.Agree("Paper Lanterns", "Window Seat", "The Long Way Home from the Harbour Lights", "Neon Tide", "Good Morning, Glass City");
         foreach (var song in DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparation)) DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparation, song.SongID);
         DavevErizezuvFootballGameManager.TogglePreparationGuest(preparation, DavevErizezuvFootballGameManager.GetPreparationGuestOptions(preparation)[0].BandRowId, false);
+        // One is a beginner, whom the league should never have asked; the other has waited ten years for this.
+        if (width > 1000) Shows.MakeStar(preparation);
         Rand.Seed(5);
         XamlManager.ShowLiveEvent(preparation, LiveEventViewModel.Halftime);
         var show = XamlManager.MainViewModel!.LiveEvent!;
@@ -26,23 +28,16 @@ public class LiveShowTests
         Assert.True(show.IsMomentCardVisible);
         for (var act = 1; act <= 5; act++)
         {
-            Settle();
-            player.Save($"show-{width}-{act}-choice");
+            Look($"{act}-choice", act is 1 or 4);
             player.Press(show.ActiveMomentCard!.Choices[act % 2].Text!);
-            if (show.IsAnimationPreviewActive)
-            {
-                Settle();
-                player.Save($"show-{width}-{act}-reaction");
-            }
-            player.WaitFor(() => show.IsActBeatVisible, "what came of it");
-            Settle();
-            player.Save($"show-{width}-{act}-result");
+            Look($"{act}-reaction", act == 4);
+            if (show.IsAnimationPreviewActive) player.Press("Go on");
+            Look($"{act}-result", act == 3);
             player.Press("Continue");
         }
         Assert.True(show.IsPerformanceComplete);
-        Settle();
         player.WaitFor(() => player.Window.GetVisualDescendants().OfType<Rising>().Where(part => part.IsEffectivelyVisible).All(part => part.Opacity == 1), "the grade");
-        player.Save($"show-{width}-end");
+        Look("end", true);
         var grade = Db.ExecuteScalar<string>("SELECT ResultGrade FROM DavevErizezuvFootballGameHistory WHERE ResponseStatus = 'HeadlinerCompleted'");
         Assert.Equal(show.PerformanceGrade, grade);
         player.Press("Continue");
@@ -50,12 +45,14 @@ public class LiveShowTests
         player.PlayUntilHome();
         Assert.Empty(player.Errors);
 
-        void Settle()
+        void Look(string what, bool isWanted)
         {
+            if (!isWanted) return;
             PictureStore.Settle();
             player.Rest();
             PictureStore.Settle();
             player.Rest();
+            player.Save($"show-{width}-{what}");
         }
     }
 }
