@@ -15,18 +15,18 @@ public sealed record FestivalPoster(string Festival, string Where, string Dates,
 
     const float Margin = 60;
 
-    /// <summary>Sky, sun, its rim, water and paper.</summary>
+    /// <summary>Sky, sun, its rim and water.</summary>
     static readonly SKColor[][] looks =
     [
-        Of("#2A1B5E", "#FFBF3F", "#F2803A", "#1C6E6A", "#F3E4C4"),
-        Of("#123B52", "#FFD36B", "#EE6C4D", "#0E5A66", "#F6EBD3"),
-        Of("#4A1942", "#FF9F6B", "#E0475B", "#7A2E5D", "#F7E7D6"),
-        Of("#1F3D2B", "#FFE08A", "#E58F3C", "#2F6B4F", "#F2EBCF"),
-        Of("#3A1A1A", "#FFC857", "#D64933", "#7C3A2D", "#F5E6CC"),
-        Of("#14213D", "#F9C6D0", "#E5657E", "#28507A", "#F1ECE2")
+        Of("#2A1B5E", "#FFBF3F", "#F2803A", "#1C6E6A"),
+        Of("#123B52", "#FFD36B", "#EE6C4D", "#0E5A66"),
+        Of("#4A1942", "#FF9F6B", "#E0475B", "#7A2E5D"),
+        Of("#1F3D2B", "#FFE08A", "#E58F3C", "#2F6B4F"),
+        Of("#3A1A1A", "#FFC857", "#D64933", "#7C3A2D"),
+        Of("#14213D", "#F9C6D0", "#E5657E", "#28507A")
     ];
 
-    static readonly SKColor red = SKColor.Parse("#E5442F");
+    static readonly SKColor paper = SKColor.Parse("#F4E7CE"), red = SKColor.Parse("#E5442F");
     static readonly TypeStyle loud = Style("Inter Display Black", LetterCase.Capitals, -.02f), bold = Style("Inter Display Bold"), caps = Style("Inter Display Bold", LetterCase.Capitals, .14f);
 
     public static SKColor GroundOf(string festival) => LookOf(festival)[0];
@@ -47,7 +47,7 @@ public sealed record FestivalPoster(string Festival, string Where, string Dates,
 
     void DrawSky(SKCanvas canvas, SKColor[] look)
     {
-        var (sky, sun, rim, water, paper) = (look[0], look[1], look[2], look[3], look[4]);
+        var (sky, sun, rim, water) = (look[0], look[1], look[2], look[3]);
         var (shore, size) = Days.Count == 0 ? (950f, 1.5f) : (500, 1);
         canvas.Paint(Brush.Fill(sky));
         Portrait.DrawRays(canvas, 500, shore, 18, 5, Brush.Fill(sky.White(.13)));

@@ -64,9 +64,12 @@ public static class Pictures
     public static SKBitmap Logo(string platform, SKColor colour) => Paint(canvas => PlatformLogo.Draw(canvas, platform, colour));
 
     /// <summary>An opinion that the public holds, by its title; one without a picture isn't among <see cref="Opinions"/>.</summary>
-    public static SKBitmap Opinion(string title) => Paint(canvas => OpinionPicture.Draw(canvas, title));
+    public static SKBitmap Opinion(string title) => Paint(canvas => Emblem.Opinions.Draw(canvas, title));
 
-    public static IReadOnlyCollection<string> Opinions => OpinionPicture.Titles;
+    public static IReadOnlyCollection<string> Opinions => Emblem.Opinions.Titles;
+
+    /// <summary>What an award show gives away.</summary>
+    public static SKBitmap Trophy(string show) => Paint(canvas => Emblem.Trophies.Draw(canvas, Emblem.Trophies.Titles.Contains(show) ? show : "Trophy"));
 
     /// <param name="layout">1 to 3.</param>
     public static SKBitmap Playlist(SKColor ground, SKColor shape, int layout, Act lead) => Paint(canvas => PlaylistCover.Draw(canvas, ground, shape, layout, lead));

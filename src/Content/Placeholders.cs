@@ -21,6 +21,7 @@ internal sealed partial class Placeholders(string content, List<ContentError> er
         Check("game/Reviews.csv", "Reaction");
         foreach (var cards in Directory.EnumerateFiles(Path.Combine(content, "game", EventCards.Table))) Check(cards, "Requirements", EventCards.Table);
         Check("save/ZeroRiziStoryTemplates.json", "StoryType");
+        Check("game/ZeroRiziStoryTemplates.json", "StoryType");
     }
 
     private void Check(string name, string kindColumn) => Check(Path.Combine(content, name), kindColumn, Path.GetFileNameWithoutExtension(name));

@@ -85,6 +85,20 @@ public sealed class Player : Hand, IDisposable
         return gallery.Saved;
     }
 
+    /// <summary>Lets weeks of rest pass at once, and answers what they bring.</summary>
+    public void PlayWeeks(int weeks)
+    {
+        var item = new SceneObject("Activity").Add<Item>();
+        (item.ItemTag, item.DaysToIncrease, item.lastMenu) = ("Relax", 7 * weeks, true);
+        item.ProcessItem();
+        Assert.True(Loop.RunUntil(() =>
+        {
+            TurnNews.Answer();
+            return GameManager.currentState == GameManager.State.Running;
+        }, step: 0.5));
+        Rest();
+    }
+
     public override void Save(string name) => Window.Save(name);
 
     /// <summary>Lets a tenth of a second pass.</summary>

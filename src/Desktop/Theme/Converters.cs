@@ -12,6 +12,9 @@ public static class Converters
     public static readonly IValueConverter Any = new FuncValueConverter<object?, bool>(value => !IsNothing(value));
     public static readonly IValueConverter None = new FuncValueConverter<object?, bool>(IsNothing);
 
+    /// <summary>Whether a value has the name that is the parameter.</summary>
+    public static readonly IValueConverter Is = new FuncValueConverter<object?, string?, bool>((value, name) => value?.ToString() == name);
+
     /// <summary>For IsVisible.</summary>
     public static readonly IValueConverter Shown = new FuncValueConverter<Visibility, bool>(value => value == Visibility.Visible);
 
@@ -49,6 +52,12 @@ public static class Converters
     /// <summary>A tagged text without its tags.</summary>
     public static readonly IValueConverter Plain = new FuncValueConverter<string?, string>(
         text => string.Concat(Markup.Read(text).Select(piece => piece.Sprite is null ? piece.Text : "")).Trim());
+
+    /// <summary>A post with its hashtags and mentions in colour.</summary>
+    public static readonly IValueConverter Tagged = new FuncValueConverter<string?, string?>(TextFormatter.FormatText);
+
+    /// <summary>The act that a tag names.</summary>
+    public static readonly IValueConverter Untagged = new FuncValueConverter<string?, string?>(tag => tag?.TrimStart('@'));
 
     /// <summary>A figure as it stands in a column, where "none" is a dash.</summary>
     public static readonly IValueConverter Figure = new FuncValueConverter<object?, string>(

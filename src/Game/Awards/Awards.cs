@@ -1,7 +1,129 @@
 namespace KEL;
 
+/// <summary>
+/// The award shows. On a show's nomination day its nominees and winners are picked from what the world has released; the
+/// night itself only opens the envelopes.
+/// </summary>
 public static partial class Awards
 {
+    private const int BanWeeks = 150;
+
+    static Awards() => GameManager.OnLeaveCareer(() => (isPlayerNominated, isPlayerPerformanceInvited, isBannedfromAwardshow) = (false, false, false));
+
+    /// <summary>The pass has named the player's act.</summary>
+    public static bool isPlayerNominated { get; private set; }
+
+    public static bool isPlayerPerformanceInvited { get; private set; }
+
+    /// <summary>The player's own releases don't count for the show that is being settled.</summary>
+    public static bool isBannedfromAwardshow { get; private set; }
+
     /// <summary>A show's nomination day. The text tells of it, and is empty when nobody is nominated.</summary>
-    [Later] public static string getNominees(Awardshows aData) => "";
+    public static string getNominees(Awardshows aData) => GetNomineesOptimized(aData);
+
+    public static string GetNomineesOptimized(Awardshows aData)
+    {
+        Log.Info($"Awards Processing Started: {DateTime.Now:HH:mm:ss.fff}");
+        (isPlayerNominated, isPlayerPerformanceInvited) = (false, false);
+        isBannedfromAwardshow = IsBanned(aData.Awardshow);
+        var message = "";
+        Db.InTransaction(() =>
+        {
+            PickNominees(aData);
+            message = Announce("Nominees", aData, "");
+            if (string.IsNullOrEmpty(aData.Genre) || aData.Genre.Contains(Attributes.genre, StringComparison.OrdinalIgnoreCase)) performanceCheck(aData);
+            if (isPlayerNominated && !isPlayerPerformanceInvited) Invite(aData, "Award Nomination");
+        });
+        return message;
+    }
+
+    /// <summary>Replaces the nominees of their show and year.</summary>
+    public static void BatchInsertNominees(List<NomineeData> nominees)
+    {
+        if (nominees is not [var first, ..]) return;
+        Db.InTransaction(() =>
+        {
+            Db.Execute("DELETE FROM Nominees WHERE Awardshow = ? AND Year = ?", first.Awardshow, first.Year);
+            Db.Execute($"""
+                INSERT INTO Nominees (Award, Awardshow, Year, Nominee, Winner, Rating, DiscTitle, DiscFormat, Collaborators, Payola)
+                VALUES {string.Join(", ", nominees.Select(_ => "(?, ?, ?, ?, ?, ?, ?, ?, ?, ?)"))}
+                """,
+                [.. nominees.SelectMany(entry => new object?[]
+                {
+                    entry.Award, entry.Awardshow, entry.Year, entry.Nominee, entry.Winner, entry.Rating, entry.DiscTitle, entry.DiscFormat, entry.Collaborators, entry.Payola
+                })]);
+        });
+        Log.Info($"Successfully batch inserted {nominees.Count} nominees for {first.Awardshow}");
+    }
+
+    /// <summary>Asks the player onto the show's stage: for acts who are known where it is held.</summary>
+    public static void performanceCheck(Awardshows aData)
+    {
+        if (IsBanned(aData.Awardshow)) return;
+        var singles = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE DiscFormat = 'Single' AND Artist = ? AND Released = true AND Player = true", GameManager.bandName);
+        if (singles == 0) return;
+        var known = Regions.Code(aData.WhereLocation) is { } region ? Attributes.PopularityIn(region) : 0;
+        if (PopularityAskedBy(aData) > known + 15 || Rand.Real(0, 1) > aData.PerformanceChance) return;
+        if (Attributes.CareerType is not ("Artist" or "Triple Threat") and var career)
+        {
+            Log.Info($"[Awards] Player CareerType '{career}' cannot perform at award shows (must be Artist or Triple Threat). Nomination-only invite may still be created.");
+            return;
+        }
+        isPlayerPerformanceInvited = true;
+        Invite(aData, isPlayerNominated ? "Award Nomination and Performance" : "Award Performance");
+    }
+
+    /// <summary>Whether the envelopes of that year have been opened: until then nobody knows the winners.</summary>
+    public static bool IsOver(Awardshows show, int year) =>
+        (year, show.Week, UIMaster.DayOfWeekNum(show.Day ?? "")).CompareTo((GameManager.year, GameManager.week, GameManager.day)) <= 0;
+
+    /// <summary>How well known a performer has to be where the show is held.</summary>
+    internal static int PopularityAskedBy(Awardshows show) => Regions.Code(show.WhereLocation) switch
+    {
+        "Local" => show.LocalPop,
+        "USA" => show.USAPop,
+        "UK" => show.UKPop,
+        "EU" => show.EUPop,
+        "CA" => show.CAPop,
+        "AF" => show.AFPop,
+        "JP" => show.JPPop,
+        "SK" => show.SKPop,
+        "OC" => show.OCPop,
+        _ => 0
+    };
+
+    /// <summary>Whoever was caught buying an award stays away for some years.</summary>
+    private static bool IsBanned(string? awardshow)
+    {
+        var bans = PublicOpinionsManager.opinionData.awardshowBanEvents;
+        if (bans.Exists(ban => ban.awardshow == awardshow && ban.week >= GameManager.weekTotal - BanWeeks)) return true;
+        bans.RemoveAll(ban => ban.awardshow == awardshow);
+        return false;
+    }
+
+    /// <summary>The player's act stands among the rivals for as long as they are compared.</summary>
+    private static void PickNominees(Awardshows show)
+    {
+        if (!isBannedfromAwardshow)
+            Db.Execute($"""
+                INSERT INTO bands (name, gender, members, performer, genre, {string.Join(", ", Regions.Codes.Select(code => code + "Pop"))})
+                VALUES (?, ?, ?, true, ?, {string.Join(", ", Regions.Codes.Select(_ => "?"))})
+                """,
+                [GameManager.bandName, Attributes.gender, Attributes.memberCount, Attributes.genre, .. Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code))]);
+        var nominees = new List<NomineeData>();
+        var awards = Catalogue.Query<Awardcategories>("SELECT *, rowid FROM awards WHERE Awardshow = ? ORDER BY rowid", show.Awardshow);
+        guestsByTitle = null;
+        foreach (var award in awards) CriterionOf(award)?.Invoke(award, nominees);
+        guestsByTitle = null;
+        Log.Info($"Awards Optimization: Processed {awards.Count} categories, collected {nominees.Count} nominees");
+        BatchInsertNominees(nominees);
+        Db.Execute("DELETE FROM bands WHERE name = ?", GameManager.bandName);
+        Db.Execute("DELETE FROM awardbribes WHERE Awardshow = ?", show.Awardshow);
+    }
+
+    private static void Invite(Awardshows show, string type)
+    {
+        Db.Execute("INSERT INTO Invites (InviteType, String1, DayString, Week, Year) VALUES (?, ?, ?, ?, ?)", type, show.Awardshow, show.Day, show.Week, GameManager.year);
+        Invitations.Tell((int)Db.getLastInsertRowId(), type, GameCalendar.DateOf(show.Week, GameManager.year, UIMaster.DayOfWeekNum(show.Day ?? "")));
+    }
 }

@@ -70,6 +70,9 @@ public sealed record SinglePlaylisted(int DiscId, string Title, IReadOnlyList<st
 /// <summary>A fan has something to say about fame that was paid for, and may have found out.</summary>
 public sealed record PayolaNoticed(string Fan, string Message, bool IsCaught);
 
+/// <summary>The player may sing somebody else's song.</summary>
+public sealed record CoverLicensed(int SongId, bool IsObscure, bool IsHit);
+
 public sealed record MarketplaceSongSold(int SongId, int Price, string Buyer, string Genre, int SongQuality);
 
 public sealed record SongwriterCampAttended(string Genre, int SongsWritten, int Earnings);
@@ -97,7 +100,11 @@ public sealed record StoryDecided(string Story, string StoryText, string Choice,
 
 public sealed record RecordLabelContractSigned(string Label, string Type, int SigningBonus);
 
+/// <summary>The jury has decided, weeks before the night.</summary>
 public sealed record AwardWon(string Award, string Show, int Year, int DiscId, string DiscTitle, string Role, string Genre);
+
+/// <summary>The player is there when the envelope is opened, and holds the trophy.</summary>
+public sealed record AwardReceived(string Award, string Show);
 
 public sealed record VedizaPostCreated;
 

@@ -55,7 +55,7 @@ public static partial class Radio
     {
         CalculateRadioAudience();
         OverplayedCheck();
-        ExposePayola();
+        PaidPromotion.Reveal("Radio", () => new CheaterOpinion());
     }
 
     public static void CalculateRadioAudience() => Db.Execute(WriteAudience, GameManager.weekTotal);
@@ -79,15 +79,16 @@ public static partial class Radio
         if (heard > 3) PublicOpinionsManager.AddOpinion(new OverplayedOpinion());
     }
 
-    /// <summary>The region's radio chart.</summary>
-    public static List<Discs> getTop40Songs(string region)
+    /// <summary>The region's radio chart, or those on it that a style has.</summary>
+    public static List<Discs> getTop40Songs(string region, string? style = null)
     {
         CheckRegion(region);
+        var fits = GetGenreString(style) is { } genres ? "AND d." + genres : "";
         return Db.Query<Discs>($"""
-            SELECT d.RecordCompanyId, d.DiscID, d.Title, d.DiscFormat, d.Artist, r.CurrentRotationLevel_DIvavEdazu{region} AS RotationLevel,
+            SELECT d.RecordCompanyId, d.DiscID, d.Title, d.DiscFormat, d.Genre, d.Artist, r.CurrentRotationLevel_DIvavEdazu{region} AS RotationLevel,
                 r.AudienceImpression_DIvavEdazu{region} AS AudienceImpressions, r.RankTW_DIvavEdazu{region} AS tPos, r.RankLW_DIvavEdazu{region} AS ChartLW,
                 r.WoC_DIvavEdazu{region} AS ChartWk, r.PeakRank_DIvavEdazu{region} AS ChartPeak
-            FROM Discs d JOIN DiscsRadio r ON r.DiscID = d.DiscID WHERE d.DiscFormat = 'Single' AND r.RankTW_DIvavEdazu{region} <= 100 ORDER BY r.RankTW_DIvavEdazu{region}
+            FROM Discs d JOIN DiscsRadio r ON r.DiscID = d.DiscID WHERE d.DiscFormat = 'Single' AND r.RankTW_DIvavEdazu{region} <= 100 {fits} ORDER BY r.RankTW_DIvavEdazu{region}
             """);
     }
 

@@ -31,23 +31,6 @@ public static partial class Radio
         Db.Execute("UPDATE DiscsRadio SET hasPayolaActive = EXISTS (SELECT 1 FROM RadioPayola p WHERE p.DiscID = DiscsRadio.DiscID AND p.isCompleted = 0) WHERE hasPayolaActive = 1");
     }
 
-    /// <summary>Word gets around of some purchases, and costs the player popularity everywhere.</summary>
-    private static void ExposePayola()
-    {
-        var fans = Db.Query<VedizaQueue>("SELECT * FROM VedizaQueue WHERE stringToMatch = 'Radio'");
-        // Before the scandal can get the player banned from hearing of it.
-        fans.ForEach(fan => VedizaMessages.newVediza(fan.message, null, null, fan.vedizaUser, 0, 0));
-        foreach (var fan in fans)
-        {
-            StatsHooks.Tell(new PayolaNoticed(fan.vedizaUser ?? "", fan.message ?? "", fan.caught));
-            if (!fan.caught || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled) continue;
-            var cheater = new CheaterOpinion();
-            PublicOpinionsManager.AddOpinion(cheater);
-            Attributes.AddToPopularityAllRegions(cheater.Effect);
-        }
-        Db.Execute("DELETE FROM VedizaQueue WHERE stringToMatch = 'Radio'");
-    }
-
     private static void CheckRegion(string region)
     {
         if (!Regions.Codes.Contains(region)) throw new ArgumentException($"'{region}' is no region", nameof(region));

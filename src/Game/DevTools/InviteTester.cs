@@ -4,6 +4,7 @@ namespace KEL;
 public sealed class InviteTester : DeveloperTool
 {
     public void FeatureRequest() => UIMaster.DebugForceFeatureRequestInvite();
+    public void WorkRequest() => WorkRequestManager.DebugForceWorkRequestInvite();
     public void AwardPerformance() => UIMaster.DebugForceAwardPerformanceInvite();
     public void AwardNominationAndPerformance() => UIMaster.DebugForceAwardNominationAndPerformanceInvite();
 

@@ -9,8 +9,6 @@ public static class MeetProducerEvent
     private static readonly string[] middlePlaces = ["Local Studio", "Rehearsal Space", "Music Venue", "Industry Party", "Studio Session"];
     private static readonly string[] lowPlaces = ["Home Studio", "Garage Studio", "DIY Space", "Friend's Studio"];
 
-    private static DataService Career => Db;
-
     public static bool HandleMeetProducer(EffectData data)
     {
         var level = data.value == -1 ? LevelOfStage() : data.value;
@@ -31,17 +29,11 @@ public static class MeetProducerEvent
     public static bool HandleUnlockProductionTechnique(EffectData data) =>
         Meet(3, "unlockedTechnique_" + data.textValue, genre: GetGenreForTechnique(data.textValue));
 
-    public static bool HandleHireProducer(EffectData data)
-    {
-        Career.Execute("UPDATE Producers SET isHired = 1 WHERE ProducerID = ?", data.value);
-        return GameManager.CreateNewFlag("hasProducer");
-    }
+    public static bool HandleHireProducer(EffectData data) => MeetSongwriterEvent.Engage("Producer", data.value, "isHired = 1") > 0 && GameManager.CreateNewFlag("hasProducer");
 
-    public static bool HandlePartnerWithProducer(EffectData data)
-    {
-        Career.Execute("UPDATE Producers SET isPartner = 1, PartnershipStartWeek = ?, PartnershipStartYear = ? WHERE ProducerID = ?", GameManager.week, GameManager.year, data.value);
-        return GameManager.CreateNewFlag("hasProducerPartner");
-    }
+    public static bool HandlePartnerWithProducer(EffectData data) =>
+        MeetSongwriterEvent.Engage("Producer", data.value, "isPartner = 1, PartnershipStartWeek = ?, PartnershipStartYear = ?", GameManager.week, GameManager.year) > 0
+            && GameManager.CreateNewFlag("hasProducerPartner");
 
     /// <summary>Whom one meets depends on how far one has come.</summary>
     public static int LevelOfStage() => LevelsManager.levelValue switch { < 4 => Rand.Int(1, 3), 4 => Rand.Int(2, 4), _ => Rand.Int(2, 5) };

@@ -144,5 +144,5 @@ public static partial class OutcomesManager
 
     private static bool IsHeldBackBonus(EffectData effect) => effect is { effectType: "happiness" or "creativity", value: 0 };
 
-    private static string Fill(string text) => GameEventsManager.placeholderReplacementService.ReplacePlaceholders(text, Context);
+    internal static string Fill(string text) => GameEventsManager.placeholderReplacementService.ReplacePlaceholders(text, Context);
 }

@@ -106,7 +106,7 @@ public static partial class FestivalManager
             Title = title, Subtitle = slot,
             Message = $"You've been invited to perform at {title}!\nSlot: {slot}\nOffer: ${invite.OfferAmount:N0}\nResponse deadline: {invite.ResponseDeadline}",
             Deadline = "Answer by " + FestivalDate.Show(invite.ResponseDeadline, "MMM d"), LastDay = FestivalDate.Read(invite.ResponseDeadline),
-            RowId = invite.InviteID, InviteType = "Festival", InviteCategory = "Festival", Opens = card => MainViewModel.ShowFestivalInvitationContract(card.RowId)
+            RowId = invite.InviteID, InviteType = "Festival", InviteCategory = "Festival", Icon = "campground", Opens = card => MainViewModel.ShowFestivalInvitationContract(card.RowId)
         };
     }
 }

@@ -9,21 +9,21 @@ namespace KEL;
 /// </summary>
 public static partial class FestivalManager
 {
-    public static void OnDayChanged()
+    public static IEnumerator OnDayChanged()
     {
-        CheckInviteDeadlines();
-        CheckFestivalAnnouncements();
-        ProcessActiveFestivals();
+        TurnTable.Settle("daily.festivalInvites", CheckInviteDeadlines);
+        foreach (var edition in GetAnnouncedFestivalInstances())
+        {
+            TurnTable.Settle("daily.festivalLineup", () => GenerateLineupForInstance(edition));
+            yield return null;
+        }
+        TurnTable.Settle("daily.festivalDay", ProcessActiveFestivals);
     }
 
-    /// <summary>Editions without a bill get their first one: those announced today, and those made too late to be.</summary>
-    private static void CheckFestivalAnnouncements()
-    {
-        var announced = Db.Query<FestivalInstance>("""
-            SELECT * FROM FestivalInstances WHERE AnnouncementDate <= ?1 AND StartDate > ?1 AND InstanceID NOT IN (SELECT InstanceID FROM FestivalLineupInstances) ORDER BY AnnouncementDate DESC
-            """, FestivalDate.Today);
-        foreach (var edition in announced) TurnTable.Settle("daily.festivalLineup", () => GenerateLineupForInstance(edition));
-    }
+    /// <summary>Those that still lack a bill: announced today, or made too late to be.</summary>
+    private static List<FestivalInstance> GetAnnouncedFestivalInstances() => Db.Query<FestivalInstance>("""
+        SELECT * FROM FestivalInstances WHERE AnnouncementDate <= ?1 AND StartDate > ?1 AND InstanceID NOT IN (SELECT InstanceID FROM FestivalLineupInstances) ORDER BY AnnouncementDate DESC
+        """, FestivalDate.Today);
 
     private static void CheckInviteDeadlines() => Db.Execute("""
         UPDATE FestivalInvites SET IsAccepted = 0, IsViewed = 1, DeclineReason = 'No response - deadline passed', ResponseDate = ?1 WHERE IsAccepted IS NULL AND ResponseDeadline <= ?1
@@ -37,7 +37,7 @@ public static partial class FestivalManager
                 AND NOT EXISTS (SELECT 1 FROM FestivalPerformanceResults r WHERE r.LineupInstanceID = l.LineupInstanceID)
             """;
         var today = FestivalDate.Today;
-        var due = Db.ExecuteScalar<int>($"SELECT InstanceID FROM FestivalInstances f WHERE IsCompleted = 0 AND EXISTS ({toPlay} AND l.PerformanceDate <= ?) ORDER BY StartDate LIMIT 1", today);
+        var due = Db.ExecuteScalar<int>($"SELECT InstanceID FROM FestivalInstances f WHERE IsCompleted = 0 AND HasPlayerPerformance = 1 AND EXISTS ({toPlay} AND l.PerformanceDate <= ?) ORDER BY StartDate LIMIT 1", today);
         if (due > 0) ProcessPlayerPerformance(due);
         foreach (var ended in Db.Query<FestivalInstance>($"SELECT * FROM FestivalInstances f WHERE IsCompleted = 0 AND EndDate <= ? AND NOT EXISTS ({toPlay})", today))
             CompleteFestivalInstance(ended);

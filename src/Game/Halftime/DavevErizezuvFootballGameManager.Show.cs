@@ -22,7 +22,7 @@ public static partial class DavevErizezuvFootballGameManager
     internal static void OpenHeadlinerShow(NewsEntry news)
     {
         if (GetPreparation(news.Id) is not { Status: "LiveEvent" } preparation) return;
-        if (XamlManager.MainViewModel is not null && !LaterAttribute.Marks(XamlManager.ShowLiveEvent))
+        if (XamlManager.MainViewModel is not null)
         {
             XamlManager.ShowLiveEvent(preparation.PreparationID, EventPack);
             return;

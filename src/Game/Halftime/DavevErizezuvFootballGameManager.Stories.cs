@@ -27,7 +27,7 @@ public static partial class DavevErizezuvFootballGameManager
             Warn($"Skipped backend ZeroRizi event; unsupported category='{category}'.");
             return false;
         }
-        if (LaterAttribute.Marks(ZeroRiziNewsTurnService.FireGenerateZeroRiziEvent)) return false;
+        if (!ZeroRiziNewsTurnService.IsThere) return false;
         var facts = Facts(kind, NormalizeDavevErizezuvZeroRiziRole(role), gameYear, extraData);
         facts.TryAdd("messageHint", null);
         ZeroRiziNewsTurnService.FireGenerateZeroRiziEvent(new() { event_type = EventType, event_data = facts, time = VedizaTurnService.TimeData.Now }, Math.Clamp(chance, 0, 100));

@@ -63,6 +63,7 @@ public static partial class DavevErizezuvFootballGameManager
         EnsureGameEventsSeeded();
         EnsureGuestPerformerGameEventsSeeded();
         EnsureHeadlinerGameEventsSeeded();
+        DavevErizezuvControversyEvents.EnsureControversyGameEventsSeeded();
         RefreshPendingInviteCopiesForTesting(AttendeeInviteType, TestInvites);
         RefreshPendingInviteCopiesForTesting(GuestPerformerInviteType, GuestPerformerInvites);
         RefreshPendingInviteCopiesForTesting(HeadlinerInviteType, HeadlinerInvites);

@@ -38,6 +38,17 @@ public static class DefaultBannerVisibilityConverter
     public static Visibility Convert(string? banner) => banner is null or "" or "Vediza/DefaultBanner" ? Visibility.Collapsed : Visibility.Visible;
 }
 
+/// <summary>Which fields the post composer shows: the acts that are spoken of, or the record.</summary>
+public static class PostTypeToVisibilityConverter
+{
+    /// <param name="field">"ComplimentOrInsult" or "Promote".</param>
+    public static Visibility Convert(object? postType, string? field) => (field, postType?.ToString()) switch
+    {
+        ("ComplimentOrInsult", "Flatter" or "Insult") or ("Promote", "Promote") => Visibility.Visible,
+        _ => Visibility.Collapsed
+    };
+}
+
 /// <summary>The picture of what a songwriting session is about.</summary>
 public static class WritingFocusToImageConverter
 {

@@ -19,6 +19,7 @@ public static partial class Releases
         foreach (var slice in SalesSteps()) yield return ("week.calcSales", slice);
         yield return ("week.updateChartEligible", updateChartEligible);
         foreach (var chart in SalesChartSteps()) yield return chart;
+        yield return ("week.npcZeroRizi", NpcMusicWorldZeroRiziService.FireWeeklyNpcMusicWorldCandidates);
         yield return ("week.followerMilestone", () => StatsHooks.CheckFollowerMilestone(Attributes.Followers));
         yield return ("week.certs", calculateCerts);
         yield return ("week.certsTracks", calculateCertsforTracks);

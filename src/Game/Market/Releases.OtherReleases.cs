@@ -57,7 +57,7 @@ public static partial class Releases
     }
 
     /// <summary>What the band's followers buy in the first week, by region.</summary>
-    private static Dictionary<string, int> FollowerSales()
+    internal static Dictionary<string, int> FollowerSales()
     {
         Attributes.FollowerSales(out var local, out var usa, out var uk, out var eu, out var ca, out var af, out var jp, out var sk, out var oc);
         return new() { ["Local"] = local, ["USA"] = usa, ["UK"] = uk, ["EU"] = eu, ["CA"] = ca, ["AF"] = af, ["JP"] = jp, ["SK"] = sk, ["OC"] = oc };

@@ -10,12 +10,23 @@ internal sealed class MarketplaceFeature : Feature
         ChangeAIName.AddPlaces("SamplesMarketplace", "OriginalCreatorName", "SourceArtistName");
         ChangeAIName.AddPlaces("MarketplaceSampleListings", "SellerName", "BuyerName");
         ChangeAIName.AddPlaces("SampleLibrary", "SourceArtistName");
+        OutcomesManager.Add("meetSongwriterAtLocation", "New Songwriter Relationship", MeetSongwriterEvent.HandleMeetSongwriterAtLocation, EffectText.NameAlone);
+        OutcomesManager.Add("introducedToSongwriter", "New Songwriter Relationship", MeetSongwriterEvent.HandleIntroducedToSongwriter, EffectText.NameAlone);
+        OutcomesManager.Add("unlockGenreViaSongwriter", "New Songwriter Relationship", MeetSongwriterEvent.HandleUnlockGenreViaSongwriter, EffectText.NameAlone);
+        OutcomesManager.Add("hireSongwriter", "Songwriter Hired", MeetSongwriterEvent.HandleHireSongwriter, EffectText.NameAlone);
+        OutcomesManager.Add("coWriteSession", "New Song", SongwriterCollaborationEvent.HandleCoWriteSession);
+        OutcomesManager.Add("learnFromSongwriter", "Learned from Songwriter", SongwriterCollaborationEvent.HandleTeachSkill, EffectText.NameAlone);
+        OutcomesManager.Add("attendSongwriterNetwork", "New Songwriter Relationships", SongwriterCollaborationEvent.HandleNetworkEvent, EffectText.NameAlone);
+        OutcomesManager.Add("partnerWithSongwriter", "Songwriter Partnership Formed", SongwriterCollaborationEvent.HandleFormPartnership, EffectText.NameAlone);
+        OutcomesManager.Add("songwriterIntroducesProducer", "Introduction Promised", SongwriterCollaborationEvent.HandleIntroduceProducer, EffectText.NameAlone);
+        OutcomesManager.Add("songwritingChallenge", "Songwriting Challenge Won", SongwriterCollaborationEvent.HandleSongwritingChallenge, EffectText.NameAlone);
         ActivityRules.Add("Song Marketplace", new() { Opens = XamlManager.NavigateToMarketplace });
-        ActivityRules.Add("Start Camp", new() { Due = new(20, () => HasCamp("Scheduled"), "Attend Songwriting Camp", "campground", Days: 7) });
-        ActivityRules.Add("Continue Camp", new() { Due = new(21, () => HasCamp("InProgress"), "Attend Songwriting Camp", "campground", Days: 7) });
+        ActivityRules.Add("Songwriting Camp", new() { Opens = XamlManager.ShowCampOfWeek, Due = new(20, HasCamp, "Attend Songwriting Camp", "campground") });
+        HomeScreen.Add(Tab.World, 35, "Songwriting camps", "A week with others, and a song at its end", "fire", XamlManager.NavigateToSongwritingCamps);
+        TurnNews.Opens(CampManager.ResultsNews, entry => XamlManager.ShowCampResultsDialog(entry.Id));
     }
 
-    private static bool HasCamp(string status) => Db.ExecuteScalar<int>("""
-        SELECT EXISTS (SELECT 1 FROM SongwritingCampAttendance WHERE AttendeeType = 'Player' AND Status = ? AND ScheduledWeek = ? AND ScheduledYear = ?)
-        """, status, GameManager.week, GameManager.year) == 1;
+    private static bool HasCamp() => Db.ExecuteScalar<int>("""
+        SELECT EXISTS (SELECT 1 FROM SongwritingCampAttendance WHERE AttendeeType = 'Player' AND Status IN ('Scheduled', 'InProgress') AND ScheduledWeek = ? AND ScheduledYear = ?)
+        """, GameManager.week, GameManager.year) == 1;
 }

@@ -94,7 +94,8 @@ internal sealed class RivalDraft
         disc.Add("hasDeluxe", 0);
         disc.Add("RecordCompanyId", Label?.Recid ?? 0);
         disc.Add("AlbumCoverId", CoverFor(Genre.genre, Act.gender));
-        disc.Add("top40Radio", radio.Length == Regions.Codes.Count);
+        // What is promoted counts as a radio single from its first region on.
+        disc.Add("top40Radio", radio.Length >= (isPromoted ? 1 : Regions.Codes.Count));
         disc.Add("peakWeek", RollPeakWeek(Format));
         foreach (var region in Regions.Codes)
         {

@@ -61,6 +61,16 @@ public partial class MainViewModel
         if (!letsDialogsIn || NotifyDialogClosed()) GoHome();
     }
 
+    /// <summary>Closes all that lies over a screen that is open already.</summary>
+    /// <returns>None when none of its kind is open.</returns>
+    internal TScreen? ReturnTo<TScreen>() where TScreen : ViewModelBase
+    {
+        var index = Array.FindLastIndex(open, entry => entry.View is TScreen);
+        if (index < 0) return null;
+        Show(open[..(index + 1)]);
+        return (TScreen)open[^1].View;
+    }
+
     /// <summary>The last popup above this layer has gone.</summary>
     internal void NoticePopups()
     {

@@ -54,10 +54,6 @@ public sealed class PausingPopup : MessagePopup
     }
 }
 
-/// <summary>A moment of an awards show: who is nominated, or who has won.</summary>
-[PopupTemplate("AwardPopup")]
-public sealed class AwardPopup : MessagePopup;
-
 /// <summary>A question with two answers.</summary>
 [PopupTemplate("PopupTwoButtonsHome", "Popup Two Buttons Home")]
 [PopupTemplate("PopupTwoEventButtons")]

@@ -56,8 +56,7 @@ public static partial class LocalFeed
     /// <summary>The show names names. What people make of it, a fan says.</summary>
     private static void TellOfAwards(VedizaTurnService.VedizaEventData news)
     {
-        var names = Fact(news, news.event_type == "award_show" ? "winners" : "nominees");
-        if (names != "") VedizaMessages.newVediza(names, VedizaMessages.AwardNews, Fact(news, "awardshow"), VedizaMessages.Named, 0, 0);
+        if (Fact(news, "announcement") is { Length: > 0 } names) VedizaMessages.newVediza(names, VedizaMessages.AwardNews, Fact(news, "awardshow"), VedizaMessages.Named, 0, 0);
         Say(Fact(news, "message"), VedizaMessages.AwardNews);
     }
 

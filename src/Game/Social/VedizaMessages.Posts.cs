@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>Posts that the game writes itself.</summary>
-public static partial class VedizaMessages
+public sealed partial class VedizaMessages
 {
     /// <summary>Whoever the name belongs to speaks.</summary>
     public const string Named = "FromGameEvent";
@@ -14,7 +14,7 @@ public static partial class VedizaMessages
     /// <summary>Posts of others since the turn began that the player hasn't seen.</summary>
     public static int newMessages { get; set; }
 
-    static VedizaMessages() => GameManager.OnLeaveCareer(() => newMessages = 0);
+    static VedizaMessages() => GameManager.OnLeaveCareer(() => (newMessages, UIMaster.VedizaView) = (0, VedizaFeedTab));
 
     /// <summary>Somebody else posts. Who is banned from the feed hears nothing.</summary>
     /// <param name="tString">Who it is, for those who speak under a name.</param>
@@ -30,7 +30,8 @@ public static partial class VedizaMessages
         };
         Feed.Engage(post, tFollowers == 0 ? UsualFollowers : tFollowers);
         Feed.Add(post);
-        newMessages++;
+        if (instance is null) newMessages++;
+        else instance.VedizaFeedList.OnDataRetrieved([new() { vedizaMessage = post.vedizaMessage, vedizaUser = "@VedizaUser", vedizaType = category ?? "" }]);
     }
 
     /// <summary>The player posts, from a template of the category or what the manager has written.</summary>

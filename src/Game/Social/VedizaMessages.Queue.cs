@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>What people post about the player, from the shipped templates. Some of it waits until it is decided whether it comes out.</summary>
-public static partial class VedizaMessages
+public sealed partial class VedizaMessages
 {
     public const string Fan = "fan";
 

@@ -13,12 +13,7 @@ public static partial class OutcomesManager
             Topic = SongIdeas.SelectRandomTopicForTheme(theme),
             Genre = Attributes.genre,
             Songwriter = "",
-            SongLength = Attributes.genre switch
-            {
-                "Punk" or "Electronic" => SongLengthOption.Short,
-                "Rock" or "Metal" or "Progressive Rock" => SongLengthOption.Long,
-                _ => SongLengthOption.Medium
-            },
+            SongLength = SongIdeas.LengthFor(Attributes.genre),
             Energy = EnergyLevel.Balanced,
             GenerateLyricsWithAI = false,
             QualityMultiplier = QualityOf(data.outcomeContext!)

@@ -22,5 +22,13 @@ internal static class SongIdeas
         return free;
     }
 
+    /// <summary>How long a genre's songs usually are.</summary>
+    public static SongLengthOption LengthFor(string? genre) => genre switch
+    {
+        "Punk" or "Electronic" => SongLengthOption.Short,
+        "Rock" or "Metal" or "Progressive Rock" => SongLengthOption.Long,
+        _ => SongLengthOption.Medium
+    };
+
     private static string PickFrom(string[] words) => words[Rand.Int(0, words.Length)];
 }

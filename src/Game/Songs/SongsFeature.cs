@@ -34,7 +34,11 @@ internal sealed class SongsFeature : Feature
         ChangeAIName.AddPlaces("SongsArchive", "Band");
         GameManager.OnLeaveCareer(() => (UIMaster.nextSession, UIMaster.currentAI) = (null, ""));
 
-        TurnNews.Opens("New Song", entry => UIMaster.ShowNewSongWritten(entry.Title, entry.Text));
+        TurnNews.Opens("New Song", entry =>
+        {
+            if (GameManager._Item is { ItemTag: "Buy Song" }) UIMaster.ShowBuySongs("Buy Song", entry.Text);
+            else UIMaster.ShowNewSongWritten(entry.Title, entry.Text);
+        });
         TurnNews.Opens("New Record", _ => ShowRecord(GameManager._Item?.Session));
         TurnNews.Opens("New Collaboration", _ => XamlManager.ShowRecordingResultsFromItem());
         TurnNews.Opens("New Remix", _ =>

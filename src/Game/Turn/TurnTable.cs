@@ -19,6 +19,7 @@ public static partial class TurnTable
         new(Place.EveryDay, "daily.activity", () => Running.ActivityDay()),
         new(Place.EveryDay, "daily.tour", () => Running.TourDay()),
         new(Place.EveryDay, "daily.checkMediaEvents", Item.MediaDay),
+        new(Place.EveryDay, "daily.awards", AwardDay.Run),
         new(Place.EveryDay, "daily.festivals", FestivalManager.OnDayChanged),
 
         new(Place.EveryMorning, "daily.result", () => Running.ResultDay()),
@@ -85,12 +86,14 @@ public static partial class TurnTable
         new(Place.Business, "week.summary", Item.TellOfWeek),
 
         new(Place.FourthWeek, "fourthWeek.festivals", FestivalManager.OnYearChanged),
+        new(Place.FourthWeek, "fourthWeek.camps", () => CampManager.Instance.OnYearChanged(GameManager.year)),
 
         new(Place.YearEnd, "year.finances", Finances.yearReset),
         new(Place.YearEnd, "year.releases", Releases.EndOfYearReleaseCheck),
         new(Place.YearEnd, "year.themes", Item.ShuffleThemes),
         new(Place.YearEnd, "year.age", Item.GrowOlder),
 
+        new(Place.NewWeek, "week.camps", CampManager.ProcessWeek),
         new(Place.NewWeek, "week.marketplace", MarketplaceManager.ProcessWeek),
     ];
 }

@@ -38,6 +38,15 @@ public class OverviewTests
         player.Save("opinions");
         player.Press("Difficult");
         player.Save("opinion");
+        player.Press("Close");
+        Loop.Call(() =>
+        {
+            (LevelsManager.CurrentLevel, LevelsManager.LevelValue) = (LevelsManager.Level.Superstar, 10);
+            UIMaster.updateHeaderUI();
+        });
+        player.Press("Superstar");
+        player.Save("stage-superstar");
+        Assert.True(player.Sees("Make sure to keep your popularity above 90 to maintain this level."));
         Assert.Empty(player.Errors);
     }
 

@@ -45,9 +45,7 @@ public class PromotionTests
         player.Save("mor-boost" + size);
         player.Press("Buy the boost");
         player.Press("OK");
-        player.Press("Ruveveriv");
-        KEL.Engine.Scene.First<MorUI>()!.GoAwards("LEGACY Awards");
-        player.Rest();
+        player.Press("LEGACY Awards");
         player.Save("mor-awards" + size);
         player.Press("Back");
         player.Press("Ruveveriv");

@@ -40,24 +40,6 @@ public class DevToolTests
         KEL.Engine.Loop.Call(() => XamlManager.MainViewModel!.ActiveDialog = null);
         player.Rest();
 
-        KEL.Engine.Loop.Call(XamlManager.NavigateToVectorAnimation);
-        player.Rest();
-        foreach (var animation in new[] { "sparkles", "sparks", "diamonds" })
-        {
-            player.Save($"dev-animation-{animation}{suffix}");
-            player.Strike(Key.Right);
-        }
-        player.Press("Back");
-        KEL.Engine.Loop.Call(XamlManager.NavigateToTestVideo);
-        player.Rest();
-        player.Press("Play");
-        player.Save("dev-video" + suffix);
-        player.Press("Back");
-        KEL.Engine.Loop.Call(XamlManager.ShowRenderTextureTest);
-        player.Rest();
-        player.Save("dev-character" + suffix);
-        player.Press("Close");
-
         KEL.Engine.Loop.Call(XamlManager.NavigateToDevTools);
         player.Rest();
         player.Save("dev-tools" + suffix);
@@ -84,6 +66,31 @@ public class DevToolTests
         player.Press("Accept Offer");
         player.Press("OK");
         Assert.Equal("Accept Offer", Db.ExecuteScalar<string>("SELECT PlayerResponse FROM Invites"));
+        Assert.Empty(player.Errors);
+    }
+
+    [AvaloniaFact]
+    public void AnimationsEffectsAndTheCharacterCanBeLookedAt()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        KEL.Engine.Loop.Call(XamlManager.NavigateToVectorAnimation);
+        player.Rest();
+        foreach (var animation in new[] { "sparkles", "sparks", "diamonds" })
+        {
+            player.Save($"dev-animation-{animation}");
+            player.Strike(Key.Right);
+        }
+        player.Press("Back");
+        KEL.Engine.Loop.Call(XamlManager.NavigateToTestVideo);
+        player.Rest();
+        player.Press("Play");
+        player.Save("dev-video");
+        player.Press("Back");
+        KEL.Engine.Loop.Call(XamlManager.ShowRenderTextureTest);
+        player.Rest();
+        player.Save("dev-character");
+        player.Press("Close");
         Assert.Empty(player.Errors);
     }
 }

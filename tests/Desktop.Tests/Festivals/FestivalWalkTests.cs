@@ -27,11 +27,16 @@ public class FestivalWalkTests
         player.Press("Back");
         player.Press("Home");
         player.Press("Plan your week");
+        player.Save("festival-invitation" + size);
         player.Press("Saltmarsh Sound Festival");
         player.Save("festival-contract" + size);
+        player.Press("Contact the promoter");
+        player.Save("festival-promoter" + size);
         player.Press("Negotiate");
+        player.Type("Your counter-offer", "$30,000");
         player.Save("festival-negotiation" + size);
-        player.Press("Cancel");
+        player.Press("Send");
+        player.WaitFor(() => player.Sees("1/3 attempts used"), "the promoter's answer");
         player.Press("Accept");
         player.Save("festival-signed" + size);
         player.Press("Practice");
@@ -52,6 +57,33 @@ public class FestivalWalkTests
         player.Press("Saltmarsh Sound Festival");
         player.Save("festival-past" + size);
         Assert.True(FestivalDatabaseHelper.GetFestivalInstanceById(edition)!.IsCompleted);
+        Assert.Empty(player.Errors);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(375, 812, "")]
+    [InlineData(1280, 800, "-wide")]
+    public void FromARequestToTheBill(double width, double height, string size)
+    {
+        using var player = new Player(width, height);
+        player.StartCareer();
+        Loop.Call(() =>
+        {
+            Db.Execute("UPDATE bandmembers SET USAPop = 100; INSERT INTO Managers (FirstName, LastName, Gender, Level, CutPercentage, isHired) VALUES ('Nell', 'Ashby', 'Female', 3, 10, 1)");
+            (LevelsManager.LevelValue, Attributes.genre) = (8, "Folk");
+        });
+        player.Press("World");
+        player.Press("Festivals");
+        player.Press("Mosquito Porch Sessions");
+        player.Save("festival-unannounced" + size);
+        player.Press("Contact Promoter");
+        player.Press("Night Sundown");
+        player.Save("festival-slots" + size);
+        player.Press("Send request");
+        player.Press("Accept");
+        player.WaitFor(() => player.Sees("ALREADY BOOKED"), "the name on the poster");
+        player.WaitFor(() => !player.Sees("Contract accepted"), "the toast to go");
+        player.Save("festival-booked" + size);
         Assert.Empty(player.Errors);
     }
 

@@ -41,7 +41,7 @@ public class DiscographyTests
         player.Window.Save("release-scheduled");
         player.Press("Back");
         player.Press("Back");
-        PlayWeeks(player, 1);
+        player.PlayWeeks(1);
 
         player.Press("Profile");
         player.Press("Digital store");
@@ -50,7 +50,7 @@ public class DiscographyTests
         player.Press("Join now");
         player.Window.Save("store-home-early");
         player.Press("Back");
-        PlayWeeks(player, 4);
+        player.PlayWeeks(4);
 
         player.Press("Profile");
         player.Press("Releases");
@@ -240,18 +240,5 @@ public class DiscographyTests
             Type = format, Title = title, SongIDs = ids, Date = GameCalendar.DateOf(week, 1, 5), Platforms = ["Ruveveriv", "RevOdari"],
             Regions = Regions.Codes.ToDictionary(code => code, code => new RegionOrder("Full Release", code is "USA" or "UK" or "EU" ? 5 : 0)),
         }));
-    }
-
-    private static void PlayWeeks(Player player, int weeks)
-    {
-        var item = new SceneObject("Activity").Add<Item>();
-        (item.ItemTag, item.DaysToIncrease, item.lastMenu) = ("Relax", 7 * weeks, true);
-        item.ProcessItem();
-        Assert.True(Loop.RunUntil(() =>
-        {
-            TurnNews.Answer();
-            return GameManager.currentState == GameManager.State.Running;
-        }, step: 0.5));
-        player.Rest();
     }
 }

@@ -29,7 +29,7 @@ public sealed class RecordTests(ShippedWorld world) : IClassFixture<ShippedWorld
         MarketplaceSongListing=MarketplaceSongListings MarketplaceTransaction=MarketplaceTransactions MediaAction=mediaactions
         MediaEvents=mediaevents MediaOutlets=media MerchData=merchinventory MerchInventory=merchinventory MerchLock=merchLock
         MusicVideos=musicvideos MvThemes=mvthemes NewActs=NewActs NewAlbums=NewAlbums NewSingles=NewSingles Nominees=nominees
-        NpcArtistBio=NpcArtistBios PendingBooking=PendingBookings PendingBookings=PendingBookings PendingNPCDiscsQueue=PendingNPCDiscsQueue
+        NpcArtistBio=NpcArtistBios PendingBooking=PendingBookings PendingNPCDiscsQueue=PendingNPCDiscsQueue
         PendingNPCSongsQueue=PendingNPCSongsQueue PlannedNpcArtist=PlannedNpcArtists PlannedNpcLaunchEvent=PlannedNpcLaunchEvents
         PlannedNpcReleaseBeat=PlannedNpcReleaseBeats PlayerBio=PlayerBios PlayerDaririvAppearance=player_daririv_appearance PlayerFlag=PlayerFlags
         PlayerImage=PlayerImages PlayerLabelReleaseData=PlayerLabelReleases PlayerMarketingCampaignData=PlayerMarketingCampaigns

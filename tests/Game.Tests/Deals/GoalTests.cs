@@ -122,7 +122,7 @@ public sealed class GoalTests : IDisposable
                 TestCareer.Save.Execute("UPDATE AssignedGoals SET IsActive = 0");
             }
         }
-        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals WHERE Tag IN ('Vinyl', 'Hoodie', 'WatchAd', 'HitCover', 'ObscureCover', 'BrowseVediza', 'NoAwards')"));
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals WHERE Tag IN ('Vinyl', 'Hoodie', 'WatchAd')"));
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM AssignedGoals WHERE GoalType = 'Long Term' AND (TimeRemaining % 4 <> 0 OR TimeRemaining NOT BETWEEN 24 AND 48)"));
     }
 

@@ -35,10 +35,10 @@ public sealed class FestivalTests : IDisposable
         var slots = FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID).Count;
 
         GoTo(edition.Start.AddDays(-61));
-        FestivalManager.OnDayChanged();
+        EndDay();
         Assert.False(FestivalDatabaseHelper.DoesInstanceHaveLineup(edition.InstanceID));
         GoTo(edition.Start.AddDays(-60));
-        FestivalManager.OnDayChanged();
+        EndDay();
         Assert.Equal(MathF.Round(0.4f * slots), FestivalDatabaseHelper.GetLineup(edition.InstanceID).Count);
         GoTo(edition.Start.AddDays(-30));
         EndWeek();
@@ -48,7 +48,7 @@ public sealed class FestivalTests : IDisposable
         Assert.Equal(slots, FestivalDatabaseHelper.GetFilledSlots(edition.InstanceID).Count);
 
         GoTo(edition.End);
-        FestivalManager.OnDayChanged();
+        EndDay();
         Assert.True(FestivalDatabaseHelper.GetFestivalInstanceById(edition.InstanceID)!.IsCompleted);
         Assert.DoesNotContain(TurnNews.List, entry => entry.Kind == FestivalManager.DayNews);
     }
@@ -69,14 +69,14 @@ public sealed class FestivalTests : IDisposable
         FestivalManager.RespondToInvite(card.Min(card => card.RowId), accept: true);
 
         GoTo(edition.Start.AddDays(-6));
-        FestivalManager.OnDayChanged();
+        EndDay();
         Assert.DoesNotContain(Invitations.Pending(), card => card.InviteType == "Festival");
         Assert.Equal("No response - deadline passed", Read<string>("SELECT DeclineReason FROM FestivalInvites WHERE IsAccepted = 0"));
 
         // The day was missed: it is played as soon as the days go on.
         GoTo(edition.End.AddDays(3));
-        FestivalManager.OnDayChanged();
-        FestivalManager.OnDayChanged();
+        EndDay();
+        EndDay();
         Assert.Equal(edition.InstanceID, Assert.Single(TurnNews.List, entry => entry.Kind == FestivalManager.DayNews).Id);
         Assert.False(FestivalDatabaseHelper.GetFestivalInstanceById(edition.InstanceID)!.IsCompleted);
 
@@ -100,7 +100,7 @@ public sealed class FestivalTests : IDisposable
         Assert.Equal("Confirmed", Read<string>("SELECT Status FROM PendingBookings"));
 
         GoTo(edition.Start.AddDays(-60));
-        FestivalManager.OnDayChanged();
+        EndDay();
         var set = FestivalDatabaseHelper.GetPlayerLineupInstance(edition.InstanceID)!;
         Assert.Equal((slots[3].SlotID, 800, true), (set.SlotID, set.PaymentAmount, set.IsConfirmed));
         Assert.Equal("Fulfilled", Read<string>("SELECT Status FROM PendingBookings"));
@@ -139,8 +139,11 @@ public sealed class FestivalTests : IDisposable
 
     private static void GoTo(DateTime date) => (GameManager.week, GameManager.year, GameManager.day) = GameCalendar.DayOf(date);
 
-    private static void EndWeek()
+    private static void EndDay() => Run(FestivalManager.OnDayChanged());
+    private static void EndWeek() => Run(FestivalManager.OnWeekChanged());
+
+    private static void Run(System.Collections.IEnumerator routine)
     {
-        for (var week = FestivalManager.OnWeekChanged(); week.MoveNext();) { }
+        while (routine.MoveNext()) { }
     }
 }

@@ -85,6 +85,7 @@ public sealed class HalftimeYearTests : IDisposable
     public void Whoever_is_at_the_game_has_their_day_once(string role, string status)
     {
         LevelsManager.LevelValue = 5;
+        Big.MarkGuestPerformerInviteRolledThisYear(1);
         if (role == Big.AttendeeRole) Big.EnsureAnnualAttendeeInviteConsidered(force: true);
         else Big.EnsureAnnualGuestPerformerInviteConsidered(force: true);
         Assert.NotEqual("", Accept(Invitations.Pending().Single(invite => invite.InviteCategory == Big.EventPack).Title));

@@ -23,7 +23,7 @@ public sealed class ProfileTests : IDisposable
         var old = new PlayerChartHistoryViewModel(null, 3);
         Assert.Equal(("#8", 30, "USA"), (old.PeakPosition, old.WeeksOnChart, Assert.Single(old.ChartData).Region));
         var listed = new OtherArtistsDirectoryViewModel().Artists.First(artist => artist.Name == act);
-        Assert.Equal(("Single: Rope", "Charting", "50%"), (listed.LatestRelease, listed.Status, listed.PopularityText));
+        Assert.Equal(("Single: Rope", "Charting", "50% pop"), (listed.LatestRelease, listed.Status, listed.PopularityText));
     }
 
     [Fact]

@@ -120,6 +120,7 @@ public sealed class HomeTests : IDisposable
         Assert.Equal((false, true, text), (Home.ActivitiesButton.Active, Home.StartButton.Active, Home.StartButton.Text));
 
         TestGame.Press(Home.StartButton);
+        if (due == "camp") Assert.IsType<CampDetailsViewModel>(XamlManager.MainViewModel!.CurrentScreen).StartCampCommand.Execute();
         Assert.Equal((GameManager.State.Loading, due == "tours"), (GameManager.currentState, GameManager._Item!.ItemTag == "Launch Tour"));
         PlayOn();
         Assert.Equal((1, true), (GameManager.day, GameManager.week > 1));

@@ -65,6 +65,11 @@ public sealed class VideoChannelTests : IDisposable
         var (one, two) = (TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun"));
         TestCareer.Save.Execute("UPDATE Songs SET Released = 1, SongLength = 180, ThisYearRuveveriv = 40000000, totalRuveverivUSA = 1020000000 WHERE SongID = ?", one);
         TestCareer.Save.Execute("UPDATE Songs SET Released = 1, SongLength = 120, ThisYearRuveveriv = 30, totalRuveverivUSA = 3000000000 WHERE SongID = ?", two);
+        // What the player has written for others is theirs.
+        TestCareer.Save.Execute("""
+            INSERT INTO Songs (Song, Band, Player, Released, SongLength, ThisYearRuveveriv, StreamsLWRuveverivPremiumUSA, totalRuveverivUSA) VALUES ('Lent', 'Somebody Else', 1, 1, 200, 50000000, 5000000, 1020000000)
+            """);
+        RuveverivWrapped.AddCurrentMonthStreams();
         Assert.Equal((40_000_030, 2_000_001), (YearRecap.Streams, YearRecap.CalculateSongLength()));
         Assert.Equal(["Rain", "Sun"], YearRecap.TopSongs().Select(song => song.Song));
         // Only the song that passed a billion in this year, not the one that did long ago.

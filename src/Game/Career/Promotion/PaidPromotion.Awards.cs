@@ -10,9 +10,6 @@ public static partial class PaidPromotion
 {
     private const float BadWork = 5_000_000, WrongGenre = 5_000_000, TopAward = 25_000_000;
 
-    /// <summary>Nobody can be bribed before there are days on which it counts.</summary>
-    public static bool AreAwardsOffered => !LaterAttribute.Marks(Awards.getNominees);
-
     public static List<string> Awardshows() => Catalogue.Query<string>("SELECT DISTINCT Awardshow FROM awards ORDER BY Awardshow");
 
     public static List<Awardcategories> AwardsOf(string awardshow) => Catalogue.Query<Awardcategories>("SELECT * FROM awards WHERE Awardshow = ?", awardshow);

@@ -22,6 +22,24 @@ public static partial class PaidPromotion
         Attributes.AddToMoney(-price, category);
     }
 
+    /// <summary>What people know of a purchase is told when that is decided; what comes to light costs popularity everywhere.</summary>
+    /// <param name="decision">As the posts that wait for it name it.</param>
+    internal static void Reveal(string decision, Func<Opinion> verdict)
+    {
+        var fans = Db.Query<VedizaQueue>("SELECT * FROM VedizaQueue WHERE stringToMatch = ?", decision);
+        // Before the scandal can get the player banned from hearing of it.
+        fans.ForEach(fan => VedizaMessages.newVediza(fan.message, null, null, fan.vedizaUser, 0, 0));
+        foreach (var fan in fans)
+        {
+            StatsHooks.Tell(new PayolaNoticed(fan.vedizaUser ?? "", fan.message ?? "", fan.caught));
+            if (!fan.caught || !GameManagerAdvancedSettings.ArePublicOpinionsEnabled) continue;
+            var opinion = verdict();
+            PublicOpinionsManager.AddOpinion(opinion);
+            Attributes.AddToPopularityAllRegions(opinion.Effect);
+        }
+        Db.Execute("DELETE FROM VedizaQueue WHERE stringToMatch = ?", decision);
+    }
+
     /// <summary>The public thinks less of the player, where it is asked at all.</summary>
     private static void Expose(Opinion opinion)
     {

@@ -11,6 +11,9 @@ public sealed class LevelsUI : SceneComponent
     public UiText NextLevelRequirementsLabel { get; private set; } = null!;
     public UiButton Close { get; private set; } = null!;
 
+    /// <summary>There is no stage above: its card shines.</summary>
+    public bool IsSuperstar => LevelsManager.CurrentLevel == LevelsManager.Level.Superstar;
+
     /// <summary>The requirements one by one; none where a sentence tells how things stand.</summary>
     public IReadOnlyList<RequirementItem> Requirements { get; private set; } = [];
 

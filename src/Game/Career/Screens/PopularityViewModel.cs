@@ -14,9 +14,6 @@ public sealed class PopularityViewModel : ViewModelBase
             "Measures your influence behind the scenes. Affects production requests, remix quality, and studio demand.", "\uf1de", "#FACC15")
     };
 
-    /// <summary>The order in which the regions are shown.</summary>
-    private static readonly string[] regions = ["USA", "CA", "Local", "UK", "EU", "AF", "SK", "JP", "OC"];
-
     public PopularityViewModel()
     {
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
@@ -54,7 +51,7 @@ public sealed class PopularityViewModel : ViewModelBase
     private void SetRole(PopularityRole role)
     {
         Role = role;
-        Regions = [.. regions.Select(code => new PopularityRegionViewModel(KEL.Regions.Name(code), GetPopularityValue(role, code)))];
+        Regions = [.. KEL.Regions.Listed.Select(code => new PopularityRegionViewModel(KEL.Regions.Name(code), GetPopularityValue(role, code)))];
         foreach (var name in (string[])[nameof(Role), nameof(Info), nameof(Regions), nameof(IsArtistSelected), nameof(IsSongwriterSelected), nameof(IsProducerSelected)]) OnPropertyChanged(name);
     }
 }

@@ -16,7 +16,7 @@ internal sealed class SoundFeature : Feature
             if (payola.IsCaught) Mark(KELSoundManager.MusicTrack.Defeat);
         });
         StatsHooks.On<CareerLevelIncreased>(_ => Mark(KELSoundManager.MusicTrack.Victory));
-        StatsHooks.On<AwardWon>(_ => Mark(KELSoundManager.MusicTrack.Victory));
+        StatsHooks.On<AwardReceived>(_ => Mark(KELSoundManager.MusicTrack.Victory));
         GameManager.OnLeaveCareer(() => KELSoundManager.Instance?.EndOccasion());
     }
 

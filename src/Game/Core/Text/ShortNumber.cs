@@ -37,6 +37,9 @@ public static class ShortNumber
     /// <summary>999, 1.0K, 1.25M, 4000.00B.</summary>
     public static string Units(long value) => Write((double)value, "F2", "N0", thousands: "F1", largest: Billion);
 
+    /// <summary>999,999, 1.25M, 4000.00B.</summary>
+    public static string Audience(long value) => Write((double)value, "F2", "N0", smallest: Million, largest: Billion);
+
     /// <summary>999, 1K, 1.25M, 4000B.</summary>
     public static string Goal(long value) => Write((double)value, "0.##", "N0", thousands: "0.#", largest: Billion);
 

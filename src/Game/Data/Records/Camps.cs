@@ -6,6 +6,7 @@ public partial class SongwritingCamp
     public string CampName { get; set; } = "";
     public string GenreFocus { get; set; } = "";
     public string? WritingFocus { get; set; }
+    public string? VibeType { get; set; }
     public int TalentStrength { get; set; }
     public string? LocationName { get; set; }
     public int WeekNumber { get; set; }
@@ -130,6 +131,8 @@ public partial class CampHistoryView
     public int AttendanceID { get; set; }
     public string? CampName { get; set; }
     public string? GenreFocus { get; set; }
+    public string? WritingFocus { get; set; }
+    public string? VibeType { get; set; }
     public int WeekNumber { get; set; }
     public int YearNumber { get; set; }
     public string? SongTitle { get; set; }

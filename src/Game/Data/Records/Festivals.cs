@@ -105,20 +105,6 @@ public partial class FestivalLineupInstance
     public int FanReaction { get; set; } = 50;
     public bool IsCancelled { get; set; }
     public int AttendanceDraw { get; set; }
-    public int FestivalID { get; set; }
-    public string? FestivalName { get; set; }
-    public string? SlotName { get; set; }
-    public string? StartDate { get; set; }
-    public string? EndDate { get; set; }
-}
-
-public partial class FestivalLineupInstanceWithSlotInfo
-{
-    public int LineupInstanceID { get; set; }
-    public int InstanceID { get; set; }
-    public int SlotID { get; set; }
-    public string? PerformerName { get; set; }
-    public string? StartDate { get; set; }
 }
 
 public partial class FestivalInvite
@@ -138,19 +124,6 @@ public partial class FestivalInvite
     public string? ContractTerms { get; set; }
     public int NegotiationAttempts { get; set; }
     public string? DeclineReason { get; set; }
-    public int FestivalID { get; set; }
-    public string? FestivalName { get; set; }
-    public string? SlotName { get; set; }
-    public string? StartDate { get; set; }
-    public string? EndDate { get; set; }
-}
-
-public partial class FestivalInviteWithInstanceInfo
-{
-    public int InviteID { get; set; }
-    public int InstanceID { get; set; }
-    public int SlotID { get; set; }
-    public string? StartDate { get; set; }
 }
 
 public partial class FestivalPerformanceResult
@@ -195,34 +168,4 @@ public partial class PendingBooking
     public string? Notes { get; set; }
     public string? ExpiryDate { get; set; }
     public bool IsProcessed { get; set; }
-}
-
-public partial class PendingBookings
-{
-    public int PendingBookingID { get; set; }
-    public int FestivalID { get; set; }
-    public int? SlotID { get; set; }
-    public int RequestedYear { get; set; }
-    public string RequestDate { get; set; } = "";
-    public string? SlotPreference { get; set; }
-    public int PlayerPopularity { get; set; }
-    public int PaymentExpectation { get; set; }
-    public string? Status { get; set; }
-    public string? PromoterResponse { get; set; }
-    public string? ResponseDate { get; set; }
-    public string? Notes { get; set; }
-    public string? ExpiryDate { get; set; }
-    public int IsProcessed { get; set; }
-}
-
-public partial class SlotLookup
-{
-    public int SlotID { get; set; }
-    public string SlotName { get; set; } = "";
-}
-
-public partial class FestivalLookup
-{
-    public int FestivalID { get; set; }
-    public string FestivalName { get; set; } = "";
 }

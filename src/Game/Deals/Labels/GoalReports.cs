@@ -36,6 +36,11 @@ internal static class GoalReports
             Done("SpendXP50", point.SpentForGoal >= 50);
         });
         StatsHooks.On<GenreLearned>(_ => Done("LearnGenre"));
+        StatsHooks.On<CoverLicensed>(cover =>
+        {
+            Done("ObscureCover", cover.IsObscure);
+            Done("HitCover", cover.IsHit);
+        });
 
         StatsHooks.On<SongWritten>(OfWriting);
         StatsHooks.On<SongRecorded>(_ => Done("RecordNewRelease"));

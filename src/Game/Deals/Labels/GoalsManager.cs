@@ -6,13 +6,9 @@ public static partial class GoalsManager
     private const string LongTerm = "Long Term", ShortTerm = "Short Term", Mandate = "Mandate";
     private const string HandsOff = "Hands Off";
 
-    /// <summary>Nobody can do these yet, so no label asks for them. Whoever builds what they need takes them off.</summary>
-    private static readonly string[] notPossibleYet =
-        ["ObscureCover", "HitCover", "BrowseVediza", "NoAwards"];
-
     /// <summary>Merch is asked for once a plan of the web store that the player may choose offers it.</summary>
     private static string matching => $"""
-        SELECT * FROM goals WHERE GoalType = ? AND LabelTrait IN (?, ?, ?, ?, ?) AND Tag NOT IN ('{string.Join("', '", notPossibleYet)}')
+        SELECT * FROM goals WHERE GoalType = ? AND LabelTrait IN (?, ?, ?, ?, ?)
             AND Tag NOT IN (SELECT ProductType FROM merchinventory WHERE isProductLine = true AND StoreLevel > {GameManager.webstoreLevelsUnlocked})
         """;
 

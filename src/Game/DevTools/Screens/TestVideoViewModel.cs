@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>A moment of a performance with all that may lie over it. The crowd is drawn; playing lets the sparks fly.</summary>
+/// <summary>A moment of a performance with all that may lie over it. The crowd is drawn; playing lets the sparks fly, and an effect changes the picture.</summary>
 public sealed class TestVideoViewModel : ViewModelBase
 {
     private static readonly string[] moments = ["🎤 PERFORMANCE MOMENT", "🌟 CROWD ENERGY", "🎵 LIVE PERFORMANCE", "🔥 STAGE PRESENCE", "⭐ VARNELLE MOMENT"];
@@ -13,6 +13,15 @@ public sealed class TestVideoViewModel : ViewModelBase
         TogglePlayCommand = new DelegateCommand(() => IsPlaying = !IsPlaying);
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
     }
+
+    /// <summary>What can be laid over the picture.</summary>
+    public IReadOnlyList<string> Effects { get; } =
+    [
+        "RadialZoomBlur", "ChromaticAberration", "CRTScanlines", "DirectionalBlur", "Duotone", "EdgeGlow", "GlassBlurGradient", "GlitchSlices",
+        "HueShift", "Kaleidoscope", "Pixelate", "Posterize", "Tint", "Vignette", "DudoDistortion"
+    ];
+
+    public string SelectedEffect { get; set => SetProperty(ref field, value); } = "RadialZoomBlur";
 
     public bool IsPlaying { get; private set => SetProperty(ref field, value); }
     public string PerformanceText { get; private set => SetProperty(ref field, value); } = moments[0];

@@ -15,7 +15,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
     private readonly MainViewModel main;
     private readonly FestivalOffer offer;
     private bool isNegotiating;
-    private int counterOfferAmount;
+    private string counterOffer = "";
 
     public FestivalInvitationContractViewModel(MainViewModel main, FestivalOffer offer)
     {
@@ -24,7 +24,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         Bill = FestivalBill.Of(offer.Festival, offer.Edition, offer.Edition is { } edition ? FestivalDatabaseHelper.GetLineup(edition.InstanceID) : []);
         AcceptContractCommand = new DelegateCommand(Accept, () => !IsNegotiating);
         DeclineContractCommand = new DelegateCommand(Decline);
-        NegotiateContractCommand = new DelegateCommand(() => (CounterOfferAmount, IsNegotiating) = (OfferAmount, true), () => CanNegotiate && !IsNegotiating);
+        NegotiateContractCommand = new DelegateCommand(() => (CounterOffer, IsNegotiating) = ($"{OfferAmount}", true), () => CanNegotiate && !IsNegotiating);
         SubmitCounterOfferCommand = new DelegateCommand(SubmitCounterOffer, () => IsNegotiating && CounterOfferAmount > 0 && CounterOfferAmount != OfferAmount);
         CancelNegotiationCommand = new DelegateCommand(() => IsNegotiating = false);
         ContactPromoterCommand = new DelegateCommand(() => Tell("Promoter contacted. Expect a response within 24 hours.", "\uf0e0", Plain));
@@ -49,6 +49,8 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
 
     public IReadOnlyList<FestivalTerm> Terms =>
     [
+        new("Issued", FestivalDate.Show(offer.Invite?.InviteDate ?? FestivalDate.Today, "MMMM d, yyyy")),
+        new("Festival", FestivalBill.DatesOf(offer.Edition, "MMMM d", " to ")),
         new("Venue", FestivalBill.VenueOf(offer.Festival, offer.Edition)),
         new("Performance", offer.Duration),
         new("Sound check", "2 hrs before performance"),
@@ -82,14 +84,17 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
         }
     }
 
-    public int CounterOfferAmount
+    /// <summary>As the player writes it: digits count, whatever stands between them.</summary>
+    public string CounterOffer
     {
-        get => counterOfferAmount;
+        get => counterOffer;
         set
         {
-            if (SetProperty(ref counterOfferAmount, value)) SubmitCounterOfferCommand.RaiseCanExecuteChanged();
+            if (SetProperty(ref counterOffer, value)) SubmitCounterOfferCommand.RaiseCanExecuteChanged();
         }
     }
+
+    private int CounterOfferAmount => int.TryParse(string.Concat(counterOffer.Where(char.IsAsciiDigit)), CultureInfo.InvariantCulture, out var amount) ? amount : 0;
 
     public DelegateCommand AcceptContractCommand { get; }
     public DelegateCommand DeclineContractCommand { get; }

@@ -17,7 +17,8 @@ public sealed class FestivalSlotViewModel(FestivalLineupSlot slot, bool meetsReq
     /// <summary>A contest is won, not asked for.</summary>
     public bool CanSelect => meetsRequirements && !string.Equals(slot.SlotCategory, nameof(SlotCategory.Contest), StringComparison.OrdinalIgnoreCase);
 
-    public string AvailabilityText => !meetsRequirements ? "Requirements not met" : year is null ? "Not available" : year == GameManager.year ? "Available this year" : "Available next year";
+    public bool IsOfThisYear => meetsRequirements && year == GameManager.year;
+    public string AvailabilityText => !meetsRequirements ? "Requirements not met" : year is null ? "Not available" : IsOfThisYear ? "Available this year" : "Available next year";
 
     public string BonusText => string.Join(" • ", new[]
     {

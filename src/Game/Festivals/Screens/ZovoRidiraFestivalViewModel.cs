@@ -49,8 +49,11 @@ public sealed class ZovoRidiraFestivalViewModel : ViewModelBase
 
     public FestivalBill Bill { get; private set; } = null!;
 
+    /// <summary>The player has signed since the page was opened.</summary>
+    public bool IsJustBooked { get; private set; }
+
     /// <summary>How the artist stands before the poster: their name is on it, or it isn't.</summary>
-    public string Pose => IsPlayerAlreadyBooked ? "excited" : "armsCrossed";
+    public string Pose => Bill.Star is not null ? "excited" : "armsCrossed";
 
     public IReadOnlyList<FestivalDayViewModel> LineupDays { get; private set; } = [];
     public FestivalDayViewModel? SelectedDay { get; private set; }
@@ -71,9 +74,10 @@ public sealed class ZovoRidiraFestivalViewModel : ViewModelBase
 
     public bool HasContactAccess { get; private set; }
 
-    /// <summary>A contract for this festival waits for its bill.</summary>
+    /// <summary>On a bill of this festival, or a contract waits for one.</summary>
     public bool HasExistingBooking { get; private set; }
 
+    /// <summary>On a bill of this festival, in this year or a later one.</summary>
     public bool IsPlayerAlreadyBooked { get; private set; }
     public bool CanContact => HasContactAccess && !IsPast && edition is not { IsSoldOut: true } && !IsPlayerAlreadyBooked;
     public bool ShouldShowContactButton => !IsPast;
@@ -93,7 +97,9 @@ public sealed class ZovoRidiraFestivalViewModel : ViewModelBase
     /// <summary>A contract may have been signed meanwhile.</summary>
     public override void ComeBack()
     {
+        var wasThere = Bill.Star is not null;
         Load();
+        IsJustBooked |= !wasThere && Bill.Star is not null;
         OnPropertyChanged("");
         ContactPromoterCommand.RaiseCanExecuteChanged();
     }
@@ -107,7 +113,8 @@ public sealed class ZovoRidiraFestivalViewModel : ViewModelBase
         LoadLineup(lineup, slots.ToDictionary(slot => slot.SlotID));
 
         HasContactAccess = Attributes.GetManager()?.Level >= KnownManager;
-        IsPlayerAlreadyBooked = lineup.Exists(set => set.IsPlayer);
+        IsPlayerAlreadyBooked = Db.ExecuteScalar<bool>(
+            "SELECT EXISTS (SELECT 1 FROM FestivalInstances JOIN FestivalLineupInstances USING (InstanceID) WHERE FestivalID = ? AND IsPlayer = 1 AND IsCompleted = 0)", festival.FestivalID);
         HasExistingBooking = IsPlayerAlreadyBooked || Db.ExecuteScalar<bool>(
             "SELECT EXISTS (SELECT 1 FROM PendingBookings WHERE Status = 'Confirmed' AND IsProcessed = 0 AND FestivalID = ?)", festival.FestivalID);
     }

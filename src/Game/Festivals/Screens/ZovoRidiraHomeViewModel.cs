@@ -43,11 +43,15 @@ public sealed class ZovoRidiraHomeViewModel : ViewModelBase
         var editions = Db.Query<FestivalInstance>("SELECT * FROM FestivalInstances WHERE IsCompleted = 0 AND EndDate >= ? ORDER BY StartDate", FestivalDate.Today)
             .FindAll(edition => festivals.ContainsKey(edition.FestivalID));
         var next = editions.GroupBy(edition => edition.FestivalID).ToDictionary(festival => festival.Key, festival => festival.First());
-        AllFestivals = [.. festivals.Values.Select(CardOf)];
-        UpcomingFestivals = [.. editions.Take(MostUpcoming).Select(edition => new FestivalViewModel(festivals[edition.FestivalID], edition, []))];
-        FeaturedFestivals = [.. festivals.Values.Where(festival => festival.Prestige >= Great).OrderBy(_ => Rand.Real(0, 1)).Take(Rand.Int(2, 4))
-            .Select(festival => next.GetValueOrDefault(festival.FestivalID) is { } edition ? new FestivalViewModel(festival, edition, FestivalDatabaseHelper.GetLineup(edition.InstanceID)) : CardOf(festival))];
+        AllFestivals = [.. festivals.Values.Select(festival => CardOf(festival, next.GetValueOrDefault(festival.FestivalID)))];
+        UpcomingFestivals = [.. editions.Take(MostUpcoming).Select(edition => CardOf(festivals[edition.FestivalID], edition))];
+        FeaturedFestivals =
+        [
+            .. festivals.Values.Where(festival => festival.Prestige >= Great).OrderBy(_ => Rand.Real(0, 1)).Take(Rand.Int(2, 4))
+                .Select(festival => CardOf(festival, next.GetValueOrDefault(festival.FestivalID), hasNames: true))
+        ];
 
-        FestivalViewModel CardOf(Festival festival) => new(festival, next.GetValueOrDefault(festival.FestivalID), []);
+        static FestivalViewModel CardOf(Festival festival, FestivalInstance? edition, bool hasNames = false) =>
+            new(festival, edition, hasNames && edition is not null ? FestivalDatabaseHelper.GetLineup(edition.InstanceID) : []);
     }
 }

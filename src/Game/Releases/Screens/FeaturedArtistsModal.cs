@@ -4,9 +4,10 @@ namespace KEL;
 [PopupTemplate("Features", Layer = "Foremost3")]
 [PopupTemplate(OpeningArtists, Layer = "OpenersPopup")]
 [PopupTemplate(Directors, Layer = "Foremost2")]
+[PopupTemplate(CoverArtists, Layer = "Foremost2")]
 public sealed class FeaturedArtistsModal : SceneComponent
 {
-    public const string OpeningArtists = "OpeningArtists", Directors = "Directors";
+    public const string OpeningArtists = "OpeningArtists", Directors = "Directors", CoverArtists = "CoverArtists";
 
     private static readonly (string Key, string Column)[] orders = [("Name", "b.name"), ("Rating", "b.talent"), ("Popularity", "worldpop"), ("Label", "b.company = ?1 DESC, b.name")];
 
@@ -18,6 +19,11 @@ public sealed class FeaturedArtistsModal : SceneComponent
         Pick = new DelegateCommand<FeaturedArtistsModel>(onButtonClick);
         Rename = new DelegateCommand<FeaturedArtistsModel>(onNameChangeClick);
     }
+
+    static FeaturedArtistsModal() => GameManager.OnLeaveCareer(() => selectedBand = "");
+
+    /// <summary>The act whose songs can be covered.</summary>
+    public static string selectedBand { get; private set; } = "";
 
     public static FeaturedArtistsModal? instance { get => field.OrNone(); private set; }
 
@@ -35,6 +41,7 @@ public sealed class FeaturedArtistsModal : SceneComponent
 
     private static DataService Career => Db;
 
+    private bool IsForCovers => Object.Get<UiPopup>()?.Template == CoverArtists;
     private bool IsOfDirectors => Object.Get<UiPopup>()?.Template == Directors;
 
     public void RetrieveData()
@@ -45,11 +52,17 @@ public sealed class FeaturedArtistsModal : SceneComponent
         var artists = Career.Query<FeaturedArtistsModel>($"""
             SELECT b.*, ({Market.Each(region => $"b.{region}Pop", " + ")}) / 9 AS worldpop, COALESCE(r.relationValue, 0) AS relationVal
             FROM bands b LEFT JOIN relationships r ON r.bandRowid = b.rowid
-            WHERE {(IsOfDirectors ? "b.director" : "b.performer")} = 1 AND b.name <> ?2 AND (b.name LIKE ?3 OR b.genre LIKE ?3) GROUP BY b.rowid ORDER BY {order}
+            WHERE {(IsOfDirectors ? "b.director" : "b.performer")} = 1 AND b.name <> ?2 AND (b.name LIKE ?3 OR b.genre LIKE ?3)
+                {(IsForCovers ? "AND EXISTS (SELECT 1 FROM Songs s WHERE s.Band = b.name AND s.Released = 1)" : "")} GROUP BY b.rowid ORDER BY {order}
             """, Attributes.recordLabel, GameManager.bandName, SearchName.Text.Trim() + "%");
         if (IsOfDirectors)
         {
             foreach (var director in artists) director.SetPriceAsDirector();
+            Artists.Data = artists;
+            return;
+        }
+        if (IsForCovers)
+        {
             Artists.Data = artists;
             return;
         }
@@ -82,7 +95,12 @@ public sealed class FeaturedArtistsModal : SceneComponent
 
     private void onButtonClick(FeaturedArtistsModel artist)
     {
-        if (PettyLabel.IsInTheWay(20, RecordDeal.Current().Label)) UIMaster.ShowPopupNoPause("Petty Label", "Your record label has blocked your attempt to work with this artist.");
+        if (IsForCovers)
+        {
+            selectedBand = artist.name;
+            UIMaster.ShowCoverSongs();
+        }
+        else if (PettyLabel.IsInTheWay(20, RecordDeal.Current().Label)) UIMaster.ShowPopupNoPause("Petty Label", "Your record label has blocked your attempt to work with this artist.");
         else if (artist.relationVal < -10) UIMaster.ShowPopup(artist.name + " Declines", artist.name + " declines the offer to work with you because you're on bad terms.");
         else
         {

@@ -15,17 +15,17 @@ public sealed class FeaturedArtistsModel : Bands
         ["USA"] = 25_000, ["EU"] = 20_000, ["CA"] = 15_000, ["UK"] = 12_500, ["Local"] = 5_000, ["AF"] = 10_000, ["JP"] = 10_000, ["SK"] = 10_000, ["OC"] = 10_000
     };
 
-    private bool isDirector;
+    private bool isDirector, hasPrice;
 
     public float relationVal { get; set; }
-    public int Price { get; private set; }
+    public int Price { get; private set => (field, hasPrice) = (value, true); }
 
     /// <summary>Acts of the player's own label ask for nothing.</summary>
     public bool hasRosterPerk => !isDirector && Attributes.recordLabel != "" && company == Attributes.recordLabel;
 
     public int Popularity => FeatureRequest.CalculateBandPopularity(this);
-    public string CostText => Price.ToString("$#,0", CultureInfo.InvariantCulture);
-    public string Terms => hasRosterPerk ? "Roster Perk" : relationVal >= 50 ? "Friendship Discount" : "";
+    public string CostText => hasPrice ? Price.ToString("$#,0", CultureInfo.InvariantCulture) : "";
+    public string Terms => !hasPrice ? "" : hasRosterPerk ? "Roster Perk" : relationVal >= 50 ? "Friendship Discount" : "";
     public string Relation => UIMaster.getRelationshipStatus(relationVal, false);
     public string RelationColor => UIMaster.RelationshipColor(relationVal);
     public string Figures => $"{(isDirector ? $"Directing {directing}" : $"Talent {talent}")} • Fame {Popularity}";

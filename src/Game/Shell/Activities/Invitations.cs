@@ -42,9 +42,11 @@ public static class Invitations
     }
 
     /// <summary>An invitation has come in. Most wait in the list; one that would run out before the running activity ends is news of the turn.</summary>
-    public static void Tell(InviteEntryViewModel card)
+    public static void Tell(InviteEntryViewModel card) => Tell(card.RowId, card.InviteType, card.LastDay);
+
+    internal static void Tell(int row, string type, DateTime? lastDay)
     {
-        if (GameManager.currentState == GameManager.State.Loading && card.LastDay < EndOfActivity()) TurnNews.Tell(NewsKind, card.RowId, card.InviteType);
+        if (GameManager.currentState == GameManager.State.Loading && lastDay < EndOfActivity()) TurnNews.Tell(NewsKind, row, type);
     }
 
     internal static void Open(NewsEntry news) => Pending().Find(card => card.RowId == news.Id && card.InviteType == news.Title)?.Open();
@@ -76,7 +78,8 @@ public static class Invitations
                 Subtitle = who,
                 Message = (text.InviteText ?? "").Replace("[Artist]", who).Replace("[awardshow]", who),
                 Option1 = text.Option1 ?? "", Option2 = text.Option2 ?? "", Option3 = text.Option3 ?? "",
-                RowId = invite.rowid, InviteType = invite.InviteType ?? "", InviteCategory = category, ArtistName = who, Opens = open
+                RowId = invite.rowid, InviteType = invite.InviteType ?? "", InviteCategory = category, Opens = open,
+                ArtistName = category == "Award Show" ? "" : who, Awardshow = category == "Award Show" ? who : ""
             };
         }
     }

@@ -26,7 +26,13 @@ public sealed class InviteEntryViewModel
     /// <summary>Whose face the card shows. Without one it shows its picture.</summary>
     public string ArtistName { get; init; } = "";
 
+    /// <summary>Whose trophy it shows.</summary>
+    public string Awardshow { get; init; } = "";
+
     public ImageSource? Picture { get; init; }
+
+    /// <summary>A name of the icon font, for a card that has neither face nor picture.</summary>
+    public string Icon { get; init; } = "";
 
     /// <summary>How long there is time, in words.</summary>
     public string Deadline { get; init; } = UntilNextActivity;

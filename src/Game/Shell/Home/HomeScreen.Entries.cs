@@ -34,6 +34,7 @@ public partial class HomeScreen
     /// <summary>Asks the features again what they have. A tab that leads nowhere isn't offered.</summary>
     internal void RefreshEntries()
     {
+        OfferNextWeek();
         foreach (var list in Lists)
         {
             var isThere = HomeEntry.Refresh(list);

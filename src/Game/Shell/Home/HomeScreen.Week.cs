@@ -24,7 +24,6 @@ public partial class HomeScreen
         if (GameManager.currentState != GameManager.State.Loading)
         {
             PlayerActions.SetLocationPhoto("Home");
-            OfferNextWeek();
             RefreshEntries();
             NextRelease.Refresh();
         }

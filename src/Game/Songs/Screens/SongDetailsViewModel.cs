@@ -54,12 +54,12 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public string MasterOwnershipText => song.ownsMasters ? "OWNED" : "LABEL";
     public string MasterOwnershipColor => song.ownsMasters ? "#22C55E" : "#EF4444";
 
-    /// <summary>Only a song that nobody has heard yet can be renamed or thrown away.</summary>
+    /// <summary>Only an own song that nobody has heard yet can be renamed or thrown away.</summary>
     public bool CanDelete { get; }
 
     /// <summary>Who only writes for others makes no records.</summary>
     public bool CanRemix => CanAct && song.Recorded && AchievementManager.playerStats.CareerType != "Songwriter";
-    public bool CanSell => CanAct && ListSongDialogViewModel.CanSell(song.SongID);
+    public bool CanSell => CanAct && !Song.IsOthers && ListSongDialogViewModel.CanSell(song.SongID);
     public bool HasNext => CanAct && Song.HasNext;
     public string NextText => song.Recorded ? "Release it" : "Record it";
 
@@ -83,7 +83,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
 
     private bool CheckCanDelete()
     {
-        if (song.SongID == 0 || song.Album || song.EP || song.Single || song.Released || !CanAct) return false;
+        if (song.SongID == 0 || Song.IsOthers || song.Album || song.EP || song.Single || song.Released || !CanAct) return false;
         return Career.ExecuteScalar<int>("""
             SELECT EXISTS (SELECT 1 FROM musicvideos WHERE SongId = ?1 AND Player = 1) OR EXISTS (SELECT 1 FROM setlists_songs WHERE SongId = ?1)
             """, song.SongID) == 0;

@@ -36,6 +36,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         ChooseThemeCommand = new DelegateCommand(ChooseTheme);
         ChooseTopicCommand = new DelegateCommand(ChooseTopic);
         ChooseGenreCommand = new DelegateCommand(() => IsGenreSelectorOpen = true);
+        ShowGenreRequirementsCommand = new DelegateCommand(() => Shell.Open(new GenreRequirementsDialogViewModel(SelectedGenre, SelectedSongwriter, RequiredSkills)));
 
         generateLyricsWithAI = Prefs.Int(GenerateLyricsWithAIPrefsKey, 1) == 1;
         LoadUsedTitles();
@@ -131,6 +132,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     public DelegateCommand ChooseThemeCommand { get; }
     public DelegateCommand ChooseTopicCommand { get; }
     public DelegateCommand ChooseGenreCommand { get; }
+    public DelegateCommand ShowGenreRequirementsCommand { get; }
 
     private bool IsPage1Valid => !string.IsNullOrWhiteSpace(SongTitle) && IsChosen(SelectedTheme, NoTheme) && IsChosen(SelectedTopic, NoTopic) && IsChosen(SelectedGenre, NoGenre);
     private bool IsPage2Valid => IsPage1Valid && IsChosen(SelectedSongwriter, NoSongwriter);
@@ -161,7 +163,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         SelectedTheme = Resolve(defaults.Theme, ThemeCategories, NoTheme);
         SelectedTopic = Resolve(defaults.Topic, Topics, NoTopic);
         SelectedGenre = Resolve(defaults.Genre, Genres, NoGenre);
-        SelectedSongwriter = Resolve(defaults.Songwriter, Songwriters, NoSongwriter);
+        if (defaults.Songwriter is not null) SelectedSongwriter = Resolve(defaults.Songwriter, Songwriters, NoSongwriter);
 
         static string Resolve(string? value, IList<string> list, string placeholder) =>
             !string.IsNullOrWhiteSpace(value) && list.Contains(value) ? value : placeholder;

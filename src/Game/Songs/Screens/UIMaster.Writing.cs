@@ -21,7 +21,6 @@ public partial class UIMaster
     public static void ShowDeleteSongsPopup() =>
         OpenTracked("DeleteSongs", "Foremost", "Delete Songs", "You may delete unreleased songs from your song book", "Confirm", "Close");
 
-    public static void ShowAwardPopup(string Message) => ShowMessage("AwardPopup", "Highest", [Message]);
     public static void ShowAINameChangePopup() => Shell.Open<ChangeAIName>();
     public static void ShowFeaturesModal() => Shell.Open<FeaturedArtistsModal>("Features");
     public static void ShowCollabPopup() => Shell.Open<CollabPopup>("CollabPopup");
@@ -30,14 +29,11 @@ public partial class UIMaster
     public static void ShowSongsHelp() => ShowMessage("SongsHelp", "Foremost3", ["Which songs?", "A single has one song, an EP at least four, an album at least eight. A deluxe edition adds two or more to an album and has ten at least. Songs that aren't recorded yet go into the studio first."]);
 
     [Later] public static void PublishSong() { }
-    [Later] public static void ShowCoverArtists() { }
 
     // Its popup belongs to a screen that is still to come: until then nothing opens.
     public static void ShowNewRecord(string Title) =>
         OpenTracked("NewRecord", "Foreground", Title, "Here is the final tracklisting for the record. What do you want to call it?", "Confirm", "");
 
-    public static void ShowBuySongs(string title, string message)
-    {
-        if (!IsOpen("BandScreen")) OpenTracked("NewSongPopup", "Foreground", title, message, "Confirm", "Cancel");
-    }
+    /// <summary>Somebody has written a song for the player.</summary>
+    public static void ShowBuySongs(string title, string message) => Shell.Open<SongPopup>(setUp: song => song.Tell(title, message));
 }

@@ -14,9 +14,10 @@ public partial class XamlManager
     });
 
     /// <summary>The wizard stores nothing: <paramref name="onConfirm"/> writes the song and answers with its id, or 0.</summary>
-    public static void ShowSongwritingPopup(Func<SongwritingMetadata, int> onConfirm, Action? onCancel = null, string idea = "")
+    /// <param name="defaults">Choices to begin with.</param>
+    public static void ShowSongwritingPopup(Func<SongwritingMetadata, int> onConfirm, Action? onCancel = null, string idea = "", SongwritingMetadata? defaults = null)
     {
-        var wizard = new SongwritingPopupViewModel { Idea = idea };
+        var wizard = new SongwritingPopupViewModel(defaults) { Idea = idea };
         wizard.Confirmed += (_, song) =>
         {
             if (onConfirm(song.Data) is > 0 and var songId)

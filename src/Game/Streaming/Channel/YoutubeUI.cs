@@ -144,7 +144,7 @@ public sealed class VideoChannel : UiElement
         Subscribe.Text = IsSubscribed ? "SUBSCRIBED" : "SUBSCRIBE";
         // Lyric videos and their like belong to no release.
         var videos = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM musicvideos v JOIN AllDiscs d ON d.DiscID = v.DiscId WHERE v.Player = true");
-        subscribersANDvideos = $"{ShortNumber.Exact(Attributes.subscribers + (IsSubscribed ? 1 : 0))} subscribers • {videos} {(videos == 1 ? "video" : "videos")}";
+        subscribersANDvideos = $"{ShortNumber.Exact(Attributes.subscribers + (IsSubscribed ? 1 : 0))} subscribers • {videos}\u00A0{(videos == 1 ? "video" : "videos")}";
     }
 
     private static void Pick(string purpose, int side, UiImage shown)

@@ -58,5 +58,8 @@ public sealed partial class GeneralDiscAdapter
         }
     };
 
-    private GeneralDiscItemModel OfAnybody(PlatformRow disc) => disc.ToItem() with { Subtitle = platform.Name == "RevOdari" ? $"{disc.DiscFormat} • {disc.Band}" : disc.Band };
+    private GeneralDiscItemModel OfAnybody(PlatformRow disc) => disc.ToItem() with
+    {
+        Subtitle = platform.Name switch { "RevOdari" => $"{disc.DiscFormat} • {disc.Band}", "RuvozudaDid" => $"{disc.Band} • {disc.DiscFormat}", _ => disc.Band }
+    };
 }

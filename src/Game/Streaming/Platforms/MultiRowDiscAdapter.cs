@@ -46,9 +46,9 @@ public sealed class MultiRowDiscAdapter : PlatformSection
 
     /// <summary>What was heard most last week. A release stands there once, with its strongest song.</summary>
     private IEnumerable<GeneralDiscItemModel> getTopSongs(int count, bool player) =>
-        Songs($"s.Released = true AND s.{platform.Listed} = 1{(player ? " AND s.Player = true" : "")} ORDER BY Streams DESC, s.SongID", 3 * count).DistinctBy(song => song.DiscID).Take(count).Select(song => Item(song) with { IsPlayer = !player && song.Band == GameManager.bandName });
+        Songs("Streams DESC, s.SongID", 3 * count, player ? GameManager.bandName : null).DistinctBy(song => song.DiscID).Take(count).Select(song => Item(song) with { IsPlayer = !player && song.Band == GameManager.bandName });
 
-    private IEnumerable<GeneralDiscItemModel> getFeaturedSongs(int count) => Songs($"s.Released = true AND s.{platform.Listed} = 1 ORDER BY RANDOM()", count).Select(Item);
+    private IEnumerable<GeneralDiscItemModel> getFeaturedSongs(int count) => Songs("RANDOM()", count).Select(Item);
 
     private IEnumerable<GeneralDiscItemModel> getTopAlbums(int count) => Db.Query<PlatformRow>($"""
         SELECT d.DiscID, d.Title, d.Artist AS Band, d.Genre, d.DiscFormat, d.yearRelease, SUM({PlatformSql.LastWeek(platform)}) AS Streams
@@ -62,10 +62,11 @@ public sealed class MultiRowDiscAdapter : PlatformSection
         FROM Songs s WHERE s.Released = true AND s.{platform.Listed} = 1 GROUP BY s.Band ORDER BY Streams DESC, s.Band LIMIT ?
         """), count).Select(act => act.ToItem() with { Title = act.Band, Subtitle = ShortNumber.Plays(act.Streams) + " plays", DiscId = 0 });
 
-    private List<PlatformRow> Songs(string which, int count) => Db.Query<PlatformRow>(PlatformSql.WithReleases($"""
+    /// <param name="act">Null for all.</param>
+    private List<PlatformRow> Songs(string order, int count, string? act = null) => Db.Query<PlatformRow>(PlatformSql.WithReleases($"""
         SELECT s.SongID, s.Song, s.Band, s.DigitalPrice, {PlatformSql.LastWeek(platform)} AS Streams, {(platform.Name == "RevOdari" ? "s.previousWkRevOdariStreams" : "0")} AS Before
-        FROM Songs s WHERE {which} LIMIT ?
-        """), count);
+        FROM Songs s WHERE s.Released = true AND s.{platform.Listed} = 1 AND (?1 IS NULL OR s.Band = ?1) ORDER BY {order} LIMIT ?2
+        """), act, count);
 
     private GeneralDiscItemModel Item(PlatformRow song) => song.ToItem() with
     {

@@ -52,7 +52,7 @@ public sealed class ZorezOruziUI() : PlatformPage("ZorezOruzi")
 {
     protected override void AddPanels()
     {
-        AddPanel("Home").AddPlaylists().Add("New Releases").Add((page, panel) => new ZevOru_TopSongs(page, panel));
+        AddPanel("Home").AddPlaylists().Add("New Releases").Add((_, panel) => new SampleMaker(panel)).Add((page, panel) => new ZevOru_TopSongs(page, panel));
         AddPanel("Profile").AddHeader().Add("Latest Songs").Add("Latest Albums").AddPlaylists(isProfile: true);
     }
 }

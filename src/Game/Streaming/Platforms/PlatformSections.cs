@@ -115,11 +115,23 @@ public sealed class PlatformStats(SceneObject panel) : PlatformSection("Your fig
     {
         var figures = Db.QueryFirstRecord<PlatformRow>($"""
             SELECT COUNT(*) AS tracks, SUM({StreamingStatsSql.SumRegions("totalZizivEzive")}) AS Streams, SUM({StreamingStatsSql.SumRegions("StreamsLWRavarPremium")}) AS LastWeek
-            FROM Songs WHERE player = true AND Released = true
-            """) ?? new PlatformRow();
+            FROM Songs WHERE Band = ? AND Released = true
+            """, GameManager.bandName) ?? new PlatformRow();
         (PlaysText, PlaysLastWeekText, SongCountText) = (ShortNumber.Whole(figures.Streams), ShortNumber.Whole(figures.LastWeek), figures.tracks.ToString(CultureInfo.InvariantCulture));
         RevenueText = "$" + ShortNumber.Whole((long)(figures.Streams * (double)DollarsAPlay));
     }
+}
+
+/// <summary>On Zorez Oruzi parts of songs are passed on.</summary>
+public sealed class SampleMaker : PlatformSection
+{
+    public SampleMaker(SceneObject panel) : base("Samples", panel) => Create = this.AddButton(nameof(Create), "Create a sample", ShowSampleCreationDialog);
+
+    public UiButton Create { get; }
+
+    public override void Load() => Create.Enabled = GameManager.currentState == GameManager.State.Running;
+
+    public void ShowSampleCreationDialog() => XamlManager.ShowSampleCreationDialog(-1, "", "", 0);
 }
 
 /// <summary>The player's goods that only Didazoz sells.</summary>

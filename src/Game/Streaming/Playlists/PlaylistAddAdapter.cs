@@ -25,7 +25,7 @@ public sealed class PlaylistAddAdapter : UiElement
     public void GetSongs(MarketPlatform platform, int playlist)
     {
         ChosenSongs = Read("JOIN songstoplaylists l ON l.songId = s.SongID WHERE l.playlistId = ? ORDER BY l.recId", playlist);
-        pool = Read($"WHERE s.player = true AND s.Released = true AND s.{platform.Listed} = 1 ORDER BY s.Weeks, s.SongID DESC");
+        pool = Read($"WHERE s.Band = ? AND s.Released = true AND s.{platform.Listed} = 1 ORDER BY s.Weeks, s.SongID DESC", GameManager.bandName);
         Filter();
     }
 

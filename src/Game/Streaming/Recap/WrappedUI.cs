@@ -100,7 +100,11 @@ public sealed class RecapPager(SceneObject recap, IReadOnlyList<RecapFigure> fig
 
 public sealed record RecapFigure(string Number, string Label, string Detail, string Hue);
 
-public sealed record RecapSong(int Place, GeneralDiscItemModel Song, string Streams);
+public sealed record RecapSong(int Place, GeneralDiscItemModel Song, string Streams)
+{
+    /// <summary>When it is shown, from 0: the best one last.</summary>
+    public int Turn => YearRecap.ShownSongs - Place;
+}
 
 public static partial class Show
 {

@@ -11,7 +11,7 @@ public sealed class StreamingPlatformUI : SceneComponent
 
     private static readonly string sums = string.Join(", ", Market.Platforms.Select(platform => $"SUM({Market.Sum(r => $"COALESCE(s.{platform.Total(r)}, 0)")}) AS total{platform.Name}"));
 
-    private static readonly string ofBand = $"SELECT {sums} FROM songs s WHERE s.player = 1 AND EXISTS (SELECT 1 FROM songsdiscs sd WHERE sd.SongID = s.SongID)";
+    private static readonly string ofBand = $"SELECT {sums} FROM songs s WHERE s.Band = ? AND EXISTS (SELECT 1 FROM songsdiscs sd WHERE sd.SongID = s.SongID)";
     private static readonly string ofDisc = $"SELECT {sums} FROM songs s WHERE s.SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?)";
 
     public static StreamingPlatformUI? instance { get => field.OrNone(); private set; }
@@ -25,7 +25,7 @@ public sealed class StreamingPlatformUI : SceneComponent
 
     public void OnOpen()
     {
-        var data = isReleaseView ? Career.QueryFirstRecord<SongSalesData>(ofDisc, ReleaseInfov2.instance?.gDiscID ?? 0) : Career.QueryFirstRecord<SongSalesData>(ofBand);
+        var data = isReleaseView ? Career.QueryFirstRecord<SongSalesData>(ofDisc, ReleaseInfov2.instance?.gDiscID ?? 0) : Career.QueryFirstRecord<SongSalesData>(ofBand, GameManager.bandName);
         if (data is null)
         {
             Log.Info("No sales data found for the given DiscID.");

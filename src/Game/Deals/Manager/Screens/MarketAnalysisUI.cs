@@ -58,9 +58,9 @@ public sealed class MarketAnalysisUI : SceneComponent
     {
         { DiscID: 0, DiscTitle: Unreleased } => Db.Query<Songs>($"""
             SELECT {MarketAnalysisAdapter.Columns} FROM songs
-            WHERE player = true AND recorded = true AND COALESCE(single, 0) = 0 AND COALESCE(album, 0) = 0 AND COALESCE(released, 0) = 0
-            """),
-        { DiscID: 0 } => Db.Query<Songs>($"SELECT {MarketAnalysisAdapter.Columns} FROM songs WHERE player = true AND single = true AND recorded = true"),
+            WHERE player = true AND Band = ? AND recorded = true AND COALESCE(single, 0) = 0 AND COALESCE(album, 0) = 0 AND COALESCE(released, 0) = 0
+            """, GameManager.bandName),
+        { DiscID: 0 } => Db.Query<Songs>($"SELECT {MarketAnalysisAdapter.Columns} FROM songs WHERE player = true AND Band = ? AND single = true AND recorded = true", GameManager.bandName),
         _ => Db.Query<Songs>(
             $"SELECT {MarketAnalysisAdapter.Columns} FROM songs JOIN songsdiscs ON songs.SongID = songsdiscs.SongID WHERE songs.player = true AND songsdiscs.DiscID = ? ORDER BY AlbumOrder", release.DiscID),
     };

@@ -80,7 +80,7 @@ public sealed class OtherArtistDirectoryItemViewModel
     public string Status { get; }
 
     public string LatestRelease { get; }
-    public string PopularityText => $"{popularity:F0}%";
+    public string PopularityText => $"{popularity:F0}% pop";
     public bool IsCharting => Status == "Charting";
 
     /// <summary>Told where there is something to tell.</summary>

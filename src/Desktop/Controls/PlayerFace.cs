@@ -1,0 +1,28 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using KEL.Art;
+
+/// <summary>The player as the feed knows them: the picture they have chosen, else their own face.</summary>
+public sealed class PlayerFace : SquarePictureView
+{
+    public static readonly StyledProperty<string?> ChosenProperty = AvaloniaProperty.Register<PlayerFace, string?>(nameof(Chosen));
+
+    /// <summary>To be bound where the picture may change while it is seen.</summary>
+    public string? Chosen { get => GetValue(ChosenProperty); set => SetValue(ChosenProperty, value); }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property == ChosenProperty)
+            Renew();
+    }
+
+    protected override Subject? GetSubject()
+    {
+        if ((FeedText.OwnPicture ?? (File.Exists(ImageController.ProfilePath) ? ImageController.ProfilePath : null)) is { } file && OwnPicture.Of(file) is { } own)
+            return new(own.Key, own.Ground, size => own.Draw(size.Width));
+        var act = ActOf(GameManager.bandName, null, 0, null);
+        return Drawn(act.ToString(), Pictures.GroundOf(act), () => Pictures.Portrait(act));
+    }
+}

@@ -1,0 +1,66 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>The days on which the shows name their nominees, and the nights on which they open the envelopes.</summary>
+public static class AwardDay
+{
+    internal const string Night = "Award Night";
+
+    private const int PostChance = 33;
+
+    internal static IEnumerator Run()
+    {
+        foreach (var show in Today("NomWeek"))
+        {
+            TurnTable.Settle("daily.awards.nominees", () => Nominate(show));
+            yield return null;
+        }
+        foreach (var show in Today("Week"))
+        {
+            TurnTable.Settle("daily.awards.night", () => Hold(show));
+            yield return null;
+        }
+    }
+
+    /// <summary>Everybody hears who has won.</summary>
+    /// <param name="performance">How the player was on stage; empty for who wasn't.</param>
+    internal static void TellWinners(Awardshows show, string line, string performance)
+    {
+        var name = show.Awardshow ?? "";
+        Post(show, "award_show", line, new() { ["awardshow"] = name, ["winners"] = Awards.GetFormattedWinnersList(name), ["performanceContext"] = performance });
+        Awards.FireLegacyAwardsZeroRiziRecap(show);
+    }
+
+    private static List<Awardshows> Today(string week) =>
+        Catalogue.Query<Awardshows>($"SELECT * FROM awardshows WHERE {week} = ? AND Day = ?", GameManager.week, UIMaster.DayOfWeek(GameManager.day));
+
+    private static void Nominate(Awardshows show)
+    {
+        if (Awards.getNominees(show) is not { Length: > 0 } line) return;
+        var name = show.Awardshow ?? "";
+        Post(show, "award_nominees", line, new() { ["awardshow"] = name, ["nominees"] = Awards.GetFormattedNomineesList(name) });
+        if (Awards.isPlayerNominated) TurnNews.TellLine("award", $"You're nominated at the {name}.");
+    }
+
+    /// <summary>With the player there it is an evening of its own, which the day's news opens.</summary>
+    private static void Hold(Awardshows show)
+    {
+        if (Awards.getAwards(show) is not { Length: > 0 } line) return;
+        if (Db.QueryFirstRecord<Invites>("SELECT * FROM Invites WHERE String1 = ? AND Year = ? AND PlayerAccepts = true", show.Awardshow, GameManager.year) is { } invite
+            && AwardNight.Plan(invite, line) is { } evening)
+        {
+            TurnNews.Tell(evening);
+            return;
+        }
+        foreach (var award in Db.Query<string>("SELECT Award FROM Nominees WHERE Awardshow = ? AND Year = ? AND Winner = true AND Nominee = ?", show.Awardshow, GameManager.year, GameManager.bandName))
+            TurnNews.TellLine("award", $"You won {award} at the {show.Awardshow}. Somebody else took the trophy home for you.");
+        TellWinners(show, line, "");
+    }
+
+    private static void Post(Awardshows show, string type, string line, Dictionary<string, object?> data)
+    {
+        (data["message"], data["announcement"]) = (line, Awards.Announcement(show, type == "award_show"));
+        VedizaTurnService.FireGenerateVedizaEvent(VedizaTurnService.VedizaEventData.Now(type, data), PostChance);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Text;
+
+namespace KEL;
+
+/// <summary>What is said of a show's nominees and winners.</summary>
+public static partial class Awards
+{
+    /// <summary>The night's line; empty when nobody has won anything, and then there is no night.</summary>
+    public static string getAwards(Awardshows aData) => Announce("Awards", aData, "AND Winner = true");
+
+    /// <summary>The show's latest nominees, award by award.</summary>
+    public static string GetFormattedNomineesList(string awardshow) => ListOf(awardshow, "");
+
+    public static string GetFormattedWinnersList(string awardshow) => ListOf(awardshow, "AND Winner = true");
+
+    /// <summary>In the show's own words, short enough for a post: its greatest award, or who has won the greatest ones.</summary>
+    internal static string Announcement(Awardshows show, bool isOver)
+    {
+        var greatest = Catalogue.Query<string>("SELECT Award FROM awards WHERE Awardshow = ? ORDER BY Prestige DESC, ShowOrder DESC LIMIT ?", show.Awardshow, isOver ? 4 : 1);
+        var nominees = Db.Query<Nominees>($"SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? {(isOver ? "AND Winner = true" : "")} ORDER BY Nominee, DiscTitle", show.Awardshow, GameManager.year).ToLookup(nominee => nominee.Award);
+        return isOver ? "Tonight's winners\n" + string.Join('\n', greatest.Select(award => $"🏆 {award}: {string.Join(", ", nominees[award].Select(Named))}"))
+            : $"The nominees for {greatest[0]}\n" + string.Join('\n', nominees[greatest[0]].Select(nominee => "• " + Named(nominee)));
+
+        static string Named(Nominees nominee) => string.IsNullOrEmpty(nominee.DiscTitle) ? nominee.Nominee ?? "" : $"{nominee.Nominee}, \"{nominee.DiscTitle}\"";
+    }
+
+    /// <summary>Whoever has the most of them, in a shipped text that fits the number.</summary>
+    private static string Announce(string category, Awardshows show, string which)
+    {
+        if (Db.QueryFirstRecord<Nominees>($"""
+            SELECT Nominee, COUNT(*) AS NomsCount FROM Nominees WHERE Awardshow = ? AND Year = ? {which} GROUP BY Nominee ORDER BY NomsCount DESC, MIN(rowid) LIMIT 1
+            """, show.Awardshow, GameManager.year) is not { Nominee: { } first, NomsCount: var count }) return "";
+        var text = Catalogue.QueryFirstRecord<Vediza>("SELECT * FROM vediza WHERE eventCategory = ? AND ? BETWEEN minRating AND maxRating ORDER BY minRating DESC LIMIT 1", category, count)?.eventText
+            ?? "The [awardshow] named [awardnum], [char] among them.";
+        return text.Replace("[char]'s", Lit(first + "'s")).Replace("[char]", Lit(first)).Replace("[awardshow]", Lit(show.Awardshow)).Replace("[awardnum]", Lit($"{count}"));
+
+        static string Lit(string? name) => $"<color=#0F8CFD>{name}</color>";
+    }
+
+    private static string? Credited(Nominees nominee) =>
+        nominee.Collaborators?.Split(',', StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } names ? string.Join(", ", names) : nominee.Nominee;
+
+    /// <summary>Sorted by name, so that no list tells the winner before the night.</summary>
+    private static string ListOf(string awardshow, string which)
+    {
+        var year = Db.ExecuteScalar<int>("SELECT MAX(Year) FROM Nominees WHERE Awardshow = ?", awardshow);
+        var text = new StringBuilder();
+        foreach (var award in Db.Query<Nominees>($"SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? {which} ORDER BY Award, Nominee, DiscTitle", awardshow, year).GroupBy(nominee => nominee.Award))
+        {
+            text.Append(award.Key).Append(":\n");
+            foreach (var nominee in award) text.Append("  - ").Append(Credited(nominee)).Append('\n');
+            text.Append('\n');
+        }
+        return text.ToString();
+    }
+}

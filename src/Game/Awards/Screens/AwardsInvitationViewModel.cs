@@ -1,0 +1,92 @@
+namespace KEL;
+
+/// <summary>An award show wants the player there: in the hall, on its stage, or both.</summary>
+public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
+{
+    private const float ShortestLook = 0.1f;
+
+    private readonly double shownAt = FrameClock.Real;
+    private bool isAnswered;
+
+    public AwardsInvitationViewModel(int rowId, string awardShowName, string message, params string[] options)
+    {
+        (InviteRowId, AwardShowName, Message) = (rowId, awardShowName, message);
+        SortOptions(options);
+        LoadEventDetails();
+        AcceptCommand = new DelegateCommand(() => Answer(true, AcceptText));
+        DeclineCommand = new DelegateCommand(() => Answer(false, DeclineText));
+        Option3Command = new DelegateCommand(() => Answer(true, Option3Text));
+        CloseCommand = new DelegateCommand(() => Shell.Leave(this));
+    }
+
+    public int InviteRowId { get; }
+    public string AwardShowName { get; }
+    public string Message { get; }
+    public string EventDateText { get; private set; } = "Date TBD";
+    public string EventLocationText { get; private set; } = "Location TBD";
+    public string AcceptText { get; private set; } = "Accept Invitation";
+    public string DeclineText { get; private set; } = "Decline";
+
+    /// <summary>To sing as well; empty where nobody asks for that.</summary>
+    public string Option3Text { get; private set; } = "";
+
+    public DelegateCommand AcceptCommand { get; }
+    public DelegateCommand DeclineCommand { get; }
+    public DelegateCommand Option3Command { get; }
+
+    /// <summary>Leaves the answer for later.</summary>
+    public DelegateCommand CloseCommand { get; }
+
+    /// <summary>The night's date: next year's when its week has passed.</summary>
+    public static string FormatEventDate(int eventWeek, string? eventDay)
+    {
+        if (!Enum.TryParse<DayOfWeek>(eventDay, ignoreCase: true, out var day)) return "Date TBD";
+        var year = GameManager.year + (eventWeek < GameManager.week ? 1 : 0);
+        return GameCalendar.DateOf(eventWeek, year, ((int)day + 6) % 7 + 1).ToString("dddd, MMMM d, yyyy", System.Globalization.CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Each caption says by its words which answer it is.</summary>
+    private void SortOptions(string[] options)
+    {
+        var (accept, decline, third) = ("", "", "");
+        foreach (var option in options.Take(2).Where(option => !string.IsNullOrWhiteSpace(option)))
+        {
+            if (Says(option, "Perform")) third = option;
+            else if (Says(option, "Accept") || Says(option, "Attend")) accept = option;
+            else if (Says(option, "Decline")) decline = option;
+            else if (accept == "") accept = option;
+            else if (decline == "") decline = option;
+        }
+        if (options.ElementAtOrDefault(2) is { } last && !string.IsNullOrWhiteSpace(last)) third = last;
+        var hasStage = Db.ExecuteScalar<string>("SELECT InviteType FROM Invites WHERE rowid = ?", InviteRowId) is "Award Performance" or "Award Nomination and Performance";
+        if (hasStage && (third == "" || Says(third, "Decline"))) third = "Perform";
+        if (accept != "") AcceptText = accept;
+        if (decline != "") DeclineText = decline;
+        Option3Text = third;
+
+        static bool Says(string text, string word) => text.Contains(word, StringComparison.OrdinalIgnoreCase);
+    }
+
+    private void LoadEventDetails()
+    {
+        if (Catalogue.QueryFirstRecord<Awardshows>("SELECT * FROM awardshows WHERE Awardshow = ?", AwardShowName) is not { } show)
+        {
+            Log.Warn($"[AwardsInvitationViewModel] Award show '{AwardShowName}' not found in gamedata");
+            return;
+        }
+        EventDateText = FormatEventDate(show.Week, show.Day);
+        if (!string.IsNullOrWhiteSpace(show.WhereLocation)) EventLocationText = show.WhereLocation;
+    }
+
+    /// <summary>The press that has opened the dialog doesn't answer it.</summary>
+    private void Answer(bool accepts, string response)
+    {
+        if (isAnswered || FrameClock.Real - shownAt < ShortestLook) return;
+        isAnswered = true;
+        Db.Execute("UPDATE Invites SET PlayerAccepts = ?, PlayerResponse = ? WHERE rowid = ?", accepts, response, InviteRowId);
+        Shell.Leave(this);
+        UIMaster.RefreshInviteNotifications();
+        XamlManager.MainViewModel?.RefreshActivitiesInvites();
+        if (accepts) XamlManager.MainViewModel?.ShowAnswerDialog("Invitation Accepted", "The award show is just a few weeks away!");
+    }
+}

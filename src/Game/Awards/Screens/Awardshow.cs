@@ -1,0 +1,107 @@
+namespace KEL;
+
+/// <summary>The year's award shows, and for each its awards: who was nominated and, once the night is over, who won.</summary>
+[PopupTemplate("Awardshows", Layer = "Foremost")]
+public sealed class Awardshow : SceneComponent
+{
+    private const string Year = "Year ";
+
+    private AwardshowsItemModel? chosen;
+
+    public UiElement AwardshowsGroup { get; private set; } = null!;
+    public UiElement AwardProfileGroup { get; private set; } = null!;
+    public UiText ShowName { get; private set; } = null!;
+    public UiText DateHeld { get; private set; } = null!;
+    public UiText DateNoms { get; private set; } = null!;
+
+    /// <summary>The years that have nominations, the latest first.</summary>
+    public UiDropDown YearSlider { get; private set; } = null!;
+
+    public AwardshowsAdapter Shows { get; private set; } = null!;
+    public AwardAdapter Awards { get; private set; } = null!;
+    public UiButton Back { get; private set; } = null!;
+
+    public void GoBack()
+    {
+        if (AwardshowsGroup.Active) Shell.Leave(this);
+        else Show(AwardshowsGroup);
+    }
+
+    protected override void Created()
+    {
+        AwardshowsGroup = new UiElement(nameof(AwardshowsGroup), Object);
+        AwardProfileGroup = new UiElement(nameof(AwardProfileGroup), Object);
+        ShowName = new UiText(nameof(ShowName), AwardProfileGroup);
+        DateHeld = new UiText(nameof(DateHeld), AwardProfileGroup);
+        DateNoms = new UiText(nameof(DateNoms), AwardProfileGroup);
+        var years = Db.Query<int>("SELECT DISTINCT Year FROM Nominees ORDER BY Year DESC");
+        YearSlider = new UiDropDown(nameof(YearSlider), AwardProfileGroup) { Options = years.Count == 0 ? [Year + GameManager.year] : years.ConvertAll(year => Year + year) };
+        YearSlider.Changed.Add(_ => ReadAwards());
+        Shows = new AwardshowsAdapter(AwardshowsGroup, Open);
+        Awards = new AwardAdapter(AwardProfileGroup);
+        Back = Object.AddButton(nameof(Back), "", GoBack);
+        Show(AwardshowsGroup);
+    }
+
+    private void Open(AwardshowsItemModel show)
+    {
+        chosen = show;
+        ReadAwards();
+        Show(AwardProfileGroup);
+    }
+
+    private void ReadAwards()
+    {
+        if (chosen is not { Show: var show }) return;
+        ShowName.Text = show.Awardshow ?? "";
+        DateHeld.Text = $"Ceremonies are held on {show.Day}, Week {show.Week}";
+        DateNoms.Text = $"Nominees are announced on {show.Day}, Week {show.NomWeek}";
+        Awards.getAward(show, int.Parse(YearSlider.Caption[Year.Length..]));
+    }
+
+    private void Show(UiElement pane) => (AwardshowsGroup.Active, AwardProfileGroup.Active) = (pane == AwardshowsGroup, pane == AwardProfileGroup);
+}
+
+public sealed class AwardshowsAdapter : UiElement
+{
+    public AwardshowsAdapter(SceneObject pane, Action<AwardshowsItemModel> open) : base(nameof(AwardshowsAdapter), pane)
+    {
+        Data = Catalogue.Query<Awardshows>("SELECT * FROM awardshows ORDER BY Awardshow").ConvertAll(show => new AwardshowsItemModel(show));
+        Open = new DelegateCommand<AwardshowsItemModel>(open);
+    }
+
+    public IReadOnlyList<AwardshowsItemModel> Data { get; }
+    public DelegateCommand<AwardshowsItemModel> Open { get; }
+}
+
+public sealed record AwardshowsItemModel(Awardshows Show)
+{
+    public string awardshow => Show.Awardshow ?? "";
+    public string location => "Held in " + Show.WhereLocation;
+}
+
+public sealed class AwardAdapter(SceneObject pane) : UiElement(nameof(AwardAdapter), pane)
+{
+    public IReadOnlyList<MyAwardItemModel> Data { get; private set => Change(ref field, value); } = [];
+
+    /// <summary>Nobody has been nominated in the chosen year.</summary>
+    public bool IsEmpty => Data.Count == 0;
+
+    public void getAward(Awardshows show, int year)
+    {
+        var isOver = Awards.IsOver(show, year);
+        var nominees = Db.Query<Nominees>("SELECT * FROM Nominees WHERE Awardshow = ? AND Year = ? ORDER BY Nominee, DiscTitle", show.Awardshow, year).ToLookup(nominee => nominee.Award);
+        Data =
+        [
+            .. Catalogue.Query<string>("SELECT Award FROM awards WHERE Awardshow = ? ORDER BY rowid", show.Awardshow).Where(nominees.Contains)
+                .Select(award => new MyAwardItemModel(award, string.Join('\n', nominees[award].Select(Entry)), nominees[award].Where(nominee => nominee.Winner).Select(Entry).FirstOrDefault() ?? "", isOver))
+        ];
+        Relayout();
+    }
+
+    private static string Entry(Nominees nominee) => string.IsNullOrEmpty(nominee.DiscTitle) ? nominee.Nominee ?? "" : $"{nominee.Nominee} - \"{nominee.DiscTitle}\"";
+}
+
+/// <param name="noms">One a line.</param>
+/// <param name="showWinner">The envelopes are open.</param>
+public sealed record MyAwardItemModel(string award, string noms, string winner, bool showWinner);

@@ -1,0 +1,29 @@
+namespace KEL;
+
+/// <summary>What a list plays, the most heard single first.</summary>
+public sealed class DIvavEdazuCharts(SceneObject screen) : UiElement(nameof(DIvavEdazuCharts), screen)
+{
+    public string chartName { get; private set => Change(ref field, value); } = "";
+    public IReadOnlyList<RadioChartsModel> Data { get; private set => Change(ref field, value); } = [];
+
+    public void RetrieveRadioCharts(RadioHomeModel list)
+    {
+        var labels = Catalogue.Query<RecordLabels>("SELECT Recid, Label FROM recordlabels").ToDictionary(label => label.Recid, label => label.Label);
+        chartName = list.title;
+        Data = list.Singles.ConvertAll(single => new RadioChartsModel(single, labels.GetValueOrDefault(single.RecordCompanyId) ?? "Independent"));
+    }
+}
+
+public sealed record RadioChartsModel(Discs Single, string label)
+{
+    public int chartPos => Single.tPos;
+    public string song => Single.Title;
+    public string artist => Single.Artist;
+    public string Genre => Single.Genre;
+    public string spins => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{Single.AudienceImpressions:n1}M Audience Impressions");
+    public string rotation => UIMaster.GetRotationLevel(Single.RotationLevel);
+    public string wks => Single.ChartWk == 1 ? "1 Week on Chart" : $"{Single.ChartWk} Weeks on Chart";
+    public string peak => "Peaked at #" + Single.ChartPeak;
+    public RankMove Move => new(chartPos, Single.ChartLW);
+    public bool IsOwn => artist == GameManager.bandName;
+}

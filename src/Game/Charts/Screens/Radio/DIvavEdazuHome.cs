@@ -1,0 +1,37 @@
+namespace KEL;
+
+/// <summary>The network's lists. One that nobody is on is left out.</summary>
+public sealed class DIvavEdazuHome : UiElement
+{
+    public DIvavEdazuHome(SceneObject screen, Action<RadioHomeModel> open) : base(nameof(DIvavEdazuHome), screen) => OnButtonClick = new DelegateCommand<RadioHomeModel>(open);
+
+    public IReadOnlyList<RadioHomeModel> Data { get; private set => Change(ref field, value); } = [];
+    public DelegateCommand<RadioHomeModel> OnButtonClick { get; }
+
+    public void RetrieveRadioCharts() => Data = [.. Read()];
+    public void RetrievePlayerCharts() => Data = [.. Read().Where(list => list.Singles.Exists(single => single.Artist.Contains(GameManager.bandName, StringComparison.OrdinalIgnoreCase)))];
+
+    private static IEnumerable<RadioHomeModel> Read() =>
+        from list in Catalogue.Query<RadioPlaylists>("SELECT * FROM radioplaylists ORDER BY sortId")
+        let singles = Radio.getTop40Songs(list.location, list.style)
+        where singles.Count > 0
+        select new RadioHomeModel(list, singles);
+}
+
+public sealed record RadioHomeModel(RadioPlaylists List, List<Discs> Singles)
+{
+    private static readonly string[] grounds = ["E4572E", "F2A541", "2E86AB", "3B8E6E", "8C4A9E", "C73E5C", "4C5FA8", "D9803B"];
+    private static readonly string[] shapes = ["FFE8C7", "1F2A44", "FFD166", "0B3C49", "F7D6E0"];
+
+    public string title => List.playlist ?? "";
+
+    /// <summary>Who leads it.</summary>
+    public string Artist => Singles[0].Artist;
+
+    public string Detail => $"{Regions.Name(List.location)} · {Artist}";
+
+    // Each list has its own look, in every career the same.
+    public string BackColor => grounds[List.sortId % grounds.Length];
+    public string ShapeColor => shapes[List.sortId % shapes.Length];
+    public int Layout => List.sortId % 3 + 1;
+}

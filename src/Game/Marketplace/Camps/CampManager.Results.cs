@@ -1,0 +1,91 @@
+namespace KEL;
+
+/// <summary>A booked camp begins on its Monday, and is settled on the one after it: a song, a friend, something learned.</summary>
+public sealed partial class CampManager
+{
+    public void OnWeekChanged(int week, int year)
+    {
+        TurnTable.Settle("week.campsStarting", () => CheckCampsStarting(week, year));
+        foreach (var attendance in Db.Query<SongwritingCampAttendance>("SELECT * FROM SongwritingCampAttendance WHERE AttendeeType = 'Player' AND Status = 'InProgress'"))
+        {
+            var camp = Db.QueryFirstRecord<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE CampID = ?", attendance.CampID);
+            if (camp is null) Log.Warn($"[CampManager] Could not find camp details for CampID: {attendance.CampID}");
+            else if (CalculateWeeksElapsed(attendance.ScheduledWeek, attendance.ScheduledYear, week, year) >= Math.Max(camp.Duration, 1))
+                TurnTable.Settle("week.campResults", () => ProcessCampResults(attendance.AttendanceID, camp));
+        }
+    }
+
+    /// <summary>No booked week passes without its camp.</summary>
+    internal static void CheckCampsStarting(int week, int year) => Db.Execute("""
+        UPDATE SongwritingCampAttendance SET Status = 'InProgress', DateStarted = ?3
+        WHERE AttendeeType = 'Player' AND Status = 'Scheduled' AND (ScheduledYear < ?2 OR ScheduledYear = ?2 AND ScheduledWeek <= ?1)
+        """, week, year, Today);
+
+    internal static int CalculateWeeksElapsed(int startWeek, int startYear, int currentWeek, int currentYear) =>
+        (GameCalendar.DateOf(currentWeek, currentYear, 1) - GameCalendar.DateOf(startWeek, startYear, 1)).Days / 7;
+
+    private static void ProcessCampResults(int attendanceID, SongwritingCamp camp)
+    {
+        var isSongwriter = Attributes.CareerType == "Songwriter";
+        var partner = isSongwriter ? MatchWithArtist(camp) : MatchWithSongwriter();
+        var song = PlanSong(camp);
+        var id = isSongwriter ? CreateSongForArtist(song, partner.Name, camp) : WriteTogether(song, partner);
+        if (id == 0) throw new InvalidOperationException("Failed to find created song: " + song.Title);
+        Db.Execute("UPDATE Songs SET CreatedAtCamp = 1, CampAttendanceID = ? WHERE SongID = ?", attendanceID, id);
+
+        var quality = (int)Db.ExecuteScalar<float>("SELECT WrittenQuality FROM Songs WHERE SongID = ?", id);
+        var pay = isSongwriter ? CalculateSongwriterPayment(camp.BasePayment, quality) : 0;
+        var points = CalculateSkillGains(quality, camp.TalentStrength);
+        var genre = RollForGenreUnlock(camp.GenreFocus, quality);
+        ApplySkillGains(points);
+        var change = isSongwriter ? CalculateRelationshipChange(quality) : GrowCloser(partner, quality);
+        if (isSongwriter)
+        {
+            PlayerActions.updateRelationship(change, partner.Name);
+            foreach (var (counter, value) in new[] { ("campsAttended", 1), ("songsWrittenAtCamps", 1), ("earningsFromCamps", pay), ("songsWrittenForOthers", 1), ("moneyEarnedWritingSongs", pay) })
+                PlayerStatsService.IncrementStat("songwriter." + counter, value);
+        }
+        Db.Execute("""
+            UPDATE SongwritingCampAttendance SET Status = 'Completed', DateCompleted = ?, SongCreatedID = ?, MatchedArtistID = ?, MatchedArtistName = ?, ResultQuality = ?,
+                SkillPointsGained = ?, RelationshipChange = ?, GenreUnlocked = ?, PaymentReceived = ? WHERE AttendanceID = ?
+            """, Today, id, partner.Id, partner.Name, quality, points, change, genre, pay, attendanceID);
+
+        StatsHooks.OnSongwriterCampAttended(camp.GenreFocus, 1, pay);
+        TurnNews.Tell(ResultsNews, attendanceID);
+        if (pay > 0) Db.WhenKept(() => Attributes.AddToMoney(pay, FinanceLabel: "Songwriter Fee - " + song.Title));
+    }
+
+    internal static int CalculateSongwriterPayment(float basePayment, int songQuality) => (int)MathF.Round((songQuality / 100f + 0.5f) * basePayment);
+
+    internal static int CalculateSkillGains(int songQuality, int talentStrength) =>
+        songQuality switch { >= 80 => 5, >= 60 => 4, >= 40 => 3, _ => 2 } + (talentStrength >= 70 ? 1 : 0);
+
+    private static int CalculateRelationshipChange(int songQuality) => songQuality switch
+    {
+        >= 80 => Rand.Int(8, 15),
+        >= 60 => Rand.Int(5, 10),
+        >= 40 => Rand.Int(2, 6),
+        >= 20 => Rand.Int(-2, 3),
+        _ => Rand.Int(-5, 0)
+    };
+
+    /// <summary>A step towards a genre that the player doesn't know yet; none when it didn't come to that.</summary>
+    private static string? RollForGenreUnlock(string genre, int songQuality)
+    {
+        if (PlayerActions.getGenreProgress(genre) || Rand.Real(0, 1) >= songQuality / 100f * 0.4f) return null;
+        PlayerActions.updateGenreProgress(genre, 1);
+        return genre;
+    }
+
+    private static void ApplySkillGains(int skillPoints) => Db.Execute("""
+        UPDATE bandmembers SET lyrics = MIN(100, lyrics + ?1 / 2), melody = MIN(100, melody + ?1 / 2), songwriting = MIN(100, songwriting + ?1 / 3) WHERE player = 1
+        """, skillPoints);
+
+    /// <summary>By how much writing together brought the player closer to a songwriter whom they know.</summary>
+    private static int GrowCloser(Collaborator partner, int quality)
+    {
+        if (partner.Id == 0) return 0;
+        PlayerActions.UpdateSongwriterRelationship(partner.Id, quality);
+        return (int)MathF.Round(PlayerActions.GetSongwriterRelationshipValue(partner.Id) - partner.Closeness);
+    }
+}

@@ -1,0 +1,82 @@
+namespace KEL;
+
+/// <summary>With whom a camp's song is written, and what it becomes.</summary>
+public sealed partial class CampManager
+{
+    /// <param name="Id">0 for somebody whom only the camp knows.</param>
+    /// <param name="Closeness">Before the camp.</param>
+    private sealed record Collaborator(int Id, string Name, float Closeness = 0);
+
+    private static readonly string[] artists = ["Nova Sky", "Echo Dreams", "Luna Rose", "Phoenix Fire", "Midnight Storm", "Silver Dudo", "Diamond Heart", "Crystal Blue", "Thunder Road", "Sunset Gold", "Velvet Soul", "Crimson Tide", "Jade Forest", "Ruby Flame", "Sapphire Coast"];
+    private static readonly string[] firstNames = ["Alex", "Jordan", "Taylor", "Casey", "Morgan", "Riley", "Avery", "Quinn", "Blake", "Drew"];
+    private static readonly string[] lastNames = ["Smith", "Johnson", "Williams", "Jones", "Brown", "Davis", "Miller", "Wilson", "Moore", "Taylor"];
+    private static readonly string[] versions = ["Live", "Camp Version", "Acoustic", "Remix", "Studio Session"];
+    private static readonly string[] prefixes = ["", "Late Night ", "New ", "After Hours ", "Camp ", "Studio "];
+
+    /// <summary>Somebody to write for, of the camp's genre if there is one.</summary>
+    private static Collaborator MatchWithArtist(SongwritingCamp camp) =>
+        Db.QueryFirstRecord<Bands>("SELECT BandId, name FROM bands WHERE name <> ? AND performer = 1 ORDER BY COALESCE(genre, ?2) = ?2 DESC, RANDOM() LIMIT 1", GameManager.bandName, camp.GenreFocus) is { } act
+            ? new(act.BandId, act.name) : new(0, PickFrom(artists));
+
+    /// <summary>Somebody to write with, whom the player knows.</summary>
+    private static Collaborator MatchWithSongwriter() =>
+        Db.QueryFirstRecord<Songwriter>("SELECT SongwriterID, FirstName, LastName FROM Songwriters WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 ORDER BY RANDOM() LIMIT 1") is { } writer
+            ? new(writer.SongwriterID, $"{writer.FirstName} {writer.LastName}", PlayerActions.GetSongwriterRelationshipValue(writer.SongwriterID))
+            : new(0, $"{PickFrom(firstNames)} {PickFrom(lastNames)}");
+
+    private static SongwritingMetadata PlanSong(SongwritingCamp camp)
+    {
+        var theme = SongIdeas.AnyTheme();
+        var topic = SongIdeas.SelectRandomTopicForTheme(theme);
+        return new()
+        {
+            Title = GenerateCampSongTitle(topic), Theme = theme, Topic = topic, Genre = camp.GenreFocus, SongLength = SongIdeas.LengthFor(camp.GenreFocus),
+            Energy = MapVibeTypeToEnergy(camp.VibeType), GenerateLyricsWithAI = false,
+        };
+    }
+
+    /// <summary>A title that the player has used comes back as a version, or as a further part.</summary>
+    private static string GenerateCampSongTitle(string topic)
+    {
+        var title = Catalogue.ExecuteScalar<string>("SELECT Title FROM NewSingles WHERE TRIM(Title) <> '' ORDER BY RANDOM() LIMIT 1") ?? $"{PickFrom(prefixes)}{topic} {Rand.Int(100, 999)}";
+        var isUsed = SongIdeas.FreeTitle(title) != title;
+        return SongIdeas.FreeTitle(isUsed && Rand.Int(0, 2) == 1 ? $"{title} ({PickFrom(versions)})" : title);
+    }
+
+    internal static EnergyLevel MapVibeTypeToEnergy(string? vibeType) => vibeType?.ToLowerInvariant() switch
+    {
+        "chill" or "relaxed" or "mellow" => EnergyLevel.Chill,
+        "lowkey" or "laid back" or "smooth" => EnergyLevel.Lowkey,
+        "hype" or "energetic" or "upbeat" => EnergyLevel.Hype,
+        "rage" or "intense" or "aggressive" => EnergyLevel.Rage,
+        _ => EnergyLevel.Balanced
+    };
+
+    /// <summary>With a stranger the player does the writing, and the stranger gets the credit.</summary>
+    private static int WriteTogether(SongwritingMetadata song, Collaborator partner)
+    {
+        song.Songwriter = partner.Id > 0 ? partner.Name + " (Songwriter)" : "";
+        var id = PlayerActions.WriteSong(song);
+        if (id > 0 && partner.Id == 0) Db.Execute("UPDATE Songs SET SongwriterName = ?, IsCollaboration = 1 WHERE SongID = ?", partner.Name, id);
+        return id;
+    }
+
+    private static int CreateSongForArtist(SongwritingMetadata song, string artistName, SongwritingCamp camp)
+    {
+        var quality = CalculateSongQualityForCamp(camp.TalentStrength);
+        Db.Execute("""
+            INSERT INTO Songs (Song, Band, Player, Genre, Subject, SongwriterName, Energy, SongLength, WrittenForOther, WrittenQuality, Lyrics, Melody, PlayerWritten, ThemeID, ThemeRating)
+            VALUES (?, ?, 0, ?, ?, ?, ?, ?, 1, ?, ?, ?, 0, ?, 77)
+            """, song.Title, artistName, song.Genre, song.Topic, GameManager.bandName, (int)song.Energy * 20 + 10,
+            song.SongLength switch { SongLengthOption.Short => 150, SongLengthOption.Long => 270, _ => 210 }, quality, Near(quality), Near(quality),
+            Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM Themes WHERE ThemeName = ?", song.Theme));
+        return (int)Db.getLastInsertRowId();
+
+        static int Near(int quality) => Math.Clamp(quality - Rand.Int(0, 10), 1, 100);
+    }
+
+    internal static int CalculateSongQualityForCamp(int campTalentStrength) =>
+        Math.Clamp((int)(campTalentStrength / 100f * 20 + (Attributes.PlayerSongwriting() * 0.7f + Attributes.creativity * 0.3f)), 1, 100);
+
+    private static string PickFrom(string[] words) => words[Rand.Int(0, words.Length)];
+}

@@ -1,0 +1,54 @@
+namespace KEL;
+
+/// <summary>What a camp asks of whom, and how the camp screens name things.</summary>
+public static class CampRules
+{
+    private const float LeastFee = 100;
+
+    /// <summary>The player's stage on the ladder of their own career.</summary>
+    public static int Stage => Attributes.CareerType switch
+    {
+        "Songwriter" => SongwriterLevelsManager.instance.levelValue,
+        "Producer" => ProducerLevelsManager.instance.levelValue,
+        _ => LevelsManager.levelValue
+    };
+
+    /// <summary>The further somebody has come, the dearer the company.</summary>
+    public static float Fee(SongwritingCamp camp, int stage)
+    {
+        var times = Math.Max(stage <= 2 ? stage * 1.5f + 1 : 2 * stage * stage, 1);
+        return Math.Max(camp.BaseFee * times * (camp.TalentStrength / 100f + 1), LeastFee);
+    }
+
+    /// <summary>The player has promised that week to somebody already.</summary>
+    public static bool IsBooked(int week, int year) => Db.ExecuteScalar<int>("""
+        SELECT COUNT(*) FROM PlayerSchedule WHERE Status IN ('Scheduled', 'Active') AND StartYear = ?2 AND StartWeek <= ?1 AND ?1 < StartWeek + Duration
+        """, week, year) > 0;
+
+    public static int Stars(int value) => value switch { > 80 => 5, > 60 => 4, > 40 => 3, > 20 => 2, _ => 1 };
+
+    public static string TalentTier(int talent) => talent switch { > 80 => "Elite hitmakers", > 60 => "Established professionals", > 40 => "Developing writers", _ => "Entry-level songwriters" };
+
+    /// <summary>A character of the icon font.</summary>
+    public static string GenreIcon(string? genre) => genre switch
+    {
+        "Rock" or "Country" or "Punk" or "Metal" or "Indie" => "\uf7a6",
+        "Hip Hop" or "R&B" => "\uf130",
+        "Electronic" => "\uf025",
+        _ => "\uf001"
+    };
+
+    public static string FocusIcon(string? focus) => focus switch
+    {
+        "Hooks & Melody" => "\uf001",
+        "Lyrics & Storytelling" => "\uf56b",
+        "Mood & Atmosphere" => "\uf0c2",
+        "Energy & Flow" => "\uf0e7",
+        _ => "\uf040"
+    };
+
+    public static string Change(int relationship) => relationship switch { > 0 => $"+{relationship} ↑", 0 => "No change", _ => $"{relationship} ↓" };
+
+    /// <summary>The Monday of a camp's week.</summary>
+    public static string Date(int week, int year) => $"{GameCalendar.DateOf(week, year, 1):MMMM d, yyyy}";
+}

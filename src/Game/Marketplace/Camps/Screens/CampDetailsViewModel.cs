@@ -1,0 +1,121 @@
+namespace KEL;
+
+/// <summary>One camp: what it is about, who comes, and what it asks. On its Monday it begins here.</summary>
+public sealed class CampDetailsViewModel : NotifyPropertyChanged
+{
+    private readonly SongwritingCamp camp;
+    private readonly int? attendanceID;
+
+    /// <param name="attendanceID">The player's booking, if there is one.</param>
+    public CampDetailsViewModel(int campID, int? attendanceID = null)
+    {
+        this.attendanceID = attendanceID;
+        camp = Db.QueryFirstRecord<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE CampID = ?", campID) ?? throw new ArgumentException($"Camp with ID {campID} not found", nameof(campID));
+        Participants = Db.Query<CampParticipant>("SELECT * FROM CampParticipants WHERE CampID = ? ORDER BY IsFeatured DESC, SkillLevel DESC", campID).ConvertAll(guest => new ParticipantViewModel(guest));
+        CloseCommand = new DelegateCommand(() => Shell.Leave(this));
+        ScheduleCampCommand = new DelegateCommand(Schedule);
+        StartCampCommand = new DelegateCommand(Start, () => CanStart);
+    }
+
+    public string CampName => camp.CampName;
+    public string GenreFocus => camp.GenreFocus;
+    public string GenreIcon => CampRules.GenreIcon(camp.GenreFocus);
+    public string Place => $"{camp.LocationName} • {camp.GenreFocus}";
+    public string Description => camp.Description ?? "";
+    public string WritingFocus => camp.WritingFocus ?? "Hooks & Melody";
+    public string WritingFocusIcon => CampRules.FocusIcon(camp.WritingFocus);
+    public string FormattedDate => CampRules.Date(camp.WeekNumber, camp.YearNumber);
+    public DateTime Monday => GameCalendar.DateOf(camp.WeekNumber, camp.YearNumber, 1);
+    public string TalentTier => CampRules.TalentTier(camp.TalentStrength);
+    public int TalentStars => CampRules.Stars(camp.TalentStrength);
+
+    public string TalentLevelDescription => camp.TalentStrength switch
+    {
+        > 80 => "Elite camp for industry veterans and chart-toppers.",
+        > 60 => "Designed for mid-level professionals.",
+        > 40 => "Great for emerging songwriters.",
+        > 20 => "Designed for developing songwriters.",
+        _ => "Designed for early-career songwriters."
+    };
+
+    /// <summary>Around the fire, the announced ones first.</summary>
+    public IReadOnlyList<ParticipantViewModel> Participants { get; }
+    public IReadOnlyList<ParticipantViewModel> FeaturedParticipants => [.. Participants.Where(guest => guest.IsFeatured)];
+    public bool HasFeaturedParticipants => FeaturedParticipants.Count > 0;
+    public IReadOnlyList<string> People => [.. Participants.Select(guest => guest.Name)];
+    public string Others => string.Join(", ", Participants.Where(guest => !guest.IsFeatured).Select(guest => guest.Name));
+
+    public int PlayerCareerStage => CampRules.Stage;
+    public float PlayerCost => CampRules.Fee(camp, PlayerCareerStage);
+    public string CostHelper => (PlayerCareerStage * 10 < camp.TalentStrength, IsSongwriter) switch
+    {
+        (true, true) => "Invest in expanding your network and finding quality artists to write for.",
+        (true, false) => "Invest in your songwriting skills and expand your network.",
+        (false, true) => "This camp is at or below your level, but great for finding artist clients.",
+        _ => "This camp is at or below your level, but still valuable for networking."
+    };
+
+    public IReadOnlyList<CampRequirement> Requirements =>
+    [
+        new($"Career Stage {camp.MinCareerStage}", PlayerCareerStage >= camp.MinCareerStage),
+        new($"Entry Fee ${PlayerCost:N0}", Attributes.money >= PlayerCost),
+        new("A free week", !CampRules.IsBooked(camp.WeekNumber, camp.YearNumber)),
+    ];
+
+    public bool IsBooked => attendanceID is not null;
+    public bool CanBook => !IsBooked;
+    public string BookText => $"Book for ${PlayerCost:N0}";
+
+    /// <summary>It is Monday, and everybody is there.</summary>
+    public bool CanStart => IsBooked && (camp.WeekNumber, camp.YearNumber) == (GameManager.week, GameManager.year) && GameManager.currentState == GameManager.State.Running;
+
+    public string Note => CanStart || !IsBooked ? IsSongwriter ? "You'll be matched with an artist and paid for your songwriting services." : "You'll receive results at the end of the week."
+        : $"You're scheduled to attend on {FormattedDate}.";
+
+    public DelegateCommand CloseCommand { get; }
+    public DelegateCommand ScheduleCampCommand { get; }
+    public DelegateCommand StartCampCommand { get; }
+
+    internal static bool IsSongwriter => Attributes.CareerType == "Songwriter";
+
+    private void Schedule()
+    {
+        if (IsBooked) return;
+        if (Refusal(camp) is var (title, message)) UIMaster.ShowPopupNoPause(title, message);
+        else Shell.Open(new CampScheduleConfirmViewModel(camp, () => Shell.Leave(this)));
+    }
+
+    /// <summary>The first thing that stands in the way.</summary>
+    internal static (string Title, string Message)? Refusal(SongwritingCamp camp)
+    {
+        var fee = CampRules.Fee(camp, CampRules.Stage);
+        if (CampRules.Stage < camp.MinCareerStage) return ("Career Stage Too Low", $"You need to reach Career Stage {camp.MinCareerStage} to attend this camp.");
+        if (Attributes.money < fee) return ("Not Enough Money", $"You need ${fee:N0} to attend this camp, but you only have ${Attributes.money:N0}.");
+        if (CampRules.IsBooked(camp.WeekNumber, camp.YearNumber)) return ("Schedule Conflict", "You already have an activity scheduled for this week. Cancel it first before scheduling this camp.");
+        return null;
+    }
+
+    private void Start()
+    {
+        CampManager.CheckCampsStarting(GameManager.week, GameManager.year);
+        Shell.Leave(this);
+        new Activity(new menulevels { Desc = CampName, Tag = "Start Camp", lastMenu = true, firstevent = true, DaysToIncrease = 7 }).Begin();
+    }
+}
+
+/// <summary>Somebody who comes to a camp.</summary>
+public sealed class ParticipantViewModel(CampParticipant guest) : NotifyPropertyChanged
+{
+    public string Name => guest.ParticipantName;
+    public string Genre => guest.GenreSpecialty ?? "";
+    public int SkillLevel => guest.SkillLevel;
+    public int Stars => CampRules.Stars(guest.SkillLevel);
+    public bool IsFeatured => guest.IsFeatured;
+}
+
+/// <summary>What a camp asks, and whether the player has it.</summary>
+public sealed record CampRequirement(string Text, bool IsMet)
+{
+    public string Icon => IsMet ? "\uf00c" : "\uf00d";
+    public string Color => IsMet ? "#4CAF50" : "#FF6B6B";
+}

@@ -1,0 +1,57 @@
+namespace KEL;
+
+/// <summary>A camp that is still to come.</summary>
+public sealed class CampCardViewModel(SongwritingCamp camp, string? featured) : ViewModelBase
+{
+    private readonly float fee = CampRules.Fee(camp, CampRules.Stage);
+
+    public int CampID => camp.CampID;
+    public string CampName => camp.CampName;
+    public string GenreFocus => camp.GenreFocus;
+    public string GenreIcon => CampRules.GenreIcon(camp.GenreFocus);
+    public string WritingFocus => camp.WritingFocus ?? "Hooks & Melody";
+    public string VibeType => camp.VibeType ?? "Balanced";
+    public int TalentStrength => camp.TalentStrength;
+    public int TalentStars => CampRules.Stars(camp.TalentStrength);
+    public string TalentLevel => $"{CampRules.TalentTier(camp.TalentStrength)} ({camp.TalentStrength})";
+    public string FormattedDate => CampRules.Date(camp.WeekNumber, camp.YearNumber);
+    public string FeaturedParticipants => featured ?? "Various artists";
+    public float PlayerCost => fee;
+    public string CostText => "$" + ShortNumber.Money(fee);
+    public string Detail => $"{camp.LocationName} • {FormattedDate}";
+
+    /// <summary>The player has come far enough, can pay for it, and is free that week.</summary>
+    public bool MeetsRequirements { get; } = CampRules.Stage >= camp.MinCareerStage && Attributes.money >= CampRules.Fee(camp, CampRules.Stage) && !CampRules.IsBooked(camp.WeekNumber, camp.YearNumber);
+}
+
+/// <summary>A camp that the player has booked.</summary>
+public sealed class ScheduledCampViewModel : ViewModelBase
+{
+    public int AttendanceID { get; set; }
+    public int CampID { get; set; }
+    public string CampName { get; set; } = "";
+    public string GenreFocus { get; set; } = "";
+    public string WritingFocus { get; set; } = "";
+    public int ScheduledWeek { get; set; }
+    public int ScheduledYear { get; set; }
+    public string Status { get; set; } = "Scheduled";
+
+    public string GenreIcon => CampRules.GenreIcon(GenreFocus);
+    public string StatusText => Status == "InProgress" ? "This week" : Status;
+    public string StatusColor => Status switch { "Scheduled" => "#2F8CFF", "InProgress" => "#FF9800", "Completed" => "#4CAF50", _ => "#666666" };
+    public bool CanCancel => Status == "Scheduled";
+    public string FormattedDate => $"{CampRules.Date(ScheduledWeek, ScheduledYear)} (Week {ScheduledWeek})";
+}
+
+/// <summary>A camp that the player has been to.</summary>
+public sealed class CampHistoryViewModel(CampHistoryView camp) : ViewModelBase
+{
+    public int AttendanceID => camp.AttendanceID;
+    public string CampName => camp.CampName ?? "";
+    public string SongTitle => camp.SongTitle ?? "Untitled";
+    public int SongQuality => camp.SongQuality;
+    public string MatchedArtistName => camp.MatchedArtistName ?? "Unknown";
+    public string RelationshipChangeFormatted => CampRules.Change(camp.RelationshipChange);
+    public string FormattedDate => CampRules.Date(camp.WeekNumber, camp.YearNumber);
+    public string Detail => $"{CampName} • with {MatchedArtistName}";
+}

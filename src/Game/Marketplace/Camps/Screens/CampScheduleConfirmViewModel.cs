@@ -1,0 +1,60 @@
+namespace KEL;
+
+/// <summary>Books a camp, and pays for it.</summary>
+public sealed class CampScheduleConfirmViewModel : NotifyPropertyChanged, IDialog
+{
+    private readonly SongwritingCamp camp;
+    private readonly Action booked;
+
+    public CampScheduleConfirmViewModel(SongwritingCamp camp, Action booked)
+    {
+        ArgumentNullException.ThrowIfNull(camp);
+        (this.camp, this.booked) = (camp, booked);
+        PlayerCost = CampRules.Fee(camp, CampRules.Stage);
+        CloseCommand = new DelegateCommand(() => Shell.Leave(this));
+        ConfirmCommand = new DelegateCommand(Book);
+    }
+
+    public string CampName => camp.CampName;
+    public string Detail => $"{camp.LocationName} • {CampRules.Date(camp.WeekNumber, camp.YearNumber)}";
+    public float PlayerCost { get; }
+    public string CostText => $"Entry Fee: ${PlayerCost:N2}";
+    public float CurrentBalance => Attributes.money;
+    public float BalanceAfter => Attributes.money - PlayerCost;
+    public DelegateCommand CloseCommand { get; }
+    public DelegateCommand ConfirmCommand { get; }
+
+    private void Book()
+    {
+        if (CampDetailsViewModel.Refusal(camp) is var (title, message))
+        {
+            UIMaster.ShowPopupNoPause(title, message);
+            return;
+        }
+        try
+        {
+            var today = $"{GameCalendar.Today:yyyy-MM-dd}";
+            Db.InTransaction(() =>
+            {
+                Db.Execute("""
+                    INSERT INTO SongwritingCampAttendance (CampID, AttendeeType, AttendeeName, ScheduledWeek, ScheduledYear, Status, EntryFee, IsNetworking, DateScheduled)
+                    VALUES (?, 'Player', ?, ?, ?, 'Scheduled', ?, 1, ?)
+                    """, camp.CampID, GameManager.bandName, camp.WeekNumber, camp.YearNumber, PlayerCost, today);
+                Db.Execute("INSERT INTO PlayerSchedule (ActivityType, ActivityID, StartWeek, StartYear, Duration, Status, DateCreated) VALUES ('Camp', ?, ?, ?, ?, 'Scheduled', ?)",
+                    camp.CampID, camp.WeekNumber, camp.YearNumber, Math.Max(camp.Duration, 1), today);
+            });
+            Attributes.AddToMoney(-PlayerCost, FinanceLabel: "Camp Entry Fee", IsExpense: true);
+            UIMaster.updateHeaderUI();
+        }
+        catch (Exception e)
+        {
+            Log.Fault("Error scheduling camp", e);
+            UIMaster.ShowPopupNoPause("Scheduling Failed", "An error occurred while scheduling the camp. Please try again.");
+            return;
+        }
+        Shell.Leave(this);
+        booked();
+        UIMaster.ShowPopupNoPause("Camp Scheduled!", $"You're scheduled to attend {CampName} in Week {camp.WeekNumber}, Year {camp.YearNumber}!\n\n"
+            + (CampDetailsViewModel.IsSongwriter ? "You'll be matched with an artist and paid for your songwriting services." : "You'll receive results at the end of the week."));
+    }
+}

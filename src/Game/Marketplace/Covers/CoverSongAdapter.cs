@@ -1,0 +1,104 @@
+namespace KEL;
+
+/// <summary>The songs of an act that the player may sing, for a fee. A licensed one is a draft of the player's.</summary>
+[PopupTemplate("CoverSongs", Layer = "Foremost2")]
+public sealed class CoverSongAdapter : SceneComponent
+{
+    private const int MostSongs = 10;
+    private const double LeastFee = 45_000, PerStream = 0.002, PerSale = 0.08;
+
+    public CoverSongAdapter() => License = new DelegateCommand<CoverSongItemModel>(Ask, song => song is { playerLicensed: false });
+
+    /// <summary>Whose songs they are.</summary>
+    public string artist { get; private set; } = "";
+    public UiText headerText { get; private set; } = null!;
+    public CoverSongs Songs { get; private set; } = null!;
+    public UiButton Close { get; private set; } = null!;
+    public DelegateCommand<CoverSongItemModel> License { get; }
+
+    protected override void Created()
+    {
+        artist = FeaturedArtistsModal.selectedBand;
+        headerText = new UiText(nameof(headerText), Object) { Text = "Songs by " + artist };
+        Songs = new CoverSongs(Object);
+        Close = Object.AddButton(nameof(Close), "Back", () => Shell.Leave(this));
+        FetchSingles();
+    }
+
+    private void FetchSingles()
+    {
+        var isKnownEverywhere = Attributes.GetManagerTraits().Contains("Large Social Network");
+        var streams = Market.Each(region => $"COALESCE(TotalStreams{region}, 0)", " + ");
+        var songs = Db.Query<CoverSongItemModel>($"""
+            SELECT s.SongID, s.Song AS song, s.Genre AS Genre, s.Band AS Band,
+                EXISTS (SELECT 1 FROM AllSongs c WHERE c.Band = ?2 AND c.OriginalSongRowid = s.SongID) AS playerLicensed,
+                COALESCE((SELECT {streams} FROM AllDiscs d WHERE d.DiscID = s.SingleID), s.Streams) AS Streams,
+                COALESCE((SELECT {Market.Each(region => $"COALESCE(TotalSales{region}, 0)", " + ")} FROM AllDiscs d WHERE d.DiscID = s.SingleID), 0) AS Sales
+            FROM (SELECT SongID, Song, Genre, Band, {streams} AS Streams,
+                    (SELECT MIN(l.DiscID) FROM AllSongsDiscsNPCs l JOIN AllDiscs x ON x.DiscID = l.DiscID AND x.DiscFormat = 'Single' WHERE l.SongID = a.SongID) AS SingleID
+                  FROM AllSongs a WHERE Band = ?1 AND Released = 1 ORDER BY {streams} DESC LIMIT {MostSongs}) s
+            """, artist, GameManager.bandName);
+        foreach (var song in songs) song.cost = (float)(Math.Max(song.Streams * PerStream + song.Sales * PerSale, LeastFee) * (isKnownEverywhere ? 0.8 : 1));
+        Songs.Data = songs;
+    }
+
+    /// <summary>A row is soon pressed, and the fee is gone.</summary>
+    private void Ask(CoverSongItemModel item) =>
+        XamlManager.MainViewModel?.ShowConfirmationDialogDirect(item.song, $"Licensing fees: ${item.cost:N0}", "Cover Song", "Cancel", "#3B82F6", () => licenseCoverSong(item), null);
+
+    private void licenseCoverSong(CoverSongItemModel item)
+    {
+        if (item.cost > Attributes.money)
+        {
+            UIMaster.ShowPopupNoPause("Not Enough Cash", "You don't have enough cash to pay for the licensing fees.");
+            return;
+        }
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM AllSongs WHERE Band = ? AND OriginalSongRowid = ?", GameManager.bandName, item.SongID) > 0)
+        {
+            UIMaster.ShowPopupNoPause("Song Already in Collection", "You already have a cover of this song in your collection.");
+            return;
+        }
+        var deal = RecordDeal.Current();
+        Db.InTransaction(() =>
+        {
+            Db.Execute("""
+                INSERT INTO Songs (Band, Player, Song, Genre, Subject, WrittenQuality, RecordedQuality, Lyrics, Melody, Energy, OriginalTitle, Recorded, Recording, Cover, OriginalSongRowid,
+                    ThemeID, ThemeRating, ContractID, RecordCompanyId, ownsMasters, SongLength)
+                SELECT ?2, 1, Song || ' (' || Band || ' Cover)', Genre, CASE WHEN ThemeID > 0 THEN Subject ELSE '' END, RecordedQuality, 0, Lyrics, Melody, Energy, Song, 0, 0, 1, SongID,
+                    MAX(COALESCE(ThemeID, 0), 0), CASE WHEN ThemeID > 0 THEN COALESCE(ThemeRating, 77) ELSE 77 END, ?3, ?4, ?5, ?6 FROM AllSongs WHERE SongID = ?1
+                """, item.SongID, GameManager.bandName, deal.ContractID, Attributes.recordLabelID, deal.OwnsMasters, Rand.Int(120, 241));
+            Db.Execute("UPDATE Songs SET PlayerCovers = 1 WHERE SongID = ?", item.SongID);
+        });
+        Attributes.AddToMoney(-item.cost, "Misc");
+        UIMaster.updateHeaderUI();
+        StatsHooks.Tell(new CoverLicensed(item.SongID, item.isObscure, item.isHit));
+        UIMaster.ShowPopupNoPause("Cover Song License", $"Your cover of \"{item.song}\" has been added to your song collection.");
+        FetchSingles();
+    }
+}
+
+public sealed class CoverSongs(SceneObject parent) : UiElement(nameof(CoverSongs), parent)
+{
+    public IReadOnlyList<CoverSongItemModel> Data { get; set => Change(ref field, value); } = [];
+}
+
+/// <summary>A song that can be covered.</summary>
+public sealed class CoverSongItemModel
+{
+    private const long FewStreams = 10_000_000, KnownStreams = 29_000_000, HitStreams = 100_000_000;
+
+    public int SongID { get; set; }
+    public string song { get; set; } = "";
+    public string Band { get; set; } = "";
+    public string Genre { get; set; } = "";
+    public long Streams { get; set; }
+    public long Sales { get; set; }
+    public float cost { get; set; }
+
+    /// <summary>The player has it already.</summary>
+    public bool playerLicensed { get; set; }
+    public bool isObscure => Streams < FewStreams;
+    public bool isHit => Streams > HitStreams;
+    public string salesInfo => Streams <= KnownStreams ? "Sales and streaming data unavailable" : Sales == 0 ? $"{Streams:N0} streams" : $"{Sales:N0} sales • {Streams:N0} streams";
+    public string CostText => playerLicensed ? "Licensed" : $"${cost:N0}";
+}

@@ -1,0 +1,11 @@
+namespace KEL;
+
+public partial class XamlManager
+{
+    public static void NavigateToZeroRiziNews() => Shell.Open(new ZeroRiziNewsViewModel());
+}
+
+public partial class MainViewModel
+{
+    public void NavigateToZeroRiziNews() => XamlManager.NavigateToZeroRiziNews();
+}

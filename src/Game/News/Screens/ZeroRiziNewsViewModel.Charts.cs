@@ -1,0 +1,60 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>The tops of the charts in the USA, as the magazine prints them.</summary>
+public sealed partial class ZeroRiziNewsViewModel
+{
+    private const int ChartRows = 10;
+
+    private string chartFamily = "singles";
+
+    public IReadOnlyList<ZeroRiziChartEntryViewModel> ChartHighlights { get; private set => SetProperty(ref field, value); } = [];
+    public bool HasChartHighlights => ChartHighlights.Count > 0;
+    public bool IsHot100Selected => chartFamily == "singles";
+    public bool IsZerorizi200Selected => chartFamily == "albums";
+    public bool IsArtist100Selected => chartFamily == "artists";
+
+    private void SelectChartFamily(string family)
+    {
+        chartFamily = family;
+        LoadChartHighlights();
+        foreach (var name in (string[])[nameof(IsHot100Selected), nameof(IsZerorizi200Selected), nameof(IsArtist100Selected)]) OnPropertyChanged(name);
+    }
+
+    private void LoadChartHighlights()
+    {
+        ChartHighlights = chartFamily switch
+        {
+            "artists" => [.. Db.Query<ArtistCharts>("SELECT * FROM artists_chart WHERE RankGlobal BETWEEN 1 AND ? ORDER BY RankGlobal", ChartRows).Select(act => new ZeroRiziChartEntryViewModel(
+                act.RankGlobal, StoryText.Clean(act.Artist, "Unknown Artist"), StoryText.Clean(act.Genre, "Artist"), act.CombinedValue < 1 ? "RISING" : ShortNumber.Streams(act.CombinedValue)) { IsArtist = true })],
+            "albums" => Records(RemixChartingService.AlbumsChartQuery("USA"), units => units < 1 ? "EARLY" : ShortNumber.Streams((long)units)),
+            _ => Records(RemixChartingService.SinglesChartQuery("USA"), points => points > 0 ? FormatChartPoints(points) + " PTS" : "RISING")
+        };
+        OnPropertyChanged(nameof(HasChartHighlights));
+    }
+
+    private List<ZeroRiziChartEntryViewModel> Records(string chart, Func<double, string> figure) =>
+    [
+        .. Db.Query<Discs>(chart).Take(ChartRows).Select((record, i) => new ZeroRiziChartEntryViewModel(
+            i + 1, StoryText.Clean(record.Title, "Untitled"), StoryText.Clean(record.Artist, "Unknown Artist"), figure(record.tCombined))
+        {
+            Genre = record.Genre, Format = record.DiscFormat, IsOnCover = record.Artist == SelectedStory.PrimaryArtistName && record.Title == SelectedStory.Record?.Title
+        })
+    ];
+
+    private static string FormatChartPoints(double points) => points.ToString(points >= 100 ? "0" : "0.#", CultureInfo.InvariantCulture);
+}
+
+/// <param name="Title">A record's, or the name of an act.</param>
+/// <param name="Artist">An act's genre.</param>
+/// <param name="UnitsDisplay">Points, copies or heat.</param>
+public sealed record ZeroRiziChartEntryViewModel(int Rank, string Title, string Artist, string UnitsDisplay)
+{
+    public string Genre { get; init; } = "";
+    public string Format { get; init; } = "";
+    public bool IsArtist { get; init; }
+
+    /// <summary>The lead story speaks of it.</summary>
+    public bool IsOnCover { get; init; }
+}

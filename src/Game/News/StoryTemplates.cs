@@ -1,0 +1,26 @@
+namespace KEL;
+
+/// <summary>The words of the magazine's stories, with "{Names}" in place of what they are about.</summary>
+internal sealed class StoryTemplates
+{
+    // Of a career's own, one speaks of the player, whom no such story is about, and one repeats what the trade says in better words.
+    private const string Active = "SELECT * FROM ZeroRiziStoryTemplates WHERE IsActive = 1 AND TemplateKey NOT IN ('artist_player_watch', 'release_trade_report') ORDER BY Priority DESC, TemplateID";
+
+    private readonly List<ZeroRiziStoryTemplate> templates = [.. Catalogue.Query<ZeroRiziStoryTemplate>(Active), .. Db.Query<ZeroRiziStoryTemplate>(Active)];
+
+    /// <summary>One of the tone's; without any the best of the kind.</summary>
+    /// <param name="source">The row that the story is about: it keeps its template.</param>
+    internal ZeroRiziStoryTemplate? ResolveTemplate(string storyType, string toneTag, int source)
+    {
+        var ofType = templates.FindAll(template => template.StoryType == storyType);
+        var ofTone = ofType.FindAll(template => template.ToneTag == toneTag);
+        return ofTone.Count > 0 ? ofTone[source % ofTone.Count] : ofType.MaxBy(template => template.Priority);
+    }
+
+    internal static string Render(string? template, IReadOnlyList<(string Name, string Value)> tokens, string fallback = "") =>
+        tokens.Aggregate(string.IsNullOrWhiteSpace(template) ? fallback : template, (text, token) => text.Replace($"{{{token.Name}}}", token.Value));
+
+    /// <summary>Fills what a story says, line by line; what the template doesn't have comes from the usual lines.</summary>
+    internal static List<string> BuildRenderedList(IReadOnlyList<(string Name, string Value)> tokens, IEnumerable<string?> texts, string[] usual) =>
+        [.. texts.Select((text, i) => Render(text ?? usual.ElementAtOrDefault(i), tokens)).Where(text => !string.IsNullOrWhiteSpace(text))];
+}

@@ -1,0 +1,58 @@
+namespace KEL;
+
+/// <summary>The discography, as the encyclopedia dates it.</summary>
+/// <param name="recordType">"Single", or "Album" for EPs as well.</param>
+public sealed class WikiDiscsAdapter(SceneObject page, string recordType) : UiElement(recordType, page)
+{
+    public IReadOnlyList<WikiDiscsItemModel> Data { get; } =
+    [
+        .. Db.Query<Discs>($"""
+            SELECT DiscID, Title, Genre, DiscFormat, weekRelease, yearRelease FROM AllDiscs WHERE Artist = ? AND Player = 1 AND DiscFormat {(recordType == "Single" ? "= 'Single'" : "IN ('Album', 'EP')")}
+            ORDER BY yearRelease, weekRelease, DiscID
+            """, GameManager.bandName).Select(disc => new WikiDiscsItemModel(disc, StoryText.Issue(disc.weekRelease, disc.yearRelease)))
+    ];
+
+    public bool IsEmpty => Data.Count == 0;
+}
+
+public sealed record WikiDiscsItemModel(Discs Disc, string ReleaseDate);
+
+/// <summary>Every show, with what the act was named for there and what it has won.</summary>
+public sealed class WikiAwardsAdapter(SceneObject page) : UiElement(nameof(WikiAwardsAdapter), page)
+{
+    public IReadOnlyList<WikiAwardsModel> Data { get; } = Read();
+    public int winsTotal => Data.Sum(row => row.Wins);
+    public int nominationsTotal => Data.Sum(row => row.Nominations);
+
+    /// <summary>Nobody has won before the night.</summary>
+    internal static List<WikiAwardsModel> Read()
+    {
+        var mine = Db.Query<Nominees>("SELECT * FROM Nominees WHERE Nominee = ?1 OR instr(Collaborators, ',' || ?1 || ',') > 0", GameManager.bandName).ToLookup(row => row.Awardshow);
+        return Catalogue.Query<Awardshows>("SELECT * FROM awardshows ORDER BY Awardshow").ConvertAll(show =>
+            new WikiAwardsModel(show.Awardshow ?? "", mine[show.Awardshow].Count(row => row.Winner && Awards.IsOver(show, row.Year)), mine[show.Awardshow].Count()));
+    }
+}
+
+public sealed record WikiAwardsModel(string Awardshow, int Wins, int Nominations)
+{
+    public string AwardName => Awardshow.Replace("Awards", "").Trim();
+    public string NominationsText => Nominations == 1 ? "1 nomination" : $"{Nominations} nominations";
+}
+
+/// <summary>How many records have reached which level.</summary>
+public sealed class WikiCertsAdapter(SceneObject page) : UiElement(nameof(WikiCertsAdapter), page)
+{
+    public IReadOnlyList<WikiCertsModel> Data { get; } = Db.Query<WikiCertsModel>("""
+        SELECT Cert AS CertType, COUNT(*) AS RecordCount FROM Certs GROUP BY Cert
+        ORDER BY CASE WHEN Cert = 'Diamond' THEN 1 WHEN Cert = 'Gold' THEN 2 WHEN Cert = 'Silver' THEN 3 WHEN Cert LIKE 'Platinum%' THEN 4 ELSE 5 END,
+            CASE WHEN Cert LIKE 'Platinum x%' THEN CAST(substr(Cert, 11) AS INTEGER) ELSE 0 END
+        """);
+
+    public bool HasAny => Data.Count > 0;
+}
+
+public sealed class WikiCertsModel
+{
+    public string CertType { get; set; } = "";
+    public int RecordCount { get; set; }
+}

@@ -1,0 +1,79 @@
+namespace KEL;
+
+/// <summary>Where the player says who they are in the feed. A picture is kept as soon as it is picked, texts when they are saved.</summary>
+public sealed class VedizaEditProfileViewModel : ViewModelBase
+{
+    private const string Warning = "\uf071", Check = "\uf00c", Bad = "#FF6B6B", Good = "#00B894";
+
+    private readonly MainViewModel main;
+    private readonly VedizaProfileViewModel? profile;
+
+    public VedizaEditProfileViewModel(MainViewModel main, VedizaProfileViewModel? profile)
+    {
+        (this.main, this.profile) = (main, profile);
+        CancelCommand = new(() => Shell.Leave(this));
+        SaveCommand = new(Save);
+        ChangeAvatarCommand = new(() => Pick("Vediza_Profile", FeedProfile.PictureSize, "Profile picture updated!", path =>
+        {
+            ProfileImageUrl = null;
+            ProfileImageUrl = path;
+        }));
+        ChangeBannerCommand = new(() => Pick("Vediza_Header", FeedProfile.BannerSize, "Banner image updated!", path =>
+        {
+            BannerImageUrl = "";
+            BannerImageUrl = path;
+        }));
+        (DisplayName, Username, Bio, Location) = (FeedProfile.DisplayName, FeedProfile.Username, Attributes.vedizaBio, Attributes.vedizaLocation);
+        (WebsiteUrl, ProfileImageUrl, BannerImageUrl) = (FeedProfile.Website, FeedText.OwnPicture, FeedProfile.Banner);
+    }
+
+    public DelegateCommand CancelCommand { get; }
+    public DelegateCommand SaveCommand { get; }
+    public DelegateCommand ChangeAvatarCommand { get; }
+    public DelegateCommand ChangeBannerCommand { get; }
+
+    public string DisplayName { get; set => SetProperty(ref field, value); } = "";
+    public string Username { get; set => SetProperty(ref field, value); } = "";
+    public string Bio { get; set => SetProperty(ref field, value); } = "";
+    public string Location { get; set => SetProperty(ref field, value); } = "";
+    public string WebsiteUrl { get; set => SetProperty(ref field, value); } = "";
+    public static bool IsVerified => UIMaster.VedizaVerified;
+    public string? ProfileImageUrl { get; private set => SetProperty(ref field, value); }
+
+    public string BannerImageUrl
+    {
+        get;
+        private set
+        {
+            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(Banner));
+        }
+    } = FeedProfile.DefaultBanner;
+
+    public ImageSource? Banner => FeedProfile.BannerPicture(BannerImageUrl);
+
+    private void Save()
+    {
+        if (string.IsNullOrWhiteSpace(DisplayName)) main.ShowToast("You must have a display name for your profile.", Warning, Bad, 4000);
+        else if (string.IsNullOrWhiteSpace(Username)) main.ShowToast("You must have a username for your profile.", Warning, Bad, 4000);
+        else
+        {
+            FeedProfile.Save(DisplayName, Username, Bio, Location, WebsiteUrl);
+            profile?.Refresh();
+            Shell.Leave(this);
+            main.ShowToast("Your profile has been updated successfully!", Check, Good, 3000);
+        }
+    }
+
+    private void Pick(string what, int size, string done, Action<string> show)
+    {
+        (ImageController.CurrImage, ImageController.Save) = (what, true);
+        ImageController.PickImageWithTextureReturned(size, null, path =>
+        {
+            // The file's name is the one it had before.
+            ResourceImageConverter.InvalidateFileCache(path);
+            show(path);
+            profile?.Refresh();
+            main.ShowToast(done, Check, Good, 3000);
+        }, null);
+    }
+}

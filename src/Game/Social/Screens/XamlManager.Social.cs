@@ -1,0 +1,37 @@
+namespace KEL;
+
+public partial class XamlManager
+{
+    /// <summary>Who is banned from the feed only reads how long that lasts.</summary>
+    public static void NavigateToVedizaHome()
+    {
+        if (PublicOpinionsManager.opinionData.VedizaBan)
+        {
+            UIMaster.ShowVedizaBan();
+            return;
+        }
+        VedizaMessages.newMessages = 0;
+        GoalsManager.MarkGoalAsCompleted("BrowseVediza");
+        Shell.Open(main => new VedizaHomeViewModel(main));
+    }
+}
+
+/// <summary>The feed's pages lead to each other: one that is open already is gone back to.</summary>
+public partial class MainViewModel
+{
+    public void NavigateToVedizaHome()
+    {
+        if (ReturnTo<VedizaHomeViewModel>() is null) XamlManager.NavigateToVedizaHome();
+    }
+
+    /// <summary>The player's own page.</summary>
+    public void NavigateToVedizaProfile(VedizaProfileViewModel? existingProfileViewModel)
+    {
+        if (ReturnTo<VedizaProfileViewModel>() is { } profile) profile.Refresh();
+        else Shell.Open(new VedizaProfileViewModel(this));
+    }
+
+    public void NavigateToVedizaEditProfile(VedizaProfileViewModel? profile) => Shell.Open(new VedizaEditProfileViewModel(this, profile));
+    public void NavigateToVedizaNewPost() => Shell.Open(new VedizaNewPostViewModel(this));
+    public void NavigateToVedizaComments(VedizaPostViewModel post) => Shell.Open(new VedizaCommentsViewModel(this, post));
+}

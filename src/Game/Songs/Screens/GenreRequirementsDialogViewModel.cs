@@ -1,0 +1,82 @@
+namespace KEL;
+
+/// <summary>What a genre asks of whoever writes for it, the weightiest skill first, and how the writer meets it.</summary>
+public sealed class GenreRequirementsDialogViewModel : ViewModelBase, IDialog
+{
+    private static readonly string[] palette = ["#4361EE", "#10B981", "#F59E0B", "#EF4444", "#8B5CF6", "#EC4899", "#06B6D4"];
+
+    public GenreRequirementsDialogViewModel(string genreName, string songwriterName, IEnumerable<RequiredSkillViewModel> requiredSkills)
+    {
+        (GenreName, SongwriterName) = (genreName, songwriterName);
+        CloseCommand = new DelegateCommand(Close);
+        LoadEnergy();
+        var skills = requiredSkills.Where(skill => skill.RequiredValue > 0).OrderByDescending(skill => skill.RequiredValue).ToList();
+        TotalWeight = skills.Sum(skill => skill.RequiredValue);
+        var angle = -90.0;
+        foreach (var skill in skills)
+        {
+            var share = (double)skill.RequiredValue / TotalWeight;
+            PieSlices.Add(new(skill.SkillName, skill.RequiredValue, skill.CurrentValue, palette[PieSlices.Count % palette.Length], angle, angle += share * 360, share * 100));
+        }
+    }
+
+    public event EventHandler? Closed;
+
+    public string GenreName { get; }
+    public string SongwriterName { get; }
+    public List<GenreRequirementsPieSliceViewModel> PieSlices { get; } = [];
+    public int TotalWeight { get; }
+    public int PreferredEnergyMin { get; private set; } = 40;
+    public int PreferredEnergyMax { get; private set; } = 60;
+    public string EnergyRangeText => $"{PreferredEnergyMin}-{PreferredEnergyMax}";
+    public string EnergyLevelName => (PreferredEnergyMin + PreferredEnergyMax) switch { >= 160 => "Very High", >= 130 => "High", >= 90 => "Medium", < 60 => "Very Low", _ => "Low" };
+    public string EnergyText => $"{EnergyLevelName} energy ({EnergyRangeText})";
+    public DelegateCommand CloseCommand { get; }
+
+    private void LoadEnergy()
+    {
+        try
+        {
+            if (Catalogue.QueryFirstRecord<Genres>("SELECT preferredEnergyMin, preferredEnergyMax FROM genres WHERE genre = ? LIMIT 1", GenreName) is { } genre)
+                (PreferredEnergyMin, PreferredEnergyMax) = (genre.preferredEnergyMin, genre.preferredEnergyMax);
+            else Log.Warn($"[GenreRequirementsDialog] Genre '{GenreName}' not found, using default energy range");
+        }
+        catch (Exception e)
+        {
+            Log.Error("[GenreRequirementsDialog] Error loading energy preferences: " + e.Message);
+        }
+    }
+
+    private void Close()
+    {
+        Shell.Leave(this);
+        Closed?.Invoke(this, EventArgs.Empty);
+    }
+}
+
+/// <summary>One skill's part of the ring; angles in degrees, from the top.</summary>
+public sealed class GenreRequirementsPieSliceViewModel(string skillName, int weight, int currentValue, string color, double startAngle, double endAngle, double percentage) : ViewModelBase
+{
+    public string SkillName => skillName;
+    public int Weight => weight;
+    public int CurrentValue => currentValue;
+    public string Color => color;
+    public double StartAngle => startAngle;
+    public double EndAngle => endAngle;
+    public double SweepAngle => endAngle - startAngle;
+    public double Percentage => percentage;
+    public string Detail => $"{currentValue} of {weight}";
+    public string StatusText => Status.Text;
+    public string StatusColor => Status.Color;
+
+    private (string Text, string Color) Status => (weight - currentValue, currentValue) switch
+    {
+        _ when weight == 0 => ("Not Required", "#6B7280"),
+        ( <= 0, >= 80) => ("Excellent", "#10B981"),
+        ( <= 0, >= 60) => ("Very Good", "#10B981"),
+        ( <= 0, _) => ("Good", "#10B981"),
+        ( > 30, _) => ("Not Good", "#EF4444"),
+        ( > 15, _) => ("Needs Work", "#F59E0B"),
+        _ => ("Below Average", "#F59E0B")
+    };
+}

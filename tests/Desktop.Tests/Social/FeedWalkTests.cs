@@ -1,0 +1,69 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia;
+using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
+
+public class FeedWalkTests
+{
+    [AvaloniaFact]
+    public void TheWorldTalksAndThePlayerListens()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        for (var week = 0; week < 4; week++)
+        {
+            player.Press("Plan your week");
+            player.Press("Relax for Awhile");
+            player.PlayUntilHome();
+        }
+        player.Press("World");
+        player.Press("Vediza");
+        player.Press("Like");
+        player.Window.Save("feed");
+        player.Press("Following");
+        player.Press("More");
+        player.Press("Pin to Profile");
+        player.Window.Save("feed-own");
+        player.Press("More");
+        player.Press("Delete");
+        player.Press("Delete");
+        Assert.True(player.Sees("Nothing here yet"));
+        Assert.Empty(player.Errors);
+    }
+
+    [AvaloniaFact]
+    public void WhatIsReadStaysWhereItIsWhilePagesComeAndGo()
+    {
+        using var player = new Player(1280, 800);
+        player.StartCareer();
+        for (var post = 1; post <= 120; post++) Feed.Add(new() { vedizaUser = "@somebody", DisplayName = $"Somebody {post}", isFan = true, vedizaMessage = string.Concat(Enumerable.Repeat($"number {post} ", 1 + post % 30)) });
+        XamlManager.NavigateToVedizaHome();
+        player.Rest();
+        player.Window.Save("feed-wide");
+        var feed = (VedizaHomeViewModel)XamlManager.MainViewModel!.CurrentScreen!;
+        var list = player.Window.GetVisualDescendants().OfType<EndlessList>().Single();
+        var seen = new HashSet<string>();
+        foreach (var way in new[] { 1, -1 })
+        {
+            for (var step = 0; step < 400 && (way > 0 ? feed.HasMorePosts || feed.ScrollPercentage < 0.99 : feed.HasEarlierPosts || feed.ScrollPercentage > 0.01); step++)
+            {
+                var before = Shown();
+                list.Scroll!.Offset += new Vector(0, way * 250);
+                player.Rest();
+                Thread.Sleep(20);
+                var after = Shown();
+                Assert.True(before.Intersect(after).Any(), $"jumped from {string.Join(", ", before)} to {string.Join(", ", after)}");
+                seen.UnionWith(before.Concat(after));
+            }
+            Assert.Equal(120, seen.Count);
+            Assert.InRange(feed.Posts.Count, 1, 60);
+            seen.Clear();
+        }
+        Assert.Empty(player.Errors);
+
+        List<string> Shown() => [.. list.GetVisualDescendants().OfType<Avalonia.Controls.ListBoxItem>()
+            .Where(row => row.IsEffectivelyVisible && row.TranslatePoint(default, list) is { } place && place.Y < list.Bounds.Height && place.Y + row.Bounds.Height > 0)
+            .Select(row => ((VedizaPostViewModel)row.DataContext!).DisplayName)];
+    }
+}

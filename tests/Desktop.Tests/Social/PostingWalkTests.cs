@@ -1,0 +1,52 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+using Avalonia.Input;
+using KEL.Engine;
+
+public class PostingWalkTests
+{
+    [AvaloniaTheory]
+    [InlineData(375, 812)]
+    [InlineData(1280, 800)]
+    public void ThePlayerSpeaksAndSaysWhoTheyAre(double width, double height)
+    {
+        using var player = new Player(width, height);
+        player.StartCareer();
+        var size = width > 1000 ? "-wide" : "";
+        player.Press("World");
+        player.Press("Vediza");
+        player.Press("New post");
+        player.Window.Save("post-new" + size);
+        player.Press("Compliment");
+        player.Type("Your post", "On repeat all week: @a");
+        player.Window.Save("post-names" + size);
+        player.Strike(Key.Enter);
+        player.Window.Save("post-compliment" + size);
+        player.Press("Promote");
+        player.Press("Record");
+        player.Window.Save("post-record" + size);
+        player.Press("Cancel");
+        player.Press("Freestyle");
+        var picture = new Picture(300, 200);
+        Array.Fill(picture.Pixels, (byte)200);
+        player.Pick("Add a picture", picture);
+        player.Rest();
+        player.Window.Save("post-picture" + size);
+        player.Press("Post");
+        player.Rest();
+        player.Window.Save("profile" + size);
+        player.Press("Media");
+        player.Press("Edit profile");
+        player.Pick("Change the picture", picture);
+        player.Type("Bio", "Songs about trains, mostly.");
+        player.Type("Location", "Leeds");
+        player.Window.Save("profile-edit" + size);
+        player.Press("Save");
+        player.Window.Save("profile-own" + size);
+        player.Press("Feed");
+        Assert.True(player.Sees("Vediza"));
+        player.Window.Save("feed-after" + size);
+        Assert.Empty(player.Errors);
+    }
+}

@@ -1,0 +1,163 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+using KEL.Engine;
+
+/// <summary>An act's first year in public, by hand: playlists, a deal, a video, a campaign, bought followers, and the recap of it all.</summary>
+public sealed class PlatformYearTests
+{
+    private const string Single = "Paper Lanterns", Album = "Nothing Is Far";
+
+    private bool isCaught;
+
+    [AvaloniaFact]
+    public void A_year_in_public_ends_with_its_recap()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        StatsHooks.On<PayolaNoticed>(fan => isCaught = fan.IsCaught);
+        Attributes.money = 200_000_000;
+        var single = Release("Single", "", 1, Single);
+        (Attributes.recordLabel, Attributes.recordLabelID) = (Catalogue.ExecuteScalar<string>("SELECT Label FROM recordlabels WHERE LabelLevel = 1 LIMIT 1")!, 1);
+        player.PlayWeeks(4);
+        (Attributes.recordLabel, Attributes.recordLabelID) = ("", 0);
+        LookForPlaylists(player);
+        SignAndLeave(player, single);
+        Film(player);
+        Release("Album", Album, 20, Single, "Cold Coffee Summer", "Window Seat");
+        HearOut(player);
+        Promote(player);
+
+        player.PlayWeeks(12 - GameManager.week);
+        player.Press("Profile");
+        player.Press("DuvAvozi");
+        Assert.False(player.Sees("Awaiting Release"));
+        Assert.True(Finances.musicvideoIncome > 0);
+        player.Press("Back");
+        player.Press("Home");
+
+        do BuyFollowers(player); while (!isCaught);
+        player.PlayWeeks(26 - GameManager.week);
+        Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Title = ? AND Released = 1 AND AlbumHype > 0", Album));
+        do BuyFollowers(player); while (isCaught);
+
+        player.PlayWeeks(50 - GameManager.week);
+        player.Press("Plan your week");
+        player.Press(WrappedUI.Name);
+        player.Save("year-recap");
+        var recap = Scene.First<WrappedUI>()!;
+        Assert.Equal((ShortNumber.Headline(Db.ExecuteScalar<long>("SELECT SUM(ThisYearRuveveriv) FROM Songs WHERE Band = ?", GameManager.bandName)), 3), (recap.Pager.Shown.Number, recap.TopSongs.Count));
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>What is done may have its story at once.</summary>
+    private static void HearOut(Player player) => player.WaitFor(() => !TurnNews.Answer(), "the end of the story");
+
+    private static void LookForPlaylists(Player player)
+    {
+        player.Press("Profile");
+        player.Press("Streaming");
+        player.Press("Ruveveriv");
+        player.Press("Profile");
+        player.Save("year-playlists");
+        player.Press(Db.ExecuteScalar<string>("SELECT p.name FROM playlists p JOIN songstoplaylists l ON l.playlistId = p.recId JOIN Songs s ON s.SongID = l.songId WHERE p.platform = 'Ruveveriv' AND s.Song = ?", Single)!);
+        Assert.True(player.Sees(Single));
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Back");
+    }
+
+    private static void SignAndLeave(Player player, int single)
+    {
+        var cash = Attributes.money;
+        ReleaseInfov2.Open(Single, "Single", single);
+        player.Press("Tracks");
+        player.Press("Streams by platform");
+        player.Press("Offer");
+        player.Press("Sign");
+        var sheet = Scene.First<StreamingPlatformContractManager>()!.signatureBlock;
+        sheet.Begin(new(0.1f, 0.2f));
+        sheet.Draw(new(0.6f, 0.15f));
+        player.Press("Submit");
+        var bonus = Db.ExecuteScalar<float>("SELECT SigningBonus FROM StreamingPlatformContracts WHERE isActive = 1");
+        Assert.Equal(cash + bonus, Attributes.money);
+        player.Press("Your deal");
+        player.Press("Terminate contract");
+        player.Press("Yes");
+        player.Press("OK");
+        Assert.Equal(cash, Attributes.money);
+        while (Shell.IsOpen) player.Press("Back");
+        player.Press("Home");
+    }
+
+    private static void Film(Player player)
+    {
+        var cash = Attributes.money;
+        player.Press("Profile");
+        player.Press("DuvAvozi");
+        player.Press("Film a video");
+        player.Press("Tap to Select Song");
+        player.Press(Single);
+        player.Press("Tap to Select Video Theme");
+        player.Press("Aquarium Tunnel");
+        player.Press("Tap to Hire Director");
+        player.Press(Db.ExecuteScalar<string>("SELECT name FROM bands WHERE director = 1 ORDER BY name LIMIT 1")!);
+        player.Press("Tap to Set Release Week");
+        player.Press("Week " + PlayerActions.WeeksForVideo()[0]);
+        player.Press("$50,000");
+        var price = EditVideo.instance!.CostText;
+        player.Press("Film a video");
+        Assert.Equal(price, (cash - Attributes.money).ToString("$#,0"));
+        Assert.True(player.Sees("Awaiting Release"));
+        player.Press("Back");
+        HearOut(player);
+        player.Press("Home");
+    }
+
+    private static void Promote(Player player)
+    {
+        Db.Execute("INSERT INTO Managers (ManagerID, FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary, Affiliation) VALUES (901, 'Magda', 'Sorrell', 3, 'Female', 15, 2500, 'independent')");
+        ManagerHiring.Hire(901);
+        player.Press("Manager");
+        player.Press("New Campaign");
+        player.Press("Select Album");
+        player.Press(Album);
+        player.Press(AlbumCampaignManager.PreRelease);
+        player.Press("Announce the Album");
+        player.Press("Advertising Channels");
+        player.Press("Book Lamp-post Flyers");
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Back");
+        Assert.Equal(1, AlbumCampaignManager.StrategiesUsed(AlbumCampaignManager.Active!.AlbumCampaignID));
+        player.Press("Back");
+    }
+
+    private static void BuyFollowers(Player player)
+    {
+        var cash = Attributes.money;
+        player.Press("World");
+        player.Press("Paid promotion");
+        player.Press("Followers");
+        player.Press("100K followers");
+        player.Press("Buy");
+        player.Press("OK");
+        player.Press("Back");
+        player.Press("Home");
+        Assert.Equal(cash - 1_000_000, Attributes.money);
+    }
+
+    private static int Release(string format, string title, int week, params string[] songs)
+    {
+        foreach (var song in songs)
+            Db.Execute("""
+                INSERT INTO Songs (Band, Player, Song, Genre, Subject, WrittenQuality, RecordedQuality, Recorded, Single, Album, EP, ThemeRating, ownsMasters)
+                SELECT ?1, 1, ?2, 'Pop', 'Love', 85, 85, 1, 0, 0, 0, 80, 1 WHERE NOT EXISTS (SELECT 1 FROM Songs WHERE Band = ?1 AND Song = ?2)
+                """, GameManager.bandName, song);
+        return PlayerActions.AddSong(new ReleaseOrder
+        {
+            Type = format, Title = title, SongIDs = [.. songs.Select(song => Db.ExecuteScalar<int>("SELECT SongID FROM Songs WHERE Band = ? AND Song = ?", GameManager.bandName, song))],
+            Date = GameCalendar.DateOf(week, 1, 5), Platforms = ["Ruveveriv", "ZizivEzive"], Regions = Regions.Codes.ToDictionary(code => code, _ => new RegionOrder("Full Release")),
+        });
+    }
+}

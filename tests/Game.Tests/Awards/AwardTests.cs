@@ -1,0 +1,86 @@
+namespace KEL.Tests;
+
+public sealed class AwardTests : IDisposable
+{
+    private const string LegacyAwards = "LEGACY Awards", Video = "LEGACY Video of the Year", Artist = "LEGACY Female Artist of the Year";
+
+    private readonly TestCareer career = new(withRivals: true);
+
+    public void Dispose() => career.Dispose();
+
+    [Fact]
+    public void EveryAwardHasNomineesAndOneWinner()
+    {
+        foreach (var show in Catalogue.Query<Awardshows>("SELECT * FROM awardshows"))
+        {
+            Assert.NotEqual("", Awards.getNominees(show));
+            Assert.Equal(Catalogue.Query<string>("SELECT Award FROM awards WHERE Awardshow = ? ORDER BY Award", show.Awardshow),
+                Db.Query<string>("SELECT Award FROM Nominees WHERE Awardshow = ? AND Year = 1 AND Winner = 1 ORDER BY Award", show.Awardshow));
+            Assert.Empty(Db.Query<string>("SELECT Award FROM Nominees WHERE Awardshow = ? GROUP BY Award HAVING COUNT(*) < 2", show.Awardshow));
+        }
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM bands WHERE name = ?", TestCareer.Band));
+    }
+
+    /// <summary>An unknown act buys two awards, is found out for one of them, and gets both: the evening is played all the same.</summary>
+    [Fact]
+    public void ABoughtAwardIsWonOnTheNight()
+    {
+        SingleOfThePlayer(quality: 80);
+        Bribe(Video, disc: 900_001, isCaught: true);
+        Bribe(Artist, disc: 0, isCaught: false);
+
+        OnDay("NomWeek");
+
+        Assert.Equal([Video], Wins());
+        Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM Nominees WHERE Award = ? AND Nominee = ? AND Payola = 1 AND Winner = 0", Artist, TestCareer.Band));
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM awardbribes") + TestCareer.Read<int>("SELECT COUNT(*) FROM VedizaQueue"));
+        Assert.True(PublicOpinionsManager.IsOpinionActive<CorruptOpinion>());
+        Assert.DoesNotContain(TurnNews.List, news => news.Kind == AwardDay.Night);
+        var invitation = Assert.Single(Invitations.Pending(), card => card.InviteCategory == "Award Show");
+
+        Db.Execute("UPDATE Invites SET PlayerAccepts = 1, PlayerResponse = 'Perform', InviteType = 'Award Nomination and Performance' WHERE rowid = ?", invitation.RowId);
+        OnDay("Week");
+        var night = AwardNight.Load(Assert.Single(TurnNews.List, news => news.Kind == AwardDay.Night))!;
+        var (hype, industry, happiness) = (Attributes.GetArtistHype("UK"), Attributes.GetIndustryPrestige(), Attributes.happiness);
+        var (stars, _) = night.Perform();
+        Assert.InRange(stars, 1, 5);
+        Assert.InRange(TestCareer.Read<int>("SELECT extraUSA FROM Discs WHERE DiscID = 900001"), 5000, 19_999);
+        Assert.Equal([Artist, Video], night.Envelopes.Select(envelope => envelope.Award));
+        Assert.False(night.Open(night.Envelopes[0]).IsWon);
+        Assert.True(night.Open(night.Envelopes[1]).IsWon);
+        Assert.Equal((hype + 29, industry + 8, happiness), (Attributes.GetArtistHype("UK"), Attributes.GetIndustryPrestige(), Attributes.happiness));
+        Assert.True(AchievementManager.playerStats is { hasPerformedAtAwardsCeremony: true, hasWonAwardAtAwardShow: true });
+        Assert.Equal(1, Item.AwardsWonThisYear());
+
+        // Whoever was found out stays away for 150 weeks; guests on other people's records don't.
+        GameManager.weekTotal += 150;
+        Awards.getNominees(Legacy);
+        Assert.True(Awards.isBannedfromAwardshow);
+        Assert.Empty(Wins());
+        GameManager.weekTotal++;
+        Awards.getNominees(Legacy);
+        Assert.False(Awards.isBannedfromAwardshow);
+    }
+
+    private static Awardshows Legacy => Catalogue.QueryFirstRecord<Awardshows>("SELECT * FROM awardshows WHERE Awardshow = ?", LegacyAwards)!;
+
+    private static List<string> Wins() => Db.Query<string>("SELECT Award FROM Nominees WHERE Awardshow = ? AND Nominee = ? AND Winner = 1", LegacyAwards, TestCareer.Band);
+
+    private static void SingleOfThePlayer(int quality) => Db.Execute("""
+        INSERT INTO Discs (DiscID, Title, Artist, Genre, DiscFormat, Player, Released, Wks, Quality) VALUES (900001, 'Weather for Beginners', ?1, 'Pop', 'Single', 1, 1, 3, 10);
+        INSERT INTO musicvideos (DiscId, Quality, Released, Wks, VideoType) VALUES (900001, ?2, 1, 3, 'Music Video')
+        """, TestCareer.Band, quality);
+
+    private static void Bribe(string award, int disc, bool isCaught)
+    {
+        Db.Execute("INSERT INTO awardbribes (Awardshow, Award, isBribed, bribeDiscId) VALUES (?, ?, 1, ?)", LegacyAwards, award, disc);
+        VedizaMessages.addToVedizaQueue("hm", "Award Bribe", VedizaMessages.Fan, isCaught, $"{LegacyAwards},{award}");
+    }
+
+    private static void OnDay(string week)
+    {
+        GameManager.week = week == "Week" ? Legacy.Week : Legacy.NomWeek;
+        GameManager.day = UIMaster.DayOfWeekNum(Legacy.Day!);
+        for (var steps = AwardDay.Run(); steps.MoveNext();) { }
+    }
+}

@@ -1,0 +1,55 @@
+namespace KEL.Tests;
+
+/// <summary>Songwriting camps, from the calendar to the song that comes home.</summary>
+public sealed class CampTests : IDisposable
+{
+    private readonly TestCareer career = new();
+
+    public void Dispose() => career.Dispose();
+
+    [Fact]
+    public void Each_year_has_every_camp_once_about_the_same_week()
+    {
+        for (var i = 0; i < 3; i++) CampManager.Instance.OnYearChanged(3);
+        Assert.Equal([14, 14, 14], TestCareer.Save.Query<int>("SELECT COUNT(*) FROM SongwritingCamps GROUP BY YearNumber ORDER BY YearNumber"));
+        Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM SongwritingCamps c JOIN SongwritingCamps t ON t.CampName = c.CampName AND t.YearNumber = 1 WHERE ABS(c.WeekNumber - t.WeekNumber) > 1"));
+        Assert.Equal("5 2", TestCareer.Read<string>("SELECT GROUP_CONCAT(DISTINCT guests) FROM (SELECT COUNT(*) || ' ' || SUM(IsFeatured) AS guests FROM CampParticipants GROUP BY CampID)"));
+    }
+
+    [Theory]
+    [InlineData("Songwriter", 52, 1)]
+    [InlineData("Artist", 20, 3)]
+    public void A_booked_camp_is_settled_once_on_the_Monday_after_it(string careerType, int week, int year)
+    {
+        TestCareer.Save.Execute("INSERT OR REPLACE INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?)", careerType);
+        TestCareer.Save.Execute("UPDATE SongwritingCamps SET WeekNumber = ?, YearNumber = ?, BasePayment = 500, MinCareerStage = 1 WHERE CampID = 8", week, year);
+        var camp = TestCareer.Save.QueryFirstRecord<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE CampID = 8")!;
+        var fee = CampRules.Fee(camp, 1);
+        Assert.Equal(250 * 2.5 * 1.42, fee, 0.1);
+        new CampScheduleConfirmViewModel(camp, () => { }).ConfirmCommand.Execute();
+        new CampScheduleConfirmViewModel(camp, () => { }).ConfirmCommand.Execute();
+        Assert.Equal((1, 100_000 - fee), (TestCareer.Read<int>("SELECT COUNT(*) FROM SongwritingCampAttendance"), Attributes.money));
+
+        CampManager.Instance.OnWeekChanged(week - 1, year);
+        Assert.Equal("Scheduled", Status());
+        CampManager.Instance.OnWeekChanged(week, year);
+        Assert.Equal("InProgress", Status());
+        var (nextWeek, nextYear, _) = GameCalendar.DayOf(GameCalendar.DateOf(week + 1, year, 1));
+        for (var i = 0; i < 2; i++) CampManager.Instance.OnWeekChanged(nextWeek, nextYear);
+        Assert.Equal("Completed", Status());
+
+        var result = TestCareer.Save.QueryFirstRecord<SongwritingCampAttendance>("SELECT * FROM SongwritingCampAttendance")!;
+        var pay = careerType == "Songwriter" ? CampManager.CalculateSongwriterPayment(500, result.ResultQuality) : 0;
+        Assert.Equal(100_000 - fee + pay, Attributes.money, 0.1);
+        Assert.Equal((pay > 0, 1), (TestCareer.Read<bool>("SELECT WrittenForOther = 1 AND Player = 0 FROM Songs"), TurnNews.List.Count(news => news.Kind == CampManager.ResultsNews)));
+        Assert.Equal(result.MatchedArtistName, TestCareer.Read<string>(pay > 0 ? "SELECT Band FROM Songs" : "SELECT SongwriterName FROM Songs"));
+        Assert.Equal(pay > 0 ? 1 : 0, PlayerStatsService.GetInt("songwriter.campsAttended", 0));
+
+        static string Status() => TestCareer.Read<string>("SELECT Status FROM SongwritingCampAttendance");
+    }
+
+    [Theory]
+    [InlineData(75, 500, 625)]
+    [InlineData(50, 500, 500)]
+    public void Good_songs_pay_more(int quality, float basePayment, int pay) => Assert.Equal(pay, CampManager.CalculateSongwriterPayment(basePayment, quality));
+}

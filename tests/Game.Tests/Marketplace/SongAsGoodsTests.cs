@@ -1,0 +1,122 @@
+namespace KEL.Tests;
+
+/// <summary>A career that lives on other people's songs, and on selling its own.</summary>
+public sealed class SongAsGoodsTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_stolen_sample_a_sold_song_a_bought_one_and_a_camp()
+    {
+        game.Create(1, "Mara", "Quill");
+        PlayerStatsOf("Triple Threat");
+        Attributes.money = 500_000;
+        Attributes.creativity = 100;
+        // Whoever buys this year makes records: all writers are taken.
+        for (var i = 0; i < 20; i++) SongwriterGenerator.GenerateStranger(1, "Female", "Marketplace");
+        TestGame.Save.Execute("UPDATE Songwriters SET isHired = 1; UPDATE artists SET role = 'Drummer'; UPDATE bandmembers SET lyrics = 95, melody = 95, songwriting = 95 WHERE player = 1");
+        (MarketplaceManager.Instance.minNpcBuyersPerWeek, MarketplaceManager.Instance.npcPurchaseProbabilityFromPlayer) = (3, 3);
+
+        XamlManager.ShowSampleCreationDialog(-1, "", "", 0);
+        var studio = Dialog<SampleCreationViewModel>();
+        studio.SelectSongCommand.Execute(studio.AvailableSongs[0]);
+        studio.SetIllegalCommand.Execute();
+        studio.ConfirmCommand.Execute();
+        TestGame.Save.Execute("UPDATE SampleLibrary SET SourcePopularity = 200");
+
+        XamlManager.ShowSongwritingPopup(PlayerActions.NewSongWrittenFromMetadata);
+        var wizard = Dialog<SongwritingPopupViewModel>();
+        wizard.SongTitle = "Borrowed Weather";
+        wizard.Samples.SelectCommand.Execute(wizard.Samples.Browsable[0]);
+        wizard.ConfirmCommand.Execute();
+        Assert.Equal((500_000f, 50_000), (Attributes.money, TestGame.Save.ExecuteScalar<int>("SELECT SettlementAmount FROM IllegalSamplePenalties")));
+        Dialog<SongResultsViewModel>().CloseCommand.Execute();
+        Answer();
+        Assert.True(TestGame.Save.ExecuteScalar<bool>("SELECT PaidSettlement FROM IllegalSamplePenalties"));
+        Assert.Equal(500_000 - TestGame.Save.ExecuteScalar<float>("SELECT SettlementAmount FROM IllegalSamplePenalties"), Attributes.money);
+
+        var song = TestGame.Save.ExecuteScalar<int>("SELECT SongID FROM Songs WHERE Song = 'Borrowed Weather'");
+        new ListSongDialogViewModel(song).ConfirmListingCommand.Execute();
+        for (var week = 0; week < 20 && TestGame.Save.ExecuteScalar<long>("SELECT TotalStreamsUSA FROM Songs WHERE SongID = ?", song) == 0; week++) PassWeek();
+        var sold = TestGame.Save.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", song)!;
+        Assert.Equal((false, true, "Mara Quill"), (sold.Player, sold.Released, sold.SongwriterName));
+        Assert.True(TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM AllDiscs d JOIN AllSongsDiscsNPCs l ON l.DiscID = d.DiscID WHERE l.SongID = ? AND d.Artist = ?", song, sold.Band) > 0);
+        Assert.False(ListSongDialogViewModel.CanSell(song));
+
+        Attributes.money = 900_000;
+        XamlManager.NavigateToMarketplace();
+        var market = (MarketplaceViewModel)XamlManager.MainViewModel!.CurrentScreen!;
+        market.ViewSongListingCommand.Execute(market.SongListings[0]);
+        market.Details!.BuyCommand.Execute();
+        Dialog<SongResultsViewModel>().CloseCommand.Execute();
+        var naming = Dialog<RenameInputDialogViewModel>();
+        naming.InputText = "Mine Now";
+        naming.ConfirmCommand.Execute();
+        Assert.Equal((1, 900_000 - Price("Mine Now")), (TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Song = 'Mine Now' AND Player = 1"), Attributes.money));
+        market.GoBackCommand.Execute();
+
+        TestGame.Save.Execute("UPDATE SongwritingCamps SET WeekNumber = ?, YearNumber = ?, MinCareerStage = 1 WHERE CampID = 8", GameManager.week, GameManager.year);
+        new CampScheduleConfirmViewModel(TestGame.Save.QueryFirstRecord<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE CampID = 8")!, () => { }).ConfirmCommand.Execute();
+        Answer();
+        XamlManager.ShowCampOfWeek();
+        ((CampDetailsViewModel)XamlManager.MainViewModel.CurrentScreen!).StartCampCommand.Execute();
+        PlayOn();
+        Assert.Equal("Completed", TestGame.Save.ExecuteScalar<string>("SELECT Status FROM SongwritingCampAttendance"));
+        Assert.Equal(1, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE CreatedAtCamp = 1 AND Player = 1"));
+        Assert.Empty(game.Errors);
+
+        TestGame.Leave();
+        game.Create(2, "Ivo", "Brandt");
+        Assert.Equal(0, TestGame.Save.ExecuteScalar<int>("SELECT (SELECT COUNT(*) FROM SampleLibrary) + (SELECT COUNT(*) FROM MarketplaceTransactions) + (SELECT COUNT(*) FROM SongwritingCampAttendance)"));
+        Assert.Equal((0, "NPC profiles not loaded"), (MarketplaceManager.Instance.minNpcBuyersPerWeek, MarketplaceManager.Instance.GetNPCActivitySummary()));
+    }
+
+    [Fact]
+    public void An_ordered_song_comes_when_its_week_is_over()
+    {
+        game.Create(1, "Mara", "Quill");
+        Attributes.money = 500_000;
+        new Activity(Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = 'Commission a Hitmaker'")!).Begin();
+        Assert.True(Loop.RunUntil(() => SongPopup.instance is not null, frames: 20_000), "Nothing was delivered");
+        var song = SongPopup.instance!;
+        song.songTitleInput.Text = "To Order";
+        TestGame.Press(song.cancelButton);
+        Dialog<ConfirmationDialogViewModel>().CancelCommand.Execute();
+        TestGame.Press(song.confirmButton);
+        var wizard = Dialog<SongwritingPopupViewModel>();
+        Assert.Equal(("To Order", song.themeCombobox.Caption, song.Idea), (wizard.SongTitle, wizard.SelectedTheme, wizard.Idea));
+        wizard.ConfirmCommand.Execute();
+        PlayOn();
+        Assert.Equal(1, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Song = 'To Order' AND Player = 1"));
+        Assert.Empty(game.Errors);
+    }
+
+    private static float Price(string song) => TestGame.Save.ExecuteScalar<float>("SELECT SalePrice FROM MarketplaceTransactions WHERE BuyerType = 'Player' AND EXISTS (SELECT 1 FROM Songs WHERE Song = ?)", song);
+
+    private static void PlayerStatsOf(string career)
+    {
+        TestGame.Save.Execute("INSERT OR REPLACE INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?)", career);
+        AchievementManager.playerStats.CareerType = career;
+    }
+
+    private static T Dialog<T>() where T : ViewModelBase => Assert.IsType<T>(XamlManager.MainViewModel!.ActiveDialog);
+
+    private static void PassWeek()
+    {
+        new Activity(new menulevels { Desc = "Relax", Tag = "Relax", lastMenu = true, DaysToIncrease = 7 }).Begin();
+        PlayOn();
+    }
+
+    private static void PlayOn() => Assert.True(Loop.RunUntil(() => { TurnNews.Answer(); return GameManager.currentState == GameManager.State.Running && !TurnNews.Answer(); }, frames: 20_000), "The turn never ended");
+
+    private static void Answer()
+    {
+        for (var i = 0; i < 40; i++)
+        {
+            Loop.Tick(0.1);
+            TurnNews.Answer();
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using System.Net;
+
+namespace KEL.Tests;
+
+public sealed class NewsTests : IDisposable
+{
+    private readonly TestCareer career = new(withRivals: true);
+
+    public NewsTests() => Attributes.gameID = "this-career";
+
+    public void Dispose()
+    {
+        (WebCall.Handler, ZeroRiziNewsTurnService.BaseApiUrl) = (null, "");
+        career.Dispose();
+    }
+
+    [Theory]
+    [InlineData(1, 1, 30, 0, "", "npc_chart_milestone", 92)]
+    [InlineData(2, 4, 50, 0, "", "npc_breakout_release", 84)]
+    [InlineData(1, 0, 30, 60_000, "", "rumor", 83)]
+    [InlineData(1, 0, 30, 0, "", null, 0)]
+    [InlineData(3, 1, 60, 0, "flop", "npc_major_flop", 88)]
+    [InlineData(3, 1, 60, 0, "", null, 0)]
+    [InlineData(1, 30, 80, 0, "smash", "npc_breakout_release", 72)]
+    public void A_rivals_record_is_a_story_or_none(int weeks, int peak, int popularity, int sales, string fate, string? category, int importance)
+    {
+        var row = new NpcMusicWorldDiscRow { Wks = weeks, Peak = peak == 0 ? 999 : peak, Popularity = popularity, SalesLW = sales, IsFlop = fate == "flop", IsSmashHit = fate == "smash", Genre = "Jazz" };
+        var story = NpcMusicWorldZeroRiziService.BuildCandidate(row, "Pop");
+        Assert.Equal((category, importance), (story?.Category, story?.ImportanceScore ?? 0));
+    }
+
+    [Fact]
+    public void Winners_have_the_cover_after_their_night_and_no_story_before_it()
+    {
+        var show = Catalogue.QueryFirstRecord<Awardshows>("SELECT * FROM awardshows WHERE Awardshow = 'LEGACY Awards'")!;
+        (GameManager.week, GameManager.day) = (show.NomWeek, 7);
+        Awards.getNominees(show);
+        Db.Execute("UPDATE Nominees SET Nominee = ?1, Collaborators = ',' || ?1 || ',' WHERE Award = 'LEGACY Album of the Year' AND Winner = 1", TestCareer.Band);
+        Assert.DoesNotContain(Newsroom.Build(), story => story.SourceType == "LegacyAwards");
+
+        GameManager.week = show.Week;
+        for (var reading = 0; reading < 2; reading++) Assert.True(Newsroom.Build()[0] is { IsPlayerStory: true, ToneTag: "Player Milestone", Category: "LEGACY AWARDS" });
+        Assert.Equal(1, TestCareer.Read<int>("SELECT Value FROM PlayerStats WHERE StatName = 'zerorizi.playerMentions.awards'"));
+
+        GameManager.week = 30;
+        var issue = Newsroom.Build();
+        Assert.Equal("Release", issue[0].SourceType);
+        Assert.All(issue, story => Assert.DoesNotMatch("[{}]", story.Headline + story.ShortSummary + story.ArticleBody + string.Concat(story.VedizaSeedPosts) + string.Concat(story.FollowUpHooks)));
+    }
+
+    [Fact]
+    public void The_services_stories_are_kept_once_nothing_open_can_take_them_along()
+    {
+        var service = new Service();
+        (WebCall.Handler, ZeroRiziNewsTurnService.BaseApiUrl) = (service, "https://news.test/zerorizi/");
+        service.Answer = """
+            {"stories":[{"id":"s1","headline":"One","short_summary":"It is one.","is_player_story":true,"tone_tag":"positive","source_id":"42","metadata":{"a":1}},{"id":"s2","headline":" "}]}
+            """;
+        for (var request = 0; request < 2; request++)
+        {
+            service.Url = "";
+            Db.BeginTransaction();
+            ZeroRiziNewsTurnService.FireFetchLatestStories(500);
+            Assert.True(Loop.RunUntil(() => service.Url != ""));
+            Db.Rollback();
+            for (var frame = 0; frame < 20; frame++) Loop.Tick(0.05);
+        }
+        Assert.StartsWith("https://news.test/zerorizi/view-stories?game_id=this-career&limit=100&offset=0", service.Url);
+        Assert.Equal(("One", "It is one.", 42), Db.Query<ZeroRiziStory>("SELECT * FROM ZeroRiziStories WHERE SourceType = 'Backend'").ConvertAll(story => (story.Headline, story.ArticleBody, story.SourceID)).Single());
+        Assert.Equal(1, TestCareer.Read<int>("SELECT Value FROM PlayerStats WHERE StatName = 'zerorizi.playerMentions.total'"));
+        ZeroRiziNewsTurnService.FireMarkRead("s1", true);
+        Assert.Equal(1, TestCareer.Read<int>("SELECT IsRead FROM ZeroRiziStories WHERE BackendStoryID = 's1'"));
+    }
+
+    [Theory]
+    [InlineData("123", 123)]
+    [InlineData("0", 761)]
+    [InlineData("-5", 23551)]
+    [InlineData("abc", 781547)]
+    [InlineData("backend_story", 652230867)]
+    public void A_source_has_always_the_same_number(string source, int number) => Assert.Equal(number, ZeroRiziNewsTurnService.ToStableSourceId("", source));
+
+    private sealed class Service : HttpMessageHandler
+    {
+        public string Answer { get; set; } = "";
+        public string Url { get; set; } = "";
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
+        {
+            Url = $"{request.RequestUri}";
+            return Task.FromResult(new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(Answer) });
+        }
+    }
+}
