@@ -45,7 +45,7 @@ internal sealed partial class SaveSlot
     /// <summary>The career has opened again in its new form.</summary>
     public void ForgetOldFiles()
     {
-        foreach (var (_, kept) in OldFiles) File.Delete(kept);
+        foreach (var (_, kept) in OldFiles.Where(pair => File.Exists(pair.Kept))) File.Delete(kept);
     }
 
     private IEnumerable<(string File, string Kept)> OldFiles =>
