@@ -53,6 +53,7 @@ public sealed class StageView : Control
     protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
     {
         base.OnDetachedFromVisualTree(e);
+        Rest(Figure);
         camera?.Object.DestroyNow();
         own?.DestroyNow();
         (camera, own) = (null, null);
@@ -61,9 +62,11 @@ public sealed class StageView : Control
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
+        if (change.Property == FigureProperty)
+            Rest(change.OldValue as Node);
         if (change.Property == FigureProperty || change.Property == SeedProperty || change.Property == GenderProperty || change.Property == LikeProperty)
             Dress();
-        else if (change.Property == PoseProperty && own is not null)
+        else if (change.Property == PoseProperty && camera?.Subject is not null)
         {
             Strike();
             Draw();
@@ -82,8 +85,15 @@ public sealed class StageView : Control
 
     private void Strike()
     {
-        if (own is not null && !string.IsNullOrEmpty(Pose))
-            Moods.React(own, Pose);
+        if ((Figure ?? own) is { IsAlive: true } figure && (!string.IsNullOrEmpty(Pose) || figure == Figure))
+            Moods.React(figure, string.IsNullOrEmpty(Pose) ? "breathing" : Pose);
+    }
+
+    /// <summary>Nobody looks at it any more.</summary>
+    private static void Rest(Node? figure)
+    {
+        if (figure is { IsAlive: true } && figure.Get<Animator>() is { } animator)
+            animator.Enabled = false;
     }
 
     private void Dress()
@@ -96,6 +106,8 @@ public sealed class StageView : Control
         if (own is not null)
             own.Rotation = Node.Euler(0, 180, 0);
         Strike();
+        if (Figure is { IsAlive: true } figure)
+            figure.Get<Animator>()!.Enabled = true;
         camera.Subject = Figure ?? own;
         camera.Light = light;
         InvalidateArrange();

@@ -15,7 +15,7 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
     /// <summary>As on the person's portraits.</summary>
     public static Person Of(string? name, string? gender) => string.IsNullOrWhiteSpace(name)
         ? new(0, gender)
-        : new(SeedOf(name), gender, LikenessOf(Looks.Of(ActBook.Find(name) ?? new Act(name, "", 1, gender ?? ""))));
+        : new(SeedOf(name), gender, LikenessOf(name, gender));
 
     /// <summary>The career's own; none while there is no career.</summary>
     public static Person? Artist => HomeScreen.instance is { } home && GameManager.isGameActive ? Of(home.Header.FullNameText.Text, home.GameView.Gender) : null;
@@ -24,6 +24,8 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
         person.Skin, person.Hair ?? "2A1A1C", person.Hair ?? "2A1A1C", person.Eyes ?? "4A3020", person.Haircut ?? "", person.Beard, false));
 
     public Node Build() => RandomFigure.Create(Seed, Gender, like: Like, shirt: Shirt, hasLongSleeves: HasLongSleeves);
+
+    public static Likeness LikenessOf(string name, string? gender) => LikenessOf(Looks.Of(ActBook.Find(name) ?? new Act(name, "", 1, gender ?? "")));
 
     private static Likeness LikenessOf(Looks look) => new(look.IsBroad ? "Male" : "Female", look.Skin, look.Hair, look.Brow, look.Eyes, look.Haircut, look.Beard, look.HasDarkGlasses);
 

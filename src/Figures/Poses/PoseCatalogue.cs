@@ -18,6 +18,8 @@ internal static class PoseCatalogue
     private static readonly Reach HoldsMic = new(130, -40, 190, Back, 0.86f) { Elbow = Low, Fingers = new(-0.75f, 0.45f, 0.35f) };
     private static readonly Reach OnStand = new(62, 96, 262, Back, 0.86f) { Elbow = Low, Fixed = true, Fingers = new(-0.85f, 0.1f, 0.45f) };
 
+    private static readonly Reach Types = new(58, 38, 240, new(-0.8f, 0, -0.6f), 0.55f) { Elbow = Low, Fixed = true, Fingers = new(-0.35f, 0.9f, 0.2f) };
+
     // One hand at the strings, one round the neck of the bass.
     private static readonly Reach Plucks = new(128, -82, 196, Back, 0.55f) { Elbow = new(1, -0.2f, -0.3f), Fixed = true, OnBelly = true, Fingers = new(-0.85f, -0.42f, 0.1f) };
     private static readonly Reach Frets = new(276, -70, 196, new(-0.3f, 0.75f, -0.5f), 0.75f) { Elbow = new(0.6f, -1, 0), Fixed = true, OnBelly = true, Fingers = new(-0.1f, 0.65f, 0.75f) };
@@ -105,6 +107,8 @@ internal static class PoseCatalogue
         Standing with { Name = "casualMic", Right = HoldsMic },
         Standing with { Name = "headset_1", Left = new(300, 170, 190, Up, 0.1f) { Elbow = Low }, Right = new(300, 60, 200, Up, 0.1f) { Elbow = Low }, Chest = new(-5, 0, 0) },
         Stage with { Name = "headset_2", Left = Raised, Right = OnHip, Chest = new(-4, 0, 4), HipsTurn = new(0, 8, -5) },
+        // Both thumbs on a telephone that the set draws before the chest.
+        Standing with { Name = "phone", Left = Types, Right = Types, Head = new(14, 2, -3) },
         Stage with { Name = "guitar_1", Left = Frets, Right = Plucks },
         Standing with { Name = "guitar_2", Left = Frets, Right = Plucks, Head = new(7, 10, 3) },
         Stage with { Name = "guitar_3", Left = Frets, Right = Plucks, Chest = new(-5, 0, 0), Head = new(-9, -4, -4), LeftFoot = new(90, 0, 40) },

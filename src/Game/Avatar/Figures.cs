@@ -21,6 +21,16 @@ public static class Figures
     /// <summary>A rig that can be dressed and shaped.</summary>
     public static SaveCharacter Person(string name, SceneObject? parent = null) => Plan!.Build(name, parent).Add<SaveCharacter>();
 
+    /// <summary>The player's own figure. It rests until somebody looks at it.</summary>
+    public static Node Player(SceneObject parent)
+    {
+        var figure = (Node)Person("Player", parent).Object;
+        // It faces the cameras, which look along z.
+        figure.Rotation = Node.Euler(0, 180, 0);
+        figure.Get<Animator>()!.Enabled = false;
+        return figure;
+    }
+
     /// <summary>Shows parts of a rig by name.</summary>
     public static void Show(Node rig, params IEnumerable<string> parts)
     {

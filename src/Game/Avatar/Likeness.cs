@@ -22,6 +22,9 @@ public sealed record Likeness(string Gender, string Skin, string Hair, string Br
         ["full"] = "HeadBeard1", ["stubble"] = "HeadBeard2", ["moustache"] = "HeadBeard3", ["goatee"] = "HeadBeard4"
     };
 
+    /// <summary>How portraits paint somebody of this name and sex. Whoever paints them says so.</summary>
+    public static Func<string, string, Likeness>? Of { get; set; }
+
     public bool IsMale => Gender == "Male";
     public string? HairPart => haircuts.TryGetValue(Haircut, out var parts) ? IsMale ? parts.His : parts.Hers : null;
     public string? BeardPart => Beard is null ? null : beards.GetValueOrDefault(Beard);

@@ -13,6 +13,8 @@ public sealed partial class SaveCharacter
     private readonly OrderedDictionary<string, ClothingItem> clothingItems = [];
     private bool clothingItemsInitialized;
 
+    internal bool HasStageLooks { get; set; }
+
     public void EnsureClothingItemsInitialized()
     {
         if (clothingItemsInitialized)

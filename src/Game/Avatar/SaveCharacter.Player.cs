@@ -3,13 +3,28 @@ namespace KEL;
 /// <summary>What the rest of the game asks of the player's own figure.</summary>
 public sealed partial class SaveCharacter
 {
-    /// <summary>None while no figure of the player's stands in the scene.</summary>
-    [Later] public static SaveCharacter? OfPlayer => null;
+    private static readonly (string Item, string Gear)[] gear = [("Microphone", "mic"), ("Pop Headset", "headset"), ("Bass Guitar", "guitar")];
+
+    /// <summary>None where the program came without its figures.</summary>
+    public static SaveCharacter? OfPlayer => GameManager.ActiveChar?.Get<SaveCharacter>();
 
     /// <summary>What it is seen with: "mic", "headset", "guitar" or nothing.</summary>
-    [Later] public string StageGear => "";
+    public string StageGear => gear.FirstOrDefault(known => AcccessoriesListgo.Contains(known.Item)).Gear ?? "";
 
-    /// <summary>Puts a garment on.</summary>
-    /// <returns>Whether the wardrobe has it.</returns>
-    [Later] public bool EquipClothing(string clothItemName, string clothType, bool calledFromShop, bool isReset) => false;
+    /// <summary>Somebody else than the player has a sex of their own.</summary>
+    public string? OwnGender { get; set; }
+
+    private string Gender => OwnGender ?? Attributes.gender;
+    private bool IsFemale => Gender == "Female";
+
+    /// <summary>Keeps the player's look in the career's file.</summary>
+    public void save() => GameManager.SaveGameObjects();
+
+    public void load() => GameManager.LoadGameObjects();
+
+    /// <summary>Keeps the look after a change. Others than the player have no file.</summary>
+    public void saveSkipPlayerOnLoad()
+    {
+        if (this == OfPlayer && !GameManager.IsLoadingCharacterAppearance) save();
+    }
 }

@@ -17,6 +17,10 @@ public sealed partial class SaveCharacter : SceneComponent
     /// <summary>What the default look shows.</summary>
     public List<SceneObject> resetChar { get; private set; } = [];
     public List<Material> SkinMatList { get; private set; } = [];
+    // What covers each part of the body: a dress stands in two of them.
+    public List<SceneObject> TopList { get; private set; } = [];
+    public List<SceneObject> BottomList { get; private set; } = [];
+    public List<SceneObject> FootwearList { get; private set; } = [];
 
     public SceneObject? MaleBody { get; private set; }
     public SceneObject? FemaleBody { get; private set; }
@@ -35,6 +39,7 @@ public sealed partial class SaveCharacter : SceneComponent
     public string activePants { get; set; } = "";
     public string activeShoes { get; set; } = "";
     public List<string> AcccessoriesListgo { get; } = [];
+    public string lastInstrument { get; private set; } = "";
     public List<Material> TattooListgo { get; } = [];
 
     // 100 is the full shape.
@@ -45,6 +50,8 @@ public sealed partial class SaveCharacter : SceneComponent
     public float wideHead { get; set; }
     public float narrowHead { get; set; }
     public float angleHead { get; set; }
+
+    private readonly Dictionary<string, Material> ownMaterials = [];
 
     protected override void Created()
     {
@@ -58,13 +65,34 @@ public sealed partial class SaveCharacter : SceneComponent
         (HairListgo, BeardListgo, EyebrowListgo) = (Parts(nameof(HairListgo)), Parts(nameof(BeardListgo)), Parts(nameof(EyebrowListgo)));
         (EyeListgo, EyebaseListgo, NoseListgo) = (Parts(nameof(EyeListgo)), Parts(nameof(EyebaseListgo)), Parts(nameof(NoseListgo)));
         (LogoList, resetChar) = (Parts(nameof(LogoList)), Parts(nameof(resetChar)));
+        (TopList, BottomList, FootwearList) = (Parts(nameof(TopList)), Parts(nameof(BottomList)), Parts(nameof(FootwearList)));
         SkinMatList = [.. plan.Lists[nameof(SkinMatList)].Select(plan.Material)];
-        DefaultSkin = currentSkin = BodyMaterial = plan.Material(nameof(DefaultSkin));
+        DefaultSkin = currentSkin = plan.Material(nameof(DefaultSkin));
+        TakeOwnMaterials();
         (MaleBody, FemaleBody, Mouth1, Mouth2) = (Part("body"), Part("body_female"), Part("mouth1"), Part("mouth2"));
     }
 
     protected override void Started() => EnsureClothingItemsInitialized();
 
+    protected override void Destroyed()
+    {
+        foreach (var material in ownMaterials.Values) material.Destroy();
+    }
+
+    /// <summary>Skin, hair and eyes of one person colour nobody else's.</summary>
+    private void TakeOwnMaterials()
+    {
+        foreach (var part in Object.Below<SkinnedRenderer>(true)) part.Shared = [.. part.Shared.Select(Own)];
+        BodyMaterial = ownMaterials[nameof(DefaultSkin)];
+
+        Material? Own(Material? shared)
+        {
+            if (shared is null || !(shared.Shader is "Skin" or "Hair" or "Iris" || shared.Name == "Brow")) return shared;
+            if (!ownMaterials.TryGetValue(shared.Name, out var own)) ownMaterials[shared.Name] = own = shared.Copy();
+            return own;
+        }
+    }
+
     /// <summary>A part or a group of parts by its name.</summary>
-    private SceneObject Part(string name) => Object.Child(name) ?? Figures.Part((Node)Object, name).Object;
+    internal SceneObject Part(string name) => Object.Child(name) ?? Figures.Part((Node)Object, name).Object;
 }

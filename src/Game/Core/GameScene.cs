@@ -22,6 +22,9 @@ public static class GameScene
         AddView<ActivityMenu>("Activities");
         new UiElement("Loading", canvas).Add<ProgressBarControllerUpgradeDb>();
 
+        new SceneObject("CharacterScreen").Add<CharacterScreen>();
+        if (Figures.Plan is not null) GameManager.ActiveChar = Figures.Player(new Node("CharParent"));
+
         Views.Show("Main", "MainMenu");
         new SceneObject("GameManager").Add<GameManager>();
 

@@ -21,6 +21,9 @@ public partial class UIMaster
         return position < 0 ? key : key + (position + 1);
     }
 
+    /// <summary>The backdrop of the player's own home.</summary>
+    public static string HomePlace => getEventBackground("home")!;
+
     /// <summary>Puts a cover of the catalogue into an image as soon as it is there. An unknown one leaves the image as it is.</summary>
     public static void getAlbumCover(UiImage AlbumCover, string tName)
     {

@@ -37,7 +37,7 @@ public static partial class LocalFeed
         vediza_id = $"{post.rowid}", vediza_message = Colours().Replace(post.vedizaMessage ?? "", ""), vediza_type = post.vedizaType, vediza_user = post.vedizaUser, display_name = post.DisplayName,
         image_uris = string.IsNullOrEmpty(post.topicLabel) ? null : ImageController.PathOf(post.topicLabel),
         pinned = post.Pinned, player = post.Player, player_shares = post.PlayerShares, is_fan = post.isFan, isVerified = !post.isFan,
-        likes = post.Likes, comments = post.Comments, shares = post.Shares, day = post.Day, week = post.Week, year = post.Year
+        likes = post.Likes, comments = post.Comments, shares = post.Shares, day = post.Day, week = post.Week, year = post.Year, time_passed = $"{FeedText.MinutesSince(post.Week, post.Day, post.Year)}"
     };
 
     private static VedizaPaginatedResponse Posts(string? id, bool isPlayers, int limit, int offset)
@@ -56,11 +56,16 @@ public static partial class LocalFeed
     /// <summary>The player's post is kept by the composer. A fan answers it.</summary>
     private static VedizaPostTS Accept(JsonNode? post)
     {
-        var type = post?["post_type"]?.GetValue<string>() ?? "Freestyle";
-        var act = (post?["artist_tags"] as JsonArray)?.FirstOrDefault()?.GetValue<string>().TrimStart('@') ?? "";
-        var title = post?["record_promotion"]?["title"]?.GetValue<string>() ?? "";
-        if (reactions.GetValueOrDefault(type) is { } reaction) Rand.Aside(() => VedizaMessages.getReactionPost(reaction, act, title, 0));
+        React(post?["post_type"]?.GetValue<string>(), (post?["artist_tags"] as JsonArray)?.FirstOrDefault()?.GetValue<string>(), post?["record_promotion"]?["title"]?.GetValue<string>(), 0);
         return new() { vediza_user = Attributes.vedizaUsername, display_name = Attributes.vedizaDisplayName, vediza_message = post?["vedizaMessage"]?.GetValue<string>(), player = true };
+    }
+
+    /// <summary>A fan answers a post that no service has heard of.</summary>
+    internal static void React(PlayerPost post, int id) => React($"{post.Type}", post.Tags.FirstOrDefault(), post.Record?.Title, id);
+
+    private static void React(string? type, string? tag, string? title, int id)
+    {
+        if (reactions.GetValueOrDefault(type ?? "Freestyle") is { } reaction) Rand.Aside(() => VedizaMessages.getReactionPost(reaction, tag?.TrimStart('@') ?? "", title ?? "", id));
     }
 
     private static void Pin(int id, bool isPinned)

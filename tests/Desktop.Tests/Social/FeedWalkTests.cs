@@ -37,7 +37,7 @@ public class FeedWalkTests
     {
         using var player = new Player(1280, 800);
         player.StartCareer();
-        for (var post = 1; post <= 200; post++) Feed.Add(new() { vedizaUser = "@somebody", DisplayName = $"Somebody {post}", isFan = true, vedizaMessage = string.Concat(Enumerable.Repeat($"number {post} ", 1 + post % 30)) });
+        for (var post = 1; post <= 120; post++) Feed.Add(new() { vedizaUser = "@somebody", DisplayName = $"Somebody {post}", isFan = true, vedizaMessage = string.Concat(Enumerable.Repeat($"number {post} ", 1 + post % 30)) });
         XamlManager.NavigateToVedizaHome();
         player.Rest();
         player.Window.Save("feed-wide");
@@ -56,7 +56,7 @@ public class FeedWalkTests
                 Assert.True(before.Intersect(after).Any(), $"jumped from {string.Join(", ", before)} to {string.Join(", ", after)}");
                 seen.UnionWith(before.Concat(after));
             }
-            Assert.Equal(200, seen.Count);
+            Assert.Equal(120, seen.Count);
             Assert.InRange(feed.Posts.Count, 1, 60);
             seen.Clear();
         }

@@ -58,6 +58,9 @@ public sealed class KELStageLookCatalog
 
     public static bool IsStageItem(string? itemName, string? category) => Looks.Any(l => l.Look.ItemName == itemName && l.Look.Category == category);
 
+    /// <summary>Everybody may wear it while the offer runs.</summary>
+    public static bool IsAlwaysAvailable(string? itemName, string? category) => KELStageLookPromotion.IsOfferActive(Load(), DateTime.UtcNow) && IsStageItem(itemName, category);
+
     public static bool MatchesContract(string? stableId, string? itemName, string? category) =>
         Looks.Any(l => l.Look.StableId == stableId && l.Look.ItemName == itemName && l.Look.Category == category);
 

@@ -30,6 +30,8 @@ public partial class GameManager
             GiveUpCreating(failure);
             return;
         }
+        KELStageLookPromotion.GrantToCurrentCareer(preserveEquipped: false);
+        SaveCharacter.OfPlayer?.resetCharacter(isStartingNewGame: true);
         startGame();
     }
 
@@ -59,6 +61,7 @@ public partial class GameManager
             loopCount = daysToIncrease = 0;
             CheckPlatformLocks();
             LoadSideCareers();
+            SaveGameObjects();
             ImageController.takeProfilePicture();
             WorldStateSaver.SaveCurrentWorldState(false, false);
             SaveGame();

@@ -15,7 +15,7 @@ internal sealed partial class SaveSlot(int number)
     private string PlainStateFile => $"{Folders.Data}/Save {number}.text";
     private string PlainDatabaseFile => $"{Folders.Data}/Save {number}.bytes";
     private string UnfinishedFile => DatabaseFile + ".new";
-    private string LookFile => $"{Folders.Data}/Save {number}.kel";
+    public string LookFile => $"{Folders.Data}/Save {number}.kel";
     private string OldChecksumFile => $"{Folders.Data}/Save {number}.cgame";
 
     private static string Password => GameManager.tSessionData.Replace("\"", "");
@@ -86,6 +86,8 @@ internal sealed partial class SaveSlot(int number)
         SafeFile.Delete(LookFile);
         DataService.DeleteWithCompanions(DatabaseFile);
         File.Delete(CopyFile);
+        // Its pictures would give the new artist the old one's face.
+        if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
         Copy(template, DatabaseFile);
     }
 

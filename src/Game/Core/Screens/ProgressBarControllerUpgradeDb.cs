@@ -81,6 +81,6 @@ public class ProgressBarControllerUpgradeDb : SceneComponent
         yield return _UpgradeDatabase.UpgradeDatabaseProgress();
         GameManager.currentState = GameManager.State.LoadingSave;
         yield return null;
-        GameManager.FinishLoading();
+        if (GameManager.OpenAppearance()) GameManager.FinishLoading();
     }
 }

@@ -7,6 +7,7 @@ public sealed partial class ZeroRiziNewsViewModel : ViewModelBase
     private const int TopArticles = 2, LatestStories = 50;
 
     private string loadedStorySignature = "";
+    private bool hasShared;
 
     public ZeroRiziNewsViewModel()
     {
@@ -52,8 +53,6 @@ public sealed partial class ZeroRiziNewsViewModel : ViewModelBase
     public DelegateCommand OpenArtist100Command { get; }
 
     private IEnumerable<ZeroRiziStoryViewModel> Secondary => Stories.Where(story => story != SelectedStory);
-
-    private bool hasShared;
 
     protected override void Dispose(bool disposing)
     {

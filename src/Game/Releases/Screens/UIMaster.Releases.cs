@@ -6,6 +6,12 @@ public partial class UIMaster
     /// <summary>The song selection looks for a song that gets guests.</summary>
     public static bool AddFeatures { get; private set; }
 
+    /// <summary>Hears which record a post is to promote; none while no post asks.</summary>
+    internal static Action<VedizaNewPostViewModel.Record>? RecordToPromote { get; set; }
+
+    /// <summary>The song selection offers records in place of songs.</summary>
+    internal static bool isVedizaPromoActive => RecordToPromote is not null;
+
     /// <summary>The id of the song that gets guests.</summary>
     public static int FeatureSongSelected { get; set; }
 
@@ -29,7 +35,25 @@ public partial class UIMaster
             popup.OnCallAwake();
         });
 
+    /// <summary>Chooses the record that a post promotes.</summary>
+    internal static void ShowDiscsSelectionPopup(Action<VedizaNewPostViewModel.Record> onChosen)
+    {
+        (AddFeatures, RecordToPromote) = (false, onChosen);
+        OpenTracked("SongSelectionPopup", "Foremost2", "Select Record", "Select a record to promote", "Confirm", "Cancel");
+    }
+
     public static void ShowReleasesModal() => Shell.Open<Releasesv2>();
+
+    /// <summary>The releases as they were shown before.</summary>
+    public static void ShowReleaseUI() => Shell.Open<ReleasesUI>();
+
+    /// <summary>The player's latest record, as it was shown before.</summary>
+    public static void ShowReleasesInfo()
+    {
+        if (Db.QueryFirstRecord<Discs>("SELECT DiscID, Title, DiscFormat FROM Discs WHERE Player = true ORDER BY DiscID DESC LIMIT 1") is { } disc)
+            Shell.Open<ReleasesInfo>(setUp: info => info.getDiscScreen(disc.Title, disc.DiscFormat, disc.DiscID));
+    }
+
     public static void ShowSetDistribution() => Shell.Open<SetDistributionUI>();
     public static void ShowSetMarketing() => Shell.Open<SetMarketingUI>();
 
@@ -61,7 +85,7 @@ public partial class UIMaster
 
     private static void SelectSongs(bool isForGuests, string layer, string message)
     {
-        AddFeatures = isForGuests;
+        (AddFeatures, RecordToPromote) = (isForGuests, null);
         OpenTracked("SongSelectionPopup", layer, "Song Selection", message, "Confirm", "Cancel");
     }
 

@@ -17,6 +17,9 @@ public sealed class GameView : UiElement
     /// <summary>The name of the place behind the player: their home, or where the week has led them.</summary>
     public string Place { get; set => Change(ref field, value); } = "";
 
+    /// <summary>The player's own figure; without it one is made up.</summary>
+    public Node? Figure => GameManager.ActiveChar;
+
     /// <summary>Whose figure stands there.</summary>
     public string Gender { get; set => Change(ref field, value); } = "";
 

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace KEL;
 
 /// <summary>Acts that a post speaks of: their names, each behind an "@".</summary>
-public static class ActTags
+public static partial class ActTags
 {
     /// <summary>Every act of the career, ready to be written.</summary>
     public static List<string> All() => [.. Db.Query<Bands>("SELECT name FROM bands ORDER BY name").Select(act => "@" + act.name).Distinct()];
@@ -18,4 +20,43 @@ public static class ActTags
         }
         return found;
     }
+
+    /// <summary>Those that may be meant by what is being typed.</summary>
+    public static IReadOnlyList<string> Offer(string text, int caret, IReadOnlyCollection<string> known)
+    {
+        var typed = WordAt(text, caret) is ['@', _, ..] word ? word
+            : text.EndsWith('@') ? "@"
+            : NameAtEnd().Match(text) is { Success: true, Length: > 1 } name ? name.Value
+            : null;
+        return typed is null ? [] : [.. known.Where(tag => tag.StartsWith(typed, StringComparison.InvariantCultureIgnoreCase))];
+    }
+
+    /// <summary>Writes a tag in place of what was typed of it, or at the caret.</summary>
+    public static (string Text, int Caret) Insert(string tag, string text, int caret)
+    {
+        caret = Math.Clamp(caret, 0, text.Length);
+        var word = WordAt(text, caret);
+        var (from, to) = word.StartsWith('@') ? (caret - word.Length, caret)
+            : NameAtEnd().Match(text) is { Success: true } name ? (name.Index, text.Length)
+            : (caret, caret);
+        return ($"{text[..from]}{tag} {text[to..]}", from + tag.Length + 1);
+    }
+
+    /// <summary>What lies between the last blank and the caret.</summary>
+    public static string WordAt(string text, int caret)
+    {
+        caret = Math.Clamp(caret, 0, text.Length);
+        var start = caret;
+        while (start > 0 && !char.IsWhiteSpace(text[start - 1])) start--;
+        return text[start..caret];
+    }
+
+    [GeneratedRegex(@"@([^@\s]*)$")]
+    private static partial Regex NameAtEnd();
+}
+
+/// <summary>An act that a post speaks of, and what it thinks of the player.</summary>
+public sealed record TaggedAct(string Name, string Relationship)
+{
+    public static TaggedAct Of(string tag) => new(tag[1..], UIMaster.getRelationshipStatus(PlayerActions.getRelationship(tag[1..]), false));
 }

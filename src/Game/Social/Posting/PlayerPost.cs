@@ -64,10 +64,12 @@ public sealed class PlayerPost(string text)
             Log.Error("[PlayerPost] The answer can't be read: " + request.Text);
             Failure = "Error creating post. Please try again.";
         }
-        else Keep();
+        // A service tells later how a post is received.
+        else Keep(isReceivedAtOnce: VedizaTurnService.IsLocal);
     }
 
-    private void Keep()
+    /// <summary>Without asking anybody.</summary>
+    public void Keep(bool isReceivedAtOnce)
     {
         try
         {
@@ -79,8 +81,7 @@ public sealed class PlayerPost(string text)
             Db.InTransaction(() =>
             {
                 Affect();
-                // A service tells later how a post is received.
-                if (VedizaTurnService.IsLocal) Rand.Aside(() => Feed.Engage(post, Attributes.Followers));
+                if (isReceivedAtOnce) Rand.Aside(() => Feed.Engage(post, Attributes.Followers));
                 Feed.Add(post);
             });
             Kept = post;

@@ -42,12 +42,22 @@ public static partial class FeedText
         _ => null
     };
 
-    public static int CalculateViews(VedizaItem2 post) => int.CreateSaturating(post.likes * 4.5 + post.shares * 2.0 + post.comments * 2.0);
+    public static int CalculateViews(int likes, int shares, int comments) => int.CreateSaturating(likes * 4.5 + shares * 2.0 + comments * 2.0);
+
+    /// <summary>Stations, magazines and machines have a sign, everybody else a face.</summary>
+    public static string? Sign(string author, bool isFan) =>
+        isFan ? null
+        : author.Contains("Bot", StringComparison.OrdinalIgnoreCase) ? "robot"
+        : author.Contains("Stations") ? "tower-broadcast"
+        : author.Contains("Chart") ? "ranking-star"
+        : Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM bands WHERE name = ?)", author) == 1 ? null : "newspaper";
+
+    public static long MinutesSince(int week, int day, int year) => (long)(GameCalendar.Today - GameCalendar.DateOf(week, year, day)).TotalMinutes;
 
     /// <summary>How long ago a game day was: "1s" for today.</summary>
     public static string GetTimeSince(int week, int day, int year)
     {
-        var minutes = (long)(GameCalendar.Today - GameCalendar.DateOf(week, year, day)).TotalMinutes;
+        var minutes = MinutesSince(week, day, year);
         return minutes switch
         {
             < 1 => "1s",

@@ -90,7 +90,7 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
             OnPropertyChanged(nameof(CountText));
             ReadTags();
             UpdateSuggestions();
-            if (field is [.., ' ' or '\n' or '\r'] && WordAtCaret() is var word && (!word.StartsWith('@') || word == "@")) ClosePopup();
+            if (field is [.., ' ' or '\n' or '\r'] && ActTags.WordAt(field, CaretIndex) is var word && (!word.StartsWith('@') || word == "@")) ClosePopup();
         }
     } = "";
 
@@ -184,14 +184,17 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
         PostCommand.RaiseCanExecuteChanged();
     }
 
+    /// <summary>The player's records of a format, the newest first.</summary>
+    internal static List<Record> RecordsOf(string format) => Db.Query<Record>("""
+        SELECT DiscID, Title, DiscFormat, Released, Genre, yearRelease, COALESCE(VedizaPromo, 0) AS VedizaPromo FROM Discs
+        WHERE Artist = ? AND DiscFormat = ? ORDER BY yearRelease DESC, DiscID DESC
+        """, GameManager.bandName, format);
+
     private void LoadRecords()
     {
         AvailableRecords.Clear();
         if (SelectedPostType != VedizaPostType.Promote) return;
-        foreach (var record in Db.Query<Record>("""
-            SELECT DiscID, Title, DiscFormat, Released, Genre, yearRelease, COALESCE(VedizaPromo, 0) AS VedizaPromo FROM Discs
-            WHERE Artist = ? AND DiscFormat = ? ORDER BY yearRelease DESC, DiscID DESC
-            """, GameManager.bandName, SelectedFormat)) AvailableRecords.Add(record);
+        foreach (var record in RecordsOf(SelectedFormat)) AvailableRecords.Add(record);
         if (!HasAvailableRecords) main.ShowInfoToast($"No {SelectedFormat}s available for promotion");
         OnPropertyChanged(nameof(HasAvailableRecords));
     }

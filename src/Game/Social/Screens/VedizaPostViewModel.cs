@@ -97,7 +97,7 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
     public string FormattedRetweetCount => NumberFormatter.FormatNumber(RetweetCount, 1);
     public string FormattedViewCount => NumberFormatter.FormatNumber(ViewCount, 1);
 
-    public ImageSource? Media => HasMedia ? ResourceImageConverter.Convert(MediaUrl, "nullonerror") : null;
+    public ImageSource? Media => ShowRegularImage ? ResourceImageConverter.Convert(MediaUrl, "nullonerror") : null;
 
     /// <summary>Who has no picture of their own is drawn by the view.</summary>
     public ImageSource? AvatarSource => SourceOf(AvatarUrl);
@@ -105,13 +105,7 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
     public ImageSource? QuotedAvatarSource => SourceOf(QuotedAvatarUrl);
 
     /// <summary>Stations, magazines and machines have a sign, everybody else a face.</summary>
-    public string? Sign => IsPlayerPosted || IsFan || AvatarUrl == FeedText.FanPicture ? null
-        : AvatarUrl == FeedText.BotPicture ? "robot"
-        : DisplayName.Contains("Stations") ? "tower-broadcast"
-        : DisplayName.Contains("Chart") ? "ranking-star"
-        : IsAct ? null : "newspaper";
-
-    private bool IsAct => Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM bands WHERE name = ?)", DisplayName) == 1;
+    public string? Sign => IsPlayerPosted ? null : FeedText.Sign(DisplayName, IsFan || AvatarUrl == FeedText.FanPicture);
 
     public static VedizaPostViewModel From(VedizaItem2 post, MainViewModel? main)
     {
@@ -121,7 +115,7 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
             Record = post, VedizaId = post.vediza_id ?? "", Username = post.vediza_user ?? "", DisplayName = post.display_name ?? "", AvatarUrl = FeedText.GetAvatarUrl(post),
             TimeStamp = FeedText.GetTimeSince(post.week, post.day, post.year), Content = FeedText.Content(post.vediza_message),
             IsVerified = post.player ? UIMaster.VedizaVerified : post.isVerified, IsPlayerPosted = post.player, IsPlayerShared = post.player_shares, IsFan = post.is_fan,
-            ReplyCount = post.comments + post.player_comments, RetweetCount = post.shares, LikeCount = post.likes, ViewCount = FeedText.CalculateViews(post),
+            ReplyCount = post.comments + post.player_comments, RetweetCount = post.shares, LikeCount = post.likes, ViewCount = FeedText.CalculateViews(post.likes, post.shares, post.comments),
             HasMedia = !string.IsNullOrEmpty(post.image_uris), MediaUrl = FeedText.MediaUrl(post.image_uris), IsGif = isSimpleRepost ? post.quoted_is_gif : FeedText.IsGif(post.image_uris),
             IsPinned = post.pinned, IsHighlighted = post.is_highlighted,
             IsQuotePost = post.is_quote_post, QuotedContent = FeedText.CleanMessageContent(post.quoted_content),

@@ -5,12 +5,18 @@ public sealed partial class SongSelectionPopup
 {
     public void OnClickConfirm()
     {
-        if (UIMaster.AddFeatures) OnClickFeaturesSong();
+        if (UIMaster.isVedizaPromoActive) VedizaRecordSelection();
+        else if (UIMaster.AddFeatures) OnClickFeaturesSong();
         else ContinueFromSongs();
     }
 
     public void OnClickCancel()
     {
+        if (UIMaster.isVedizaPromoActive)
+        {
+            VedizaCancelSelection();
+            return;
+        }
         Close();
         UIMaster.ReturnToActivities();
     }

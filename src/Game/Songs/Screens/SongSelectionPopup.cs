@@ -55,7 +55,8 @@ public sealed partial class SongSelectionPopup : SceneComponent
         tSongListView = new SongListView(Object);
         tSongListView.SelectionChanged.Add(updateSongCounter);
         tFilter = new UiDropDown(nameof(tFilter), Object) { Active = false };
-        openPopup();
+        if (UIMaster.isVedizaPromoActive) openVedizaPromo();
+        else openPopup();
     }
 
     private void openPopup()

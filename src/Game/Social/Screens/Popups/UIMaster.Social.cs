@@ -15,6 +15,6 @@ public partial class UIMaster
     /// <summary>The second of the two.</summary>
     public static void ShowVedizav2() => Shell.Open<VedizaView>();
 
-    [Later] public static void ShowVedizaPost() { }
-    [Later] public static void ShowVedizaEditProfile() { }
+    public static void ShowVedizaPost() => Shell.Open<VedizaPost>();
+    public static void ShowVedizaEditProfile() => Shell.Open<VedizaEditProfile>();
 }

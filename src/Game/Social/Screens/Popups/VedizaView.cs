@@ -49,7 +49,6 @@ public sealed partial class VedizaView : SceneComponent
     public UiText Bio { get; private set; } = null!;
     public UiElement VerifiedBadge { get; private set; } = null!;
     public UiInput VedizaInputField { get; private set; } = null!;
-    public UiButton SendPost { get; private set; } = null!;
     public UiElement LoadingCanvas { get; private set; } = null!;
     public UiButton Back { get; private set; } = null!;
 
@@ -94,7 +93,9 @@ public sealed partial class VedizaView : SceneComponent
 
     public void ShowEditProfile()
     {
-        if (CurrentView != EditProfilePage) Switch(EditProfilePage);
+        if (CurrentView == EditProfilePage) return;
+        Switch(EditProfilePage);
+        ProfileEditor.OnOpen();
     }
 
     public void OnProfilePostsBtnClick()
@@ -186,7 +187,6 @@ public sealed partial class VedizaView : SceneComponent
         EditProfileBtn = Profile.AddButton(nameof(EditProfileBtn), "Edit profile", ShowEditProfile);
         PlayerPostPfp = new UiImage(nameof(PlayerPostPfp), Composer);
         VedizaInputField = new UiInput(nameof(VedizaInputField), Composer) { Placeholder = "What's happening?" };
-        SendPost = Composer.AddButton(nameof(SendPost), "Post", Post);
         Navbar = new UiElement(nameof(Navbar), Object);
         FeedBtn = Navbar.AddButton(nameof(FeedBtn), "Feed", ShowFeed);
         ProfileBtn = Navbar.AddButton(nameof(ProfileBtn), "Profile", ShowProfile);

@@ -1,0 +1,72 @@
+namespace KEL.Desktop;
+
+using System.Collections;
+using Avalonia;
+using Avalonia.Layout;
+using KEL.Engine;
+
+/// <summary>Plays a moving picture, again and again, for as long as it is on the screen.</summary>
+public sealed class GifImageControl : Photo
+{
+    private const double MostWidth = 360, MostHeight = 400, Landscape = 1.5;
+
+    public static readonly StyledProperty<string?> GifPathProperty = AvaloniaProperty.Register<GifImageControl, string?>(nameof(GifPath));
+
+    private Routine? playing;
+
+    /// <summary>A file, or an address outside.</summary>
+    public string? GifPath { get => GetValue(GifPathProperty); set => SetValue(GifPathProperty, value); }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property == GifPathProperty)
+            Begin();
+    }
+
+    protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnAttachedToVisualTree(e);
+        Begin();
+    }
+
+    protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnDetachedFromVisualTree(e);
+        playing?.Stop();
+    }
+
+    private void Begin()
+    {
+        playing?.Stop();
+        if (VisualRoot is not null && FeedText.IsGif(GifPath))
+            playing = XamlRoutineRunner.Start(Play(GifPath!));
+    }
+
+    private IEnumerator Play(string path)
+    {
+        IReadOnlyList<(Picture Frame, float Seconds)> frames = [];
+        yield return GifStore.Load(path, loaded => frames = loaded);
+        if (frames.Count == 0)
+            yield break;
+        Fit(frames[0].Frame);
+        // The store may let go of frames that are still played.
+        while (frames.Any(frame => frame.Frame.IsAlive))
+            foreach (var (frame, seconds) in frames)
+            {
+                if (!frame.IsAlive)
+                    continue;
+                Source = frame;
+                if (frames.Count == 1)
+                    yield break;
+                yield return Wait.RealSeconds(seconds);
+            }
+    }
+
+    private void Fit(Picture first)
+    {
+        var scale = Math.Min(1, Math.Min(MostWidth / first.Width, MostHeight / first.Height));
+        (Width, Height) = (first.Width * scale, first.Height * scale);
+        HorizontalAlignment = (double)first.Width / first.Height > Landscape ? HorizontalAlignment.Stretch : HorizontalAlignment.Center;
+    }
+}

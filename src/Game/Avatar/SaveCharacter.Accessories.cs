@@ -1,0 +1,78 @@
+namespace KEL;
+
+/// <summary>What is worn beside the clothes, and garments that join the wardrobe later.</summary>
+public sealed partial class SaveCharacter
+{
+    // Only one of each can be worn.
+    private static readonly string[] exclusive = ["Belt", "phones"];
+
+    /// <summary>Puts an accessory on, or takes off one that is worn in the same materials.</summary>
+    public void HandleAccessory(ClothingItem item, bool restoreAccessory)
+    {
+        if (Array.Find(exclusive, item.Name.Contains) is { } kind) AcccessoriesListgo.RemoveAll(worn => worn.Contains(kind));
+        if (!UIMaster.previewMode && item.Category == "Instrument") lastInstrument = item.Name;
+
+        var materials = item.Materials ?? [];
+        foreach (var part in item.SceneObjects)
+        {
+            // Hats and belts are cut for one sex, and say so in their first letter.
+            if (part.Name.StartsWith(IsFemale ? 'm' : 'f')) continue;
+            var renderer = part.Get<SkinnedRenderer>();
+            var isSame = materials.Count == 0 || renderer is not null && renderer.Shared.SequenceEqual(materials);
+            part.Active = !isSame || restoreAccessory || GameManager.currentState == GameManager.State.LoadingSave || !part.Active;
+            if (renderer is not null && materials.Count > 0 && materials.Count <= renderer.Shared.Length)
+                renderer.Shared = [.. renderer.Shared.Select((_, slot) => materials[Math.Min(slot, materials.Count - 1)])];
+
+            if (UIMaster.previewMode) continue;
+            if (!part.Active) AcccessoriesListgo.RemoveAll(worn => worn == item.Name);
+            else if (!AcccessoriesListgo.Contains(item.Name)) AcccessoriesListgo.Add(item.Name);
+        }
+    }
+
+    /// <summary>Shows an accessory of a saved look.</summary>
+    /// <returns>False for what the wardrobe doesn't have.</returns>
+    public bool RestoreAccessory(string itemName, string category)
+    {
+        EnsureWholeWardrobe();
+        return clothingItems.TryGetValue(itemName, out var item) && item.IsAccessory && EquipClothingCore(itemName, category, false, true, true);
+    }
+
+    /// <summary>Takes a garment for the stage into the wardrobe.</summary>
+    /// <returns>False when it is there already.</returns>
+    public bool RegisterAdditiveClothing(string stableId, string itemName, string category, List<SceneObject> parts)
+    {
+        if (parts.Count == 0 || !KELStageLookCatalog.MatchesContract(stableId, itemName, category) || parts.Distinct().Count() < parts.Count || !parts.TrueForAll(IsPart))
+            throw new InvalidOperationException("Invalid additive clothing registration: " + itemName + ".");
+        var isNew = !clothingItems.TryGetValue(itemName, out var known);
+        if (known is not null && !(known is { GenderSpecific: true, MaleVariant.Count: 0 } && known.Category == category
+            && known.SceneObjects.SequenceEqual(parts) && known.FemaleVariant.SequenceEqual(parts)))
+            throw new InvalidOperationException("An existing clothing item owns the permanent key: " + itemName + ".");
+        if (isNew) AddClothingItem(itemName, parts, null, category, true, null, parts, null, null, Basic, false, false);
+        foreach (var covered in Covered(category)) covered.AddRange(parts.Except(covered).ToArray());
+        return isNew;
+
+        bool IsPart(SceneObject part) => part.Get<SkinnedRenderer>() is not null && part.Get<KELStageLookMetadata>()?.stableId == stableId && IsBelow(part);
+    }
+
+    /// <summary>Takes a garment for the stage out of the wardrobe; worn ones stay on.</summary>
+    public void UnregisterAdditiveClothing(string stableId, string itemName, string category, List<SceneObject> parts)
+    {
+        if (!KELStageLookCatalog.MatchesContract(stableId, itemName, category) || !clothingItems.TryGetValue(itemName, out var item) || !item.SceneObjects.SequenceEqual(parts)) return;
+        clothingItems.Remove(itemName);
+        foreach (var covered in Covered(category)) covered.RemoveAll(parts.Contains);
+    }
+
+    private List<SceneObject>[] Covered(string category) => category switch
+    {
+        "Dress" => [TopList, BottomList],
+        "Full Body" => [TopList, BottomList, FootwearList],
+        "Shoes" => [FootwearList],
+        _ => []
+    };
+
+    private bool IsBelow(SceneObject? part)
+    {
+        while (part is not null && part != Object) part = part.Parent;
+        return part is not null;
+    }
+}

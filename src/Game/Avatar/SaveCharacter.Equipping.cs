@@ -1,0 +1,121 @@
+namespace KEL;
+
+/// <summary>Putting clothes on: what a garment replaces goes, and nobody is left without.</summary>
+public sealed partial class SaveCharacter
+{
+    private const string DefaultShirt = "Default Shirt", DefaultPants = "Default Pants", DefaultShoes = "Default Shoes";
+
+    /// <param name="isReset">It is only put on: nothing is remembered or saved, and no gap is filled.</param>
+    /// <returns>Whether the wardrobe has it for this person.</returns>
+    public bool EquipClothing(string clothItemName, string clothType, bool calledFromShop, bool isReset) =>
+        EquipClothingCore(clothItemName, clothType, calledFromShop, isReset, false);
+
+    /// <param name="restoreAccessory">An accessory is shown, whether it was there or not.</param>
+    public bool EquipClothingCore(string clothItemName, string clothType, bool calledFromShop, bool isReset, bool restoreAccessory)
+    {
+        EnsureWholeWardrobe();
+        if (!clothingItems.TryGetValue(clothItemName, out var item))
+        {
+            Log.Error("Item with key '" + clothItemName + "' not found in clothingItems.");
+            return false;
+        }
+        if (KELStageLookCatalog.IsStageItem(item.Name, item.Category) && !IsFemale) return false;
+
+        if (item.IsAccessory) HandleAccessory(item, restoreAccessory);
+        else
+        {
+            ResetClothingByCategory(item.Category is "Full Body" or "Dress" or "Tuxedo" or "Catsuit" ? item.Category : clothType, clothItemName, item);
+            Wear(item);
+        }
+        if (UIMaster.previewMode || isReset) return true;
+        UpdateActiveClothingRecord(clothType, clothItemName);
+        NakedCheck();
+        saveSkipPlayerOnLoad();
+        return true;
+    }
+
+    private void EnsureWholeWardrobe()
+    {
+        EnsureClothingItemsInitialized();
+        AddClothingEntries(AllPacks);
+        KELStageLookInstaller.Ensure(this);
+    }
+
+    private void Wear(ClothingItem item)
+    {
+        foreach (var part in item.SceneObjects)
+        {
+            part.Active = true;
+            if (part.Get<SkinnedRenderer>() is { Shared.Length: > 0 } renderer && item.Materials is { Count: > 0 } materials)
+                renderer.Shared = renderer.Shared.Length == 1
+                    ? [materials[item.Name.Contains("Tuxedo") && materials.Count > 1 ? 1 : 0]]
+                    : [.. renderer.Shared.Select((_, slot) => materials[Math.Min(slot, materials.Count - 1)])];
+        }
+        foreach (var part in item.MaleVariant.Concat(item.FemaleVariant)) part.Active = false;
+        if (!item.GenderSpecific) return;
+        foreach (var part in Gender == "Male" ? item.MaleVariant : item.FemaleVariant) part.Active = true;
+    }
+
+    /// <summary>Takes off what a garment of the category replaces.</summary>
+    public void ResetClothingByCategory(string category, string clothItem, ClothingItem clothingItemDetails)
+    {
+        resetLogos();
+        if (category is "Shirt" or "Tuxedo" or "Dress" or "Catsuit" or "Full Body") DeactivateAllTops(clothingItemDetails);
+        if (category is "Pants" or "Shorts" or "Skirt" or "Tuxedo" or "Dress" or "Catsuit" or "Full Body") DeactivateAllBottoms(clothingItemDetails);
+        if (category is "Shoes" or "Full Body") DeactivateAllFootwear(clothingItemDetails);
+    }
+
+    public void DeactivateAllTops(ClothingItem clothingItem) => TakeOff(TopList, clothingItem);
+    public void DeactivateAllBottoms(ClothingItem clothingItem) => TakeOff(BottomList, clothingItem);
+    public void DeactivateAllFootwear(ClothingItem clothingItem) => TakeOff(FootwearList, clothingItem);
+
+    private static void TakeOff(List<SceneObject> worn, ClothingItem but)
+    {
+        foreach (var part in worn)
+            if (!but.SceneObjects.Contains(part))
+                part.Active = false;
+    }
+
+    public bool IsAnyTopActive() => TopList.Exists(part => part.Active);
+    public bool IsAnyBottomActive() => BottomList.Exists(part => part.Active);
+    public bool IsAnyFootwearActive() => FootwearList.Exists(part => part.Active);
+
+    /// <summary>Remembers what is worn where, by the place the garment was chosen for.</summary>
+    public void UpdateActiveClothingRecord(string clothType, string clothItem)
+    {
+        if (clothType is "Shirt" or "Dress" or "Tuxedo" or "Catsuit" or "Full Body") activeShirt = clothItem;
+        if (clothType is "Pants" or "Shorts" or "Skirt" or "Dress" or "Tuxedo" or "Catsuit" or "Full Body") activePants = clothItem;
+        if (clothType is "Shoes" or "Full Body") activeShoes = clothItem;
+    }
+
+    /// <summary>Dresses what is bare. Men may go without a shirt.</summary>
+    public void NakedCheck()
+    {
+        if (IsFemale && !IsAnyTopActive()) Fill("Shirt", DefaultShirt);
+        if (!IsAnyBottomActive()) Fill("Pants", DefaultPants);
+        if (!IsAnyFootwearActive()) Fill("Shoes", DefaultShoes);
+
+        void Fill(string place, string garment)
+        {
+            EquipClothingCore(garment, place, false, true, false);
+            UpdateActiveClothingRecord(place, garment);
+        }
+    }
+
+    public void RemoveClothing(string clothType)
+    {
+        EquipClothing("No Shirt", "Shirt", false, true);
+        if (!UIMaster.previewMode) saveSkipPlayerOnLoad();
+    }
+
+    /// <summary>Hides all prints on shirts.</summary>
+    public void resetLogos()
+    {
+        foreach (var print in LogoList) print.Active = false;
+    }
+
+    public void resetNecklaces()
+    {
+        foreach (var necklace in (string[])["SingleChain", "KELChain", "Pearls", "DeepNecklace", "MultipleChain"]) Part(necklace).Active = false;
+    }
+}

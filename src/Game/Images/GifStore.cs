@@ -1,0 +1,135 @@
+using System.Collections;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace KEL;
+
+/// <summary>Moving pictures: their frames for as long as there is room, and a copy of each that came from outside.</summary>
+public static class GifStore
+{
+    private const string Folder = "VedizaGifCache";
+    private const int FramesAtOnce = 5;
+    private const float Shortest = 0.02f, Usual = 0.1f, Longest = 10, InPlaceOfLongest = 1;
+
+    private static readonly Dictionary<string, List<(Picture Frame, float Seconds)>> stored = [];
+
+    /// <summary>The latest first.</summary>
+    private static readonly LinkedList<string> usage = [];
+
+    static GifStore()
+    {
+        Machine.Device.LowMemory += Clear;
+        Loop.OnReset(Clear);
+    }
+
+    private static int Capacity => Machine.Device.MemoryMb switch { >= 8000 => 32, >= 4000 => 24, >= 2000 => 16, _ => 8 };
+
+    public static int Count => stored.Count;
+
+    /// <summary>Hands out the frames of a file or address; none when there are none to be had.</summary>
+    public static IEnumerator Load(string path, Action<IReadOnlyList<(Picture Frame, float Seconds)>> done)
+    {
+        if (!stored.TryGetValue(path, out var frames))
+        {
+            byte[] file = [];
+            if (path.StartsWith("http", StringComparison.OrdinalIgnoreCase)) yield return Fetch(path, bytes => file = bytes);
+            else if (Read(ResourceImageConverter.NormalizeLocalPath(path)) is { } own) file = own;
+            frames = [];
+            foreach (var (frame, seconds) in Pictures.Frames(file))
+            {
+                frames.Add((frame, seconds < Shortest ? Usual : seconds > Longest ? InPlaceOfLongest : seconds));
+                if (frames.Count % FramesAtOnce == 0) yield return null;
+            }
+            if (frames.Count == 0 && Pictures.Decode(file) is { } still) frames.Add((still, 0));
+            if (frames.Count > 0) Store(path, frames);
+            else Log.Warn("[GifStore] Nothing to show in " + path);
+        }
+        Touch(path);
+        done(frames);
+    }
+
+    public static void Clear()
+    {
+        foreach (var (frame, _) in stored.Values.SelectMany(frames => frames)) frame.Destroy();
+        stored.Clear();
+        usage.Clear();
+    }
+
+    private static void Store(string path, List<(Picture, float)> frames)
+    {
+        stored[path] = frames;
+        Touch(path);
+        while (stored.Count > Capacity)
+        {
+            var oldest = usage.Last!.Value;
+            usage.RemoveLast();
+            foreach (var (frame, _) in stored[oldest]) frame.Destroy();
+            stored.Remove(oldest);
+            if (oldest.StartsWith("http", StringComparison.OrdinalIgnoreCase)) ForgetCopy(oldest);
+        }
+    }
+
+    private static void Touch(string path)
+    {
+        if (!stored.ContainsKey(path)) return;
+        usage.Remove(path);
+        usage.AddFirst(path);
+    }
+
+    private static IEnumerator Fetch(string url, Action<byte[]> done)
+    {
+        if (Read(CopyOf(url)) is { } copy)
+        {
+            done(copy);
+            yield break;
+        }
+        using var call = new WebCall("GET", url);
+        yield return Wait.For(call.Send());
+        if (!call.Succeeded)
+        {
+            Log.Error($"Failed to load GIF from URL: {call.Error}");
+            yield break;
+        }
+        KeepCopy(url, call.Bytes);
+        done(call.Bytes);
+    }
+
+    private static string NameOf(string url) => $"{Folder}/{Convert.ToHexStringLower(SHA1.HashData(Encoding.UTF8.GetBytes(url)))}.gif";
+    private static string CopyOf(string url) => $"{Folders.Data}/{NameOf(url)}";
+
+    private static byte[]? Read(string path)
+    {
+        byte[]? bytes = null;
+        Try(() => bytes = File.Exists(path) ? File.ReadAllBytes(path) : null);
+        return bytes;
+    }
+
+    private static void KeepCopy(string url, byte[] file) => Try(() =>
+    {
+        Directory.CreateDirectory($"{Folders.Data}/{Folder}");
+        File.WriteAllBytes(CopyOf(url), file);
+        Db.Execute("""
+            INSERT INTO PlayerImages (Platform, FilePath, overlayCharacter) SELECT ?1, ?2, false
+            WHERE NOT EXISTS (SELECT 1 FROM PlayerImages WHERE Platform = ?1 AND FilePath = ?2)
+            """, Folder, NameOf(url));
+    });
+
+    private static void ForgetCopy(string url) => Try(() =>
+    {
+        File.Delete(CopyOf(url));
+        Db.Execute("DELETE FROM PlayerImages WHERE Platform = ? AND FilePath = ?", Folder, NameOf(url));
+    });
+
+    /// <summary>A copy that can't be kept or read costs only another download.</summary>
+    private static void Try(Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or DatabaseException)
+        {
+            Log.Warn("[GifStore] " + failure.Message);
+        }
+    }
+}

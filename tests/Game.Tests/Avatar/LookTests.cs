@@ -1,0 +1,130 @@
+using System.Text.Json;
+
+namespace KEL.Tests;
+
+public sealed class LookTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    private static SaveCharacter Player => SaveCharacter.OfPlayer!;
+    private string File => game.Folder + "/Save 1.kel";
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(false, "Heather Long Sleeve", "Corduroy Pants", "Storm Rider Boots", "Studded Belt")]
+    [InlineData(true, "Red Button-Up", "Casual Blue Jeans", "Steel Glide Boots", "Gold Buckle Belt")]
+    public void A_look_stays_with_its_career(bool isMale, string shirt, string pants, string shoes, string belt)
+    {
+        NewGameScreen.instance!.Male.IsOn = isMale;
+        NewGameScreen.instance.Female.IsOn = !isMale;
+        game.Create(1, "Ana", "First");
+        Assert.Equal(isMale ? "Male" : "Female", Attributes.gender);
+        var first = Now();
+
+        foreach (var hair in Player.HairListgo) hair.Active = hair.Name == "KEL_Hair_Head_loose_locs";
+        Player.ColourHair(new Rgba(1, 0, 0.2f), new Rgba(0, 0, 1));
+        SkinColorSelect.SetDefaultSkinColor(Player.SkinMatList[4]);
+        Player.SetShape("Fat1", 40);
+        Player.SetShape("Angle", 60);
+        Player.GrantPack("ClothingBundle");
+        foreach (var (garment, place) in new[] { (shirt, "Shirt"), (pants, "Pants"), (shoes, "Shoes"), (belt, "Accessories") })
+            Assert.True(Player.EquipClothing(garment, place, false, false), garment);
+        Player.WearTattoo((isMale ? "m" : "f") + "_LeftArm_Skull (Instance)");
+        Player.save();
+        var styled = Now();
+        Assert.NotEqual(first, styled);
+        TestGame.Leave();
+
+        game.Create(2, "Bo", "Second");
+        Assert.Equal(first, Now());
+        Assert.Empty(Player.AcccessoriesListgo);
+        Assert.Single(Player.BodyParts[1].Get<SkinnedRenderer>()!.Shared);
+        TestGame.Leave();
+        game.Load(1);
+        Assert.Equal(styled, Now());
+        Assert.True(Player.Part(belt == "Studded Belt" ? "fbelt" : "mBelt").IsShown);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Clothes_make_room_for_each_other_and_nobody_stays_bare()
+    {
+        game.Create(1, "Ana", "First");
+        Attributes.gender = "Female";
+        Player.resetCharacter(true);
+        Assert.True(Player.EquipClothing("Cyber Diva Ensemble", "Full Body", false, false));
+        Assert.Equal(("Cyber Diva Ensemble", "Cyber Diva Ensemble", "Cyber Diva Ensemble"), (Player.activeShirt, Player.activePants, Player.activeShoes));
+        Assert.True(Player.EquipClothing("Bassline Crop Top", "Shirt", false, false));
+        Assert.Equal(("Bassline Crop Top", "Default Pants", "Default Shoes"), (Player.activeShirt, Player.activePants, Player.activeShoes));
+        Assert.False(Player.Part("fCyberDivaEnsemble").Active);
+        Assert.True(Player.Part("Pants1Female").Active && Player.Part("ShoesFemale").Active && !Player.Part("Pants1Male").Active);
+
+        // One of a kind: the second takes the first one's place, and goes when it is pressed again.
+        Player.EquipClothing("Pink Cat Earphones", "Accessories", false, false);
+        Player.EquipClothing("Gold Cat Earphones", "Accessories", false, false);
+        Assert.Equal(["Gold Cat Earphones"], Player.AcccessoriesListgo);
+        Assert.Equal("GoldCatEarphones", Player.Part("fheadphones").Get<SkinnedRenderer>()!.Shared[0]!.Name);
+        Player.EquipClothing("Gold Cat Earphones", "Accessories", false, false);
+        Assert.Empty(Player.AcccessoriesListgo);
+
+        Assert.True(Player.EquipClothing("Silver Halter Mini Dress", "Dress", false, false));
+        Attributes.gender = "Male";
+        Assert.False(Player.EquipClothing("Silver Halter Mini Dress", "Dress", false, false));
+        Assert.False(Player.EquipClothing("No such thing", "Shirt", false, false));
+    }
+
+    [Fact]
+    public void A_career_without_its_look_opens_and_one_with_a_damaged_look_waits()
+    {
+        game.Create(1, "Ana", "First");
+        TestGame.Leave();
+        foreach (var file in Directory.GetFiles(game.Folder, "Save 1.kel*")) System.IO.File.Delete(file);
+        game.Load(1);
+        Assert.True(System.IO.File.Exists(File));
+        TestGame.Leave();
+
+        var damaged = System.IO.File.ReadAllBytes(File)[..200];
+        System.IO.File.WriteAllBytes(File, damaged);
+        TestGame.Press(TestGame.Slot(1));
+        Assert.True(Loop.RunUntil(() => Scene.First<MessagePopup>() is not null, frames: 500));
+        Assert.False(GameManager.isGameActive);
+        Assert.Equal(damaged, System.IO.File.ReadAllBytes(File));
+    }
+
+    [Fact]
+    public void The_file_keeps_other_looks_and_its_last_version()
+    {
+        var look = Player.Capture("Player", 1);
+        AppearanceSaveStore.WritePlayer(File, look);
+        using (var file = System.IO.File.Open(File, FileMode.Append)) LookFormat.Write(file, new() { charReference = "Friend", tattooObjects = null, accessoriesObjects = ["Hat", "Änne"] });
+        look.angleHead = -12.5f;
+        AppearanceSaveStore.WritePlayer(File, look);
+        var looks = AppearanceSaveStore.Read(File);
+        Assert.Equal(["Player", "Friend"], looks.Select(l => l.charReference));
+        Assert.Equal(JsonSerializer.Serialize(look), JsonSerializer.Serialize(looks[0]));
+        Assert.Equal(["Hat", "Änne"], looks[1].accessoriesObjects!);
+        Assert.Null(looks[1].tattooObjects);
+        Assert.Equal(0, AppearanceSaveStore.Read(File + ".bak")[0].angleHead);
+
+        AppearanceSaveStore.ValidatePlayer(looks, Player);
+        Fails("Invalid body shape value.", l => l.fat = float.NaN);
+        Fails("Incompatible legacy eyes list.", l => l.eyesObjects = null);
+        Fails("Incompatible legacy hair list.", l => l.hairObjects!.Add(true));
+
+        using (var file = System.IO.File.Open(File, FileMode.Append)) LookFormat.Write(file, look);
+        var before = System.IO.File.ReadAllBytes(File);
+        Assert.Throws<InvalidDataException>(() => AppearanceSaveStore.WritePlayer(File, look));
+        Assert.Equal(before, System.IO.File.ReadAllBytes(File));
+        Assert.Equal(2, Directory.GetFiles(game.Folder, "Save 1.kel*").Length);
+
+        void Fails(string message, Action<SaveObjects> spoil)
+        {
+            var spoilt = JsonSerializer.Deserialize<SaveObjects>(JsonSerializer.Serialize(look))!;
+            spoil(spoilt);
+            Assert.Equal(message, Assert.Throws<InvalidDataException>(() => AppearanceSaveStore.ValidatePlayer([spoilt], Player)).Message);
+        }
+    }
+
+    private static string Now() => JsonSerializer.Serialize(Player.Capture("Player", 1));
+}
