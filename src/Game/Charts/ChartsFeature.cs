@@ -9,6 +9,8 @@ internal sealed class ChartsFeature : Feature
         HomeScreen.Add(Tab.World, 14, "Radio", "What the stations play, and whether you're on it", "radio", UIMaster.ShowDIvavEdazu);
         HomeScreen.Add(Tab.World, 18, "Hall of fame", "The greatest of all time", "landmark", UIMaster.ShowHOFModal);
 
+        HomeScreen.Add(Tab.Profile, 75, "Certifications", "Gold, platinum and what else hangs on your wall", "award", UIMaster.ShowCertsModal);
+
         ChangeAIName.AddPlaces("artists_chart", "Artist");
     }
 }

@@ -46,7 +46,7 @@ public static partial class OutcomesManager
         ApplyEffects(outcome);
         TellCreativity(outcome, (int)MathF.Round(Attributes.creativity - creativity));
         StatsHooks.Tell(new StoryDecided(card.EventName ?? "", card.EventText ?? "", option.optionText ?? "", succeeds,
-            string.IsNullOrEmpty(outcome.VedizaPost) ? "" : Fill(outcome.VedizaPost), outcome.VedizaUserName ?? ""));
+            string.IsNullOrEmpty(outcome.VedizaPost) ? "" : Fill(outcome.VedizaPost), Fill(outcome.VedizaUserName ?? "")));
         if (!testUnitMode) GameManager.SaveGame();
         if (!string.IsNullOrEmpty(outcome.FollowUpText)) outcome.FollowUpText = Fill(outcome.FollowUpText);
         if (testUnitMode) TestOutcomes(option, outcome);

@@ -5,7 +5,20 @@ namespace KEL;
 /// <summary>Keeps what is known of the world and the player at a week's end: the background of every post.</summary>
 public static class WorldStateSaver
 {
+    /// <summary>Nobody fails with it: what can't be kept is as it was.</summary>
     public static void SaveCurrentWorldState(bool saveSnapshot, bool pushToVedizaTurnService)
+    {
+        try
+        {
+            Db.InTransaction(() => Save(saveSnapshot, pushToVedizaTurnService));
+        }
+        catch (DatabaseException failure)
+        {
+            Log.Error("[WorldState] " + failure.Message);
+        }
+    }
+
+    private static void Save(bool saveSnapshot, bool pushToVedizaTurnService)
     {
         var world = WorldStateBuilder.BuildWorldState();
         var state = JsonSerializer.Serialize(world, Json.Plain);

@@ -73,6 +73,26 @@ public sealed class SongAsGoodsTests : IDisposable
         Assert.Equal((0, "NPC profiles not loaded"), (MarketplaceManager.Instance.minNpcBuyersPerWeek, MarketplaceManager.Instance.GetNPCActivitySummary()));
     }
 
+    [Fact]
+    public void An_ordered_song_comes_when_its_week_is_over()
+    {
+        game.Create(1, "Mara", "Quill");
+        Attributes.money = 500_000;
+        new Activity(Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = 'Commission a Hitmaker'")!).Begin();
+        Assert.True(Loop.RunUntil(() => SongPopup.instance is not null, frames: 20_000), "Nothing was delivered");
+        var song = SongPopup.instance!;
+        song.songTitleInput.Text = "To Order";
+        TestGame.Press(song.cancelButton);
+        Dialog<ConfirmationDialogViewModel>().CancelCommand.Execute();
+        TestGame.Press(song.confirmButton);
+        var wizard = Dialog<SongwritingPopupViewModel>();
+        Assert.Equal(("To Order", song.themeCombobox.Caption, song.Idea), (wizard.SongTitle, wizard.SelectedTheme, wizard.Idea));
+        wizard.ConfirmCommand.Execute();
+        PlayOn();
+        Assert.Equal(1, TestGame.Save.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Song = 'To Order' AND Player = 1"));
+        Assert.Empty(game.Errors);
+    }
+
     private static float Price(string song) => TestGame.Save.ExecuteScalar<float>("SELECT SalePrice FROM MarketplaceTransactions WHERE BuyerType = 'Player' AND EXISTS (SELECT 1 FROM Songs WHERE Song = ?)", song);
 
     private static void PlayerStatsOf(string career)

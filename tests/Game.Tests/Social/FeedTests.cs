@@ -92,5 +92,26 @@ public sealed class FeedTests : IDisposable
         Assert.Equal(6, posts.Count(text => text.Contains(" Wk 12 | USA . The Busted Trumpet\n\n")));
     }
 
+    [Theory]
+    [InlineData("radio_event", "discTitle", "Now", "regions", "USA, AF", "DIvavEdazu Stations", "in new regions: USA, Africa.")]
+    [InlineData("award_show", "awardshow", "LEGACY Awards", "announcement", "Best Song: Now", "LEGACY Awards", "Best Song: Now")]
+    [InlineData("game_event", "message", "they waved", "vedizaUserName", "@The Man Next Door", "The Man Next Door", "they waved")]
+    [InlineData("super_terrific_halftime", "messageHint", "no comment", "suggestedDisplayName", "A Friend", "A Friend", "no comment")]
+    [InlineData("super_terrific_halftime", "category", "headliner_result", "receptionScore", 92, "", "The O'Haras")]
+    [InlineData("festival_performance_result", "festivalName", "Mud Week", "overallRating", 12, "", "Mud Week")]
+    [InlineData("new_tour", "tourName", "Long Way Home", "tourId", "7", "", "")]
+    [InlineData("album_release", "title", "Night Drive", "quality", 80, "", "")]
+    public void What_happens_is_told_by_whom_it_concerns(string type, string fact, string value, string otherFact, object otherValue, string author, string text)
+    {
+        // Rather more often than there are words for it.
+        for (var time = 0; time < 10; time++)
+            VedizaTurnService.FireGenerateVedizaEvent(VedizaTurnService.VedizaEventData.Now(type, new() { [fact] = value, [otherFact] = otherValue }), 100);
+        var posts = Feed.Read(isPlayers: false);
+        Assert.Equal(10, posts.Count);
+        Assert.All(posts, post => Assert.True(post.vedizaMessage is { Length: > 0 } message && !message.Contains('[') && message.Contains(text), post.vedizaMessage));
+        Assert.All(posts, post => Assert.True(author == "" ? post.isFan : post.DisplayName == author, post.DisplayName));
+        Assert.Empty(errors);
+    }
+
     private static string Texts(bool isPlayers) => string.Join(' ', Feed.Read(isPlayers).Select(post => post.vedizaMessage));
 }

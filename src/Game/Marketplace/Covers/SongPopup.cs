@@ -27,6 +27,7 @@ public sealed class SongPopup : SceneComponent
     protected override void Created()
     {
         instance = this;
+        confirmButton = Object.AddButton(nameof(confirmButton), "Go on", Confirm);
         songTitleInput = new UiInput(nameof(songTitleInput), Object) { Placeholder = "Title", MaxLength = LongestTitle };
         genreCombobox = new UiDropDown(nameof(genreCombobox), Object);
         themeCombobox = new UiDropDown(nameof(themeCombobox), Object);
@@ -34,7 +35,6 @@ public sealed class SongPopup : SceneComponent
         RandomTitle = Object.AddButton(nameof(RandomTitle), "Another title", GetRandomSongTitle);
         RandomTheme = Object.AddButton(nameof(RandomTheme), "Surprise me", GetRandomThemeAndSubject);
         LastUsedTheme = Object.AddButton(nameof(LastUsedTheme), "As last time", GetLastUsedTheme);
-        confirmButton = Object.AddButton(nameof(confirmButton), "Go on", Confirm);
         cancelButton = Object.AddButton(nameof(cancelButton), "Back", AskToCancel);
         Initialize();
     }

@@ -141,7 +141,7 @@ public sealed partial class ReleasePopup : SceneComponent
     {
         var score = Releases.GetReleaseScore();
         ReleaseScore.Active = score > 0;
-        ReleaseScore.Text = $"Review Average: <color={UIMaster.ScoreColor(score)}>{UIMaster.GetRoundedReviewScore(score)}</color>";
+        ReleaseScore.Text = Releasesv2.ScoreText(score);
     }
 
     private void getStreamingPlatforms()

@@ -67,6 +67,9 @@ public sealed class Releasesv2 : SceneComponent
         ListButton.Set(true, quietly: true);
     }
 
+    /// <summary>How the critics have received the player's records so far.</summary>
+    internal static string ScoreText(int score) => $"Review Average: <color={UIMaster.ScoreColor(score)}>{UIMaster.GetRoundedReviewScore(score)}</color>";
+
     public static List<ListItemModel> ConvertGridDataToListData(IEnumerable<AlbumCellModal> cells) =>
         [.. cells.SelectMany(cell => cell.Album is { } album ? [cell, .. album.Singles.Select(single => new ListItemModel(null, single))] : (ListItemModel[])[cell])];
 
@@ -167,7 +170,7 @@ public sealed class Releasesv2 : SceneComponent
     {
         var score = Releases.GetReleaseScore();
         ReleaseScore.Active = score > 0;
-        ReleaseScore.Text = $"Review Average: <color={UIMaster.ScoreColor(score)}>{UIMaster.GetRoundedReviewScore(score)}</color>";
+        ReleaseScore.Text = ScoreText(score);
     }
 
     private void ShowCounts()

@@ -62,6 +62,7 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
     public string GenreUnlocked => $"Progress in {attendance.GenreUnlocked}";
     public IReadOnlyList<string> NewContacts { get; }
     public bool HasNewContacts => NewContacts.Count > 0;
+    public string NewContactsText => "You met " + string.Join(", ", NewContacts);
 
     public DelegateCommand CloseCommand { get; }
     public DelegateCommand ViewSongCommand { get; }

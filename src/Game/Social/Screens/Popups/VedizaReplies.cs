@@ -23,6 +23,12 @@ public sealed class VedizaReplies : SceneComponent
     public UiElement mainCommentBadge { get; private set; } = null!;
     public UiImage mainCommentPostImage { get; private set; } = null!;
 
+    /// <summary>The path of a picture that moves.</summary>
+    public UiText mainCommentGifImage { get; private set; } = null!;
+
+    /// <summary>The post is the player's own, and so is the face.</summary>
+    public UiElement mainCommentProfilePhoto { get; private set; } = null!;
+
     public void OnOpenCalled(VedizaItemModelv2 model)
     {
         Log.Info("OnOpenCalled - VedizaReplies");
@@ -38,8 +44,11 @@ public sealed class VedizaReplies : SceneComponent
         mainCommentUser.Text = $"{model.vedizaUser} {model.vedizaTime}";
         (mainCommentLikes.Text, mainCommentShares.Text) = (NumberFormatter.FormatNumber(model.Likes, 1), NumberFormatter.FormatNumber(model.Shares, 1));
         mainCommentComments.Text = NumberFormatter.FormatNumber(model.Comments, 1);
-        mainCommentPostImage.Active = model.HasImage;
-        if (model.HasImage) mainCommentPostImage.Picture = LoadImage(model.ImageFile ?? "");
+        var isGif = model.HasImage && FeedText.IsGif(model.ImageFile);
+        (mainCommentPostImage.Active, mainCommentGifImage.Active) = (model.HasImage && !isGif, isGif);
+        if (isGif) mainCommentGifImage.Text = model.ImageFile!;
+        else if (model.HasImage) mainCommentPostImage.Picture = LoadImage(model.ImageFile ?? "");
+        mainCommentProfilePhoto.Active = model.playerPosted;
         mainCommentBadge.Active = model.playerPosted ? UIMaster.VedizaVerified : !model.isFan && !model.DisplayName.Contains("Bot", StringComparison.OrdinalIgnoreCase);
     }
 
@@ -79,6 +88,8 @@ public sealed class VedizaReplies : SceneComponent
         (mainCommentLikes, mainCommentShares, mainCommentComments) = (Text(nameof(mainCommentLikes)), Text(nameof(mainCommentShares)), Text(nameof(mainCommentComments)));
         mainCommentBadge = new UiElement(nameof(mainCommentBadge), Object);
         mainCommentPostImage = new UiImage(nameof(mainCommentPostImage), Object);
+        mainCommentGifImage = Text(nameof(mainCommentGifImage));
+        mainCommentProfilePhoto = new UiElement(nameof(mainCommentProfilePhoto), Object);
         InputField = new UiInput(nameof(InputField), Object) { Placeholder = "Your reply" };
         SendReply = Object.AddButton(nameof(SendReply), "Reply", () => VedizaView.instance?.PostReply());
         SendReply.Active = InputField.Active = !VedizaTurnService.IsLocal;

@@ -1,0 +1,54 @@
+namespace KEL;
+
+/// <summary>What the player's records have been awarded, a region at a time.</summary>
+[PopupTemplate("Certifications", Layer = "Foremost")]
+public sealed class CertificationsUI : SceneComponent
+{
+    public CertAdapter Certs { get; private set; } = null!;
+    public UiButton Close { get; private set; } = null!;
+
+    protected override void Created()
+    {
+        Certs = new CertAdapter(Object);
+        Close = Object.AddButton(nameof(Close), "", () => Shell.Leave(this));
+    }
+}
+
+public sealed class CertAdapter : UiElement
+{
+    public CertAdapter(SceneObject screen) : base(nameof(CertAdapter), screen)
+    {
+        CategorySlider = new UiDropDown(nameof(CategorySlider), this) { Options = ["USA", "Latin America", "UK", "Europe", "Canada", "Japan", "Oceania"] };
+        CategorySlider.Changed.Add(_ => certUpdate());
+        certUpdate();
+    }
+
+    /// <summary>The regions that award records.</summary>
+    public UiDropDown CategorySlider { get; }
+
+    /// <summary>Each record with its latest award, the newest first.</summary>
+    public IReadOnlyList<CertItemModel> Data { get; private set => Change(ref field, value); } = [];
+
+    public int CountSilver { get; private set => Change(ref field, value); }
+    public int CountGold { get; private set => Change(ref field, value); }
+    public int CountPlatinum { get; private set => Change(ref field, value); }
+    public int CountDiamond { get; private set => Change(ref field, value); }
+
+    public void certUpdate()
+    {
+        Data = [.. Db.Query<Certs>("SELECT * FROM Certs WHERE Location = ? ORDER BY rowid DESC", CategorySlider.Caption)
+            .DistinctBy(award => (award.DiscTitle, award.DiscFormat)).Select(award => new CertItemModel(award))];
+        (CountSilver, CountGold, CountPlatinum, CountDiamond) = (Count("Silver"), Count("Gold"), Count("Platinum"), Count("Diamond"));
+
+        int Count(string level) => Data.Count(award => award.cert.StartsWith(level, StringComparison.Ordinal));
+    }
+}
+
+public sealed class CertItemModel(Certs award)
+{
+    public string title => award.DiscTitle ?? "";
+    public string format => award.DiscFormat;
+    public string cert => award.Cert ?? "";
+    public string Detail => $"{format} • Week {award.Week}, {GameCalendar.RealYear(award.Year)}";
+    public string Act => GameManager.bandName;
+}

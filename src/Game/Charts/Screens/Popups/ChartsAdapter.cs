@@ -1,0 +1,80 @@
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>The rows of both chart popups. What stands on a chart is read by the screens that players see.</summary>
+public sealed class ChartsAdapter : UiElement
+{
+    private readonly Charts popup;
+    private readonly ZeroRiziChartsViewModel? week;
+    private readonly ChartHistoryViewModel? history;
+
+    public ChartsAdapter(Charts popup, bool isHistory) : base(nameof(ChartsAdapter), popup.Object)
+    {
+        this.popup = popup;
+        Picker = isHistory ? history = new(null) : week = new(null);
+        Picker.PropertyChanged += (_, change) =>
+        {
+            if (change.PropertyName is nameof(ZeroRiziChartsViewModel.ChartEntries) or nameof(ChartHistoryViewModel.ChartHistoryEntries)) Update();
+        };
+        Update();
+    }
+
+    /// <summary>Chooses the area and the kind.</summary>
+    public ChartScreenViewModel Picker { get; }
+
+    public IReadOnlyList<ChartItemModel> Data { get; private set => Change(ref field, value); } = [];
+
+    /// <summary>The player's first row, to which the list scrolls; none when it lies further down than a hundred places.</summary>
+    public ChartItemModel? Own { get; private set => Change(ref field, value); }
+
+    private void Update()
+    {
+        if (history is null) updateCharts();
+        else updateChartHistory();
+    }
+
+    private void updateCharts()
+    {
+        popup.chartText.Text = week!.PointsColumnHeader;
+        Data = [.. week.ChartEntries.Select(ChartItemModel.Of)];
+        Own = Data.FirstOrDefault(row => row.IsOwn);
+    }
+
+    private void updateChartHistory()
+    {
+        Data = [.. history!.ChartHistoryEntries.Select(ChartItemModel.Of)];
+        (popup.chartBandName.Text, popup.chartFormatLabel.Text) = (GameManager.bandName, history.CurrentChartTypeName == "Albums" ? "Albums" : "Songs");
+        (popup.chartNo1.Text, popup.chartTop10.Text, popup.chartSongs.Text) = ($"{history.No1Hits}", $"{history.Top10Hits}", $"{history.TotalSongs}");
+    }
+}
+
+/// <summary>A row of a chart in texts. In the history the week of its release stands in place of last week's position.</summary>
+public sealed record ChartItemModel(string title, string artist, string chart, string last, string peak, string wks, string sales)
+{
+    public string salesInfo { get; private init; } = "";
+    public string salesTotal { get; private init; } = "";
+    public string cert { get; private init; } = "";
+    public string genre { get; private init; } = "";
+    public string format { get; private init; } = "";
+    public bool IsOwn { get; private init; }
+    public bool IsArtist { get; private init; }
+    public RankMove? Move { get; private init; }
+
+    /// <summary>Opens and closes the row's figures; the history has none.</summary>
+    public ChartEntryViewModel? Entry { get; private init; }
+
+    public static ChartItemModel Of(ChartEntryViewModel entry) => new(entry.SongTitle, entry.ArtistName, $"{entry.CurrentRank}", entry.LastWeekRank < 1 ? "-" : $"{entry.LastWeekRank}",
+        Peak(entry.PeakRank, entry.WeeksAtPeak), $"{entry.WeeksOnChart}", entry.PointsDisplay)
+    {
+        salesInfo = string.Join('\n', new[] { entry.WeeklySalesDisplay, entry.WeeklyStreamsDisplay, entry.HasWeeklyRadioAudience ? entry.WeeklyRadioDisplay : "" }.Where(line => line != "").Select(line => "- " + line)),
+        salesTotal = entry.TotalSalesDisplay, cert = entry.HasAward ? $"{entry.AwardLevel}" : "", genre = entry.Genre, format = entry.Format,
+        IsOwn = entry.IsPlayerEntry, IsArtist = entry.IsArtist, Move = entry.Move, Entry = entry
+    };
+
+    public static ChartItemModel Of(ChartHistoryEntryViewModel entry) => new(entry.SongTitle, entry.ArtistName, "", entry.DebutDisplay == "-" ? "N/A" : entry.DebutDisplay,
+        Peak(entry.PeakPosition, entry.WeeksAtPeak), $"{entry.WeeksOnChart}", entry.SalesDisplay) { genre = entry.Genre, format = entry.Format };
+
+    /// <summary>The first week at the peak counts, too.</summary>
+    private static string Peak(int place, int weeks) => place < 1 ? "-" : weeks < 1 ? place.ToString(CultureInfo.InvariantCulture) : $"{place} ({weeks + 1})";
+}

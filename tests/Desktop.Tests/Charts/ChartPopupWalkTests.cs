@@ -1,0 +1,39 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+
+public class ChartPopupWalkTests
+{
+    [AvaloniaFact]
+    public void AwardsAndTheOlderChartsOpen()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        Db.Execute("""
+            INSERT INTO Certs (DiscTitle, DiscFormat, Cert, Week, Year, Location) VALUES ('Night Drive', 'Single', 'Platinum x2', 4, 1, 'USA'), ('First', 'Album', 'Gold', 6, 1, 'USA');
+            INSERT INTO Discs (Artist, Player, Title, DiscFormat, Genre, Released, Wks, weekRelease, yearRelease, ChartTWUSA, ChartPeakUSA) VALUES (?, 1, 'Night Drive', 'Single', 'Pop', 1, 4, 1, 1, 7, 3)
+            """, GameManager.bandName);
+        player.Press("Profile");
+        player.Press("Certifications");
+        player.Window.Save("certifications");
+        player.Press("Back");
+        UIMaster.ShowChartsModal();
+        player.Rest();
+        player.Window.Save("popup-charts");
+        player.Press("Chart history");
+        player.Window.Save("popup-chart-history");
+        player.Press("Back");
+        XamlManager.ShowUmxlCharts();
+        player.Rest();
+        player.Window.Save("umxl-charts");
+        player.Press("Chart history");
+        player.Window.Save("umxl-chart-history");
+        player.Press("Back");
+        UIMaster.ShowReleaseUI();
+        player.Rest();
+        player.Press("Night Drive");
+        player.Press("Sales");
+        player.Window.Save("popup-release");
+        Assert.Empty(player.Errors);
+    }
+}
