@@ -37,6 +37,7 @@ public sealed class StageView : Control
     private Camera? camera;
     private Node? own;
     private StageLight light = StageLight.Studio;
+    private float turn;
     private WriteableBitmap? picture;
 
     public Node? Figure { get => GetValue(FigureProperty); set => SetValue(FigureProperty, value); }
@@ -85,12 +86,17 @@ public sealed class StageView : Control
     /// <summary>Takes the light of the scene that it stands in, as soon as that is known.</summary>
     internal async void LightBy(Moment moment, PlaceLight hour, Stand stand)
     {
+        turn = stand.Turn;
+        Face();
         light = await Task.Run(() => Portrayal.Light(moment, hour, stand));
         if (camera is null)
             return;
         camera.Light = light;
         Draw();
     }
+
+    /// <summary>The camera looks along z.</summary>
+    private void Face() => own?.Rotation = Node.Euler(0, 180 + turn, 0);
 
     private void Strike()
     {
@@ -121,9 +127,7 @@ public sealed class StageView : Control
         own = Figure is not null || Figures.Plan is null ? null
             : IsPlayer && SaveCharacter.OfPlayer is { } player ? player.TryOn(null, false)
             : RandomFigure.Create(Seed, Gender, like: Like);
-        // It faces the camera, which looks along z.
-        if (own is not null)
-            own.Rotation = Node.Euler(0, 180, 0);
+        Face();
         Strike();
         if ((Figure ?? own) is { IsAlive: true } figure)
             figure.Get<Animator>()!.Enabled = true;

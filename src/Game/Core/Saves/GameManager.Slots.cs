@@ -141,6 +141,6 @@ public partial class GameManager
 
     private static void StoreGameId() => SetSetting("GameID", Attributes.gameID);
 
-    private static void SetSetting(string name, string value) => Db.Execute(
+    internal static void SetSetting(string name, string value) => Db.Execute(
         "INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?) ON CONFLICT (SettingName) DO UPDATE SET SettingValue = excluded.SettingValue", name, value);
 }
