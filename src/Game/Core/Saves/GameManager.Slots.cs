@@ -97,7 +97,7 @@ public partial class GameManager
         SyncBandWithBackend();
         if (new SaveSlot(savefileNum).HasLostDays(weekTotal, day))
             UIMaster.ShowPopupNoPause("Days Lost", "One of this career's files is missing or an older one, and the last days with it. It goes on from the day that is left.");
-        if (isUnnamed) SaveGame();
+        if (isUnnamed || UpgradeDatabase.IsOld) SaveGame();
         GoOnWithWeek();
     }
 
