@@ -32,6 +32,7 @@ public sealed class StageView : Control
     private Camera? camera;
     private Node? own;
     private StageLight light = StageLight.Studio;
+    private float turn;
     private WriteableBitmap? picture;
 
     public Node? Figure { get => GetValue(FigureProperty); set => SetValue(FigureProperty, value); }
@@ -76,12 +77,17 @@ public sealed class StageView : Control
     /// <summary>Takes the light of the scene that it stands in, as soon as that is known.</summary>
     internal async void LightBy(Moment moment, PlaceLight hour, Stand stand)
     {
+        turn = stand.Turn;
+        Face();
         light = await Task.Run(() => Portrayal.Light(moment, hour, stand));
         if (camera is null)
             return;
         camera.Light = light;
         Draw();
     }
+
+    /// <summary>The camera looks along z.</summary>
+    private void Face() => own?.Rotation = Node.Euler(0, 180 + turn, 0);
 
     private void Strike()
     {
@@ -102,9 +108,7 @@ public sealed class StageView : Control
             return;
         own?.DestroyNow();
         own = Figure is null && Figures.Plan is not null ? RandomFigure.Create(Seed, Gender, like: Like) : null;
-        // It faces the camera, which looks along z.
-        if (own is not null)
-            own.Rotation = Node.Euler(0, 180, 0);
+        Face();
         Strike();
         if (Figure is { IsAlive: true } figure)
             figure.Get<Animator>()!.Enabled = true;

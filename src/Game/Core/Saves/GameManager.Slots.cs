@@ -96,7 +96,7 @@ public partial class GameManager
         SyncBandWithBackend();
         if (new SaveSlot(savefileNum).HasLostDays(weekTotal, day))
             UIMaster.ShowPopupNoPause("Days Lost", "One of this career's files is missing or an older one, and the last days with it. It goes on from the day that is left.");
-        if (isUnnamed) SaveGame();
+        if (isUnnamed || UpgradeDatabase.IsOld) SaveGame();
         GoOnWithWeek();
     }
 
@@ -133,6 +133,6 @@ public partial class GameManager
 
     private static void StoreGameId() => SetSetting("GameID", Attributes.gameID);
 
-    private static void SetSetting(string name, string value) => Db.Execute(
+    internal static void SetSetting(string name, string value) => Db.Execute(
         "INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?) ON CONFLICT (SettingName) DO UPDATE SET SettingValue = excluded.SettingValue", name, value);
 }

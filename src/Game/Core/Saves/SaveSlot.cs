@@ -98,6 +98,7 @@ internal sealed partial class SaveSlot(int number)
         DataService.DeleteWithCompanions(DatabaseFile);
         DataService.DeleteWithCompanions(UnfinishedFile);
         DataService.DeleteWithCompanions(CopyFile);
+        ForgetOldFiles();
         if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
     }
 
