@@ -4,3 +4,4 @@ using KEL.Sounds;
 var folder = args[0];
 Parallel.ForEach(Interface.All, sound => sound.Play().Save(Path.Combine(folder, "Sounds", sound.Name + ".wav")));
 Parallel.ForEach(Music.All, track => track.Play().Save(Path.Combine(folder, "Music", track.Name + ".wav")));
+Parallel.ForEach(Halftime.All, sound => sound.Play().Save(Path.Combine(folder, "DavevErizezuvSfx", $"stfg_{sound.Name}.wav")));

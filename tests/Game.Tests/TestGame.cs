@@ -70,7 +70,7 @@ public sealed class TestGame : IDisposable
         using (var data = new DataService(""))
         {
             data.OpenInEditor($"{Folder}/Save {slot}.db", "", GameManager.pData);
-            data.Execute("DROP TABLE SavedState; ATTACH DATABASE ? AS plain KEY ''; SELECT sqlcipher_export('plain'); DETACH DATABASE plain", $"{Folder}/Save {slot}.bytes");
+            data.Execute("DROP TABLE IF EXISTS SavedState; ATTACH DATABASE ? AS plain KEY ''; SELECT sqlcipher_export('plain'); DETACH DATABASE plain", $"{Folder}/Save {slot}.bytes");
         }
         foreach (var file in Directory.GetFiles(Folder, $"Save {slot}.*").Where(file => !file.EndsWith(".bytes"))) File.Delete(file);
         File.WriteAllText($"{Folder}/Save {slot}.text", System.Text.Json.JsonSerializer.Serialize(state));

@@ -123,6 +123,8 @@ public class Stage : OnStage
         {
             willBuild = false;
             isWide = Column.IsWide(frame.Bounds.Size);
+            // In a wide window the whole stage is kept as it was drawn; here the scene is, below what moves over it.
+            frame.CacheMode = isWide ? null : frame.CacheMode ?? new BitmapCache();
             if (string.IsNullOrEmpty(Place))
                 return;
             var next = new Scenery(this, Moment.Of(Place, Step, !isWide)) { Opacity = 0 };

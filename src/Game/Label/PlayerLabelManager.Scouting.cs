@@ -34,7 +34,6 @@ public sealed partial class PlayerLabelManager
         return within.Count > 0 ? within : [.. acts.Take(MostBeyondReach)];
     }
 
-
     public void GenerateWeeklyScoutingPool()
     {
         if (_currentLabel is null) return;

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace KEL;
 
 /// <summary>The acts that the label's scouts have found. The pool changes only when somebody looks for more.</summary>
@@ -22,6 +24,7 @@ public static partial class ScoutingPoolManager
         foreach (var act in acts) SaveScoutedBand(act);
         RemoveExpiredScouts();
         AgeExistingPool();
+        GameManager.SetSetting("LastScoutingRefreshWeek", GameManager.weekTotal.ToString(CultureInfo.InvariantCulture));
         Log.Info($"[ScoutingPoolManager] Generated {acts.Count} new scouted bands");
     }
 

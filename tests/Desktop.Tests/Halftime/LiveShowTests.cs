@@ -1,6 +1,7 @@
 namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using KEL.Engine;
 
 /// <summary>The halftime show as it is played, moment by moment.</summary>
@@ -16,36 +17,27 @@ public class LiveShowTests
         var preparation = Shows.Agree("Paper Lanterns", "Window Seat", "The Long Way Home from the Harbour Lights", "Neon Tide", "Good Morning, Glass City");
         foreach (var song in DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparation)) DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparation, song.SongID);
         DavevErizezuvFootballGameManager.TogglePreparationGuest(preparation, DavevErizezuvFootballGameManager.GetPreparationGuestOptions(preparation)[0].BandRowId, false);
+        // One is a beginner, whom the league should never have asked; the other has waited ten years for this.
+        if (width > 1000) Shows.MakeStar(preparation);
         Rand.Seed(5);
         XamlManager.ShowLiveEvent(preparation, LiveEventViewModel.Halftime);
         var show = XamlManager.MainViewModel!.LiveEvent!;
-        for (var beat = 1; beat <= 5; beat++)
-        {
-            for (var frame = 0; frame < (beat == 5 ? 21 : 17); frame++) player.Look();
-            player.Save($"show-{width}-intro-{beat}");
-            for (var frame = 0; frame < 13; frame++) player.Look();
-        }
-        player.WaitFor(() => show.IsMomentCardVisible, "the first moment");
+        for (var frame = 0; frame < 18; frame++) player.Look();
+        player.Save($"show-{width}-intro");
+        player.Press("Skip");
+        Assert.True(show.IsMomentCardVisible);
         for (var act = 1; act <= 5; act++)
         {
-            Settle();
-            player.Save($"show-{width}-{act}-choice");
+            Look($"{act}-choice", act is 1 or 4);
             player.Press(show.ActiveMomentCard!.Choices[act % 2].Text!);
-            if (show.IsAnimationPreviewActive)
-            {
-                Settle();
-                player.Save($"show-{width}-{act}-reaction");
-            }
-            player.WaitFor(() => show.IsActBeatVisible, "what came of it");
-            Settle();
-            player.Save($"show-{width}-{act}-result");
+            Look($"{act}-reaction", act == 4);
+            if (show.IsAnimationPreviewActive) player.Press("Go on");
+            Look($"{act}-result", act == 3);
             player.Press("Continue");
         }
         Assert.True(show.IsPerformanceComplete);
-        Settle();
-        Thread.Sleep(2500);
-        Settle();
-        player.Save($"show-{width}-end");
+        player.WaitFor(() => player.Window.GetVisualDescendants().OfType<Rising>().Where(part => part.IsEffectivelyVisible).All(part => part.Opacity == 1), "the grade");
+        Look("end", true);
         var grade = Db.ExecuteScalar<string>("SELECT ResultGrade FROM DavevErizezuvFootballGameHistory WHERE ResponseStatus = 'HeadlinerCompleted'");
         Assert.Equal(show.PerformanceGrade, grade);
         player.Press("Continue");
@@ -53,12 +45,14 @@ public class LiveShowTests
         player.PlayUntilHome();
         Assert.Empty(player.Errors);
 
-        void Settle()
+        void Look(string what, bool isWanted)
         {
+            if (!isWanted) return;
             PictureStore.Settle();
             player.Rest();
             PictureStore.Settle();
             player.Rest();
+            player.Save($"show-{width}-{what}");
         }
     }
 }

@@ -14,4 +14,14 @@ internal static class Shows
             Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, RecordedQuality, Recorded) VALUES (?, 1, ?, 'Pop', ?, ?, 1)", GameManager.bandName, song, 74 + index * 5, 74 + index * 5);
         return preparation;
     }
+
+    /// <summary>Everybody knows and loves the player, and no expense is spared.</summary>
+    public static void MakeStar(int preparation)
+    {
+        Db.Execute($"UPDATE bandmembers SET {string.Join(", ", Regions.Codes.Select(code => code + "Pop = 95"))}");
+        Attributes.AddArtistHype(null, 90);
+        DavevErizezuvFootballGameManager.ApplyNplRelationshipDelta(80);
+        Attributes.money = 200_000_000;
+        DavevErizezuvFootballGameManager.HandlePreparationChoice(preparation, "LegacyProduction");
+    }
 }

@@ -13,6 +13,10 @@ public class PostingWalkTests
     {
         using var player = new Player(width, height);
         player.StartCareer();
+        Db.Execute("""
+            INSERT INTO Discs (Artist, Player, Title, DiscFormat, Genre, Released, yearRelease, VedizaPromo) VALUES
+                (?1, 1, 'Night Drive', 'Single', 'Pop', 1, 1, 1), (?1, 1, 'The Longest Title That Anybody Has Ever Put on a Single', 'Single', 'Synthpop', 0, 1, NULL)
+            """, GameManager.bandName);
         var size = width > 1000 ? "-wide" : "";
         player.Press("World");
         player.Press("Vediza");
@@ -26,7 +30,10 @@ public class PostingWalkTests
         player.Press("Promote");
         player.Press("Record");
         player.Window.Save("post-record" + size);
-        player.Press("Cancel");
+        var composer = (VedizaNewPostViewModel)XamlManager.MainViewModel!.CurrentScreen!;
+        composer.SelectedRecord = composer.AvailableRecords[0];
+        player.Press("Choose this record");
+        player.Window.Save("post-promote" + size);
         player.Press("Freestyle");
         var picture = new Picture(300, 200);
         Array.Fill(picture.Pixels, (byte)200);

@@ -9,8 +9,8 @@ public class DayViewTests
     {
         using var player = new Player();
         player.StartCareer();
+        // The day itself may have something to say; there is room for three lines.
         TurnNews.TellLine("tower-broadcast", "Interview on Coastline FM");
-        TurnNews.TellLine("lightbulb", "You wrote \"Night Bus Hymn\"");
         TurnNews.TellLine("compact-disc", "\"Everything I Wanted to Tell You on the Last Train Home\" is out on all platforms");
         player.Press("Plan your week");
         player.Press("Practice");

@@ -77,6 +77,7 @@ public sealed class LabelScreenTests : IDisposable
         Assert.Equal("$0", large.TotalMarketingCost);
         large.ConfirmReleaseCommand.Execute(null);
         Assert.Equal("2024-01-12", TestCareer.Read<string>("SELECT ReleaseDate FROM PlayerLabelReleases WHERE hasUKRelease = 1 AND hasJPRelease = 1 AND hasUSARelease = 0"));
+        Assert.Equal(0, large.ReadyArtists[0].SongsReady);
     }
 
     [Theory]

@@ -34,12 +34,13 @@ public partial class GameManager
             Log.Error("Appearance save failed; existing file retained: " + failure.Message);
             return false;
         }
-        AppearanceSaved?.Invoke();
+        AppearanceVersion++;
+        snapper.RenewFace();
         return true;
     }
 
-    /// <summary>The player looks different now.</summary>
-    public static event Action? AppearanceSaved;
+    /// <summary>Another number for another look of the player's.</summary>
+    public static int AppearanceVersion { get; private set; } = 1;
 
     public static void LoadGameObjects()
     {

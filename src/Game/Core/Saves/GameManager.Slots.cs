@@ -90,13 +90,14 @@ public partial class GameManager
         isGameActive = true;
         CheckPlatformLocks();
         LoadSideCareers();
+        GiveMissingLooks();
         LabelDatabaseFixer.CheckAndFixLabelSynchronization();
         Log.Info("Game Week: " + weekTotal);
         ShowHome("MainMenu");
         SyncBandWithBackend();
         if (new SaveSlot(savefileNum).HasLostDays(weekTotal, day))
             UIMaster.ShowPopupNoPause("Days Lost", "One of this career's files is missing or an older one, and the last days with it. It goes on from the day that is left.");
-        if (isUnnamed) SaveGame();
+        if (isUnnamed || UpgradeDatabase.IsOld) SaveGame();
         GoOnWithWeek();
     }
 
@@ -113,6 +114,13 @@ public partial class GameManager
     {
         SongwriterLevelsManager.instance.LoadFromDatabase();
         ProducerLevelsManager.instance.LoadFromDatabase();
+    }
+
+    /// <summary>Who joined the band before its members had looks has no face, and no place in a team.</summary>
+    private static void GiveMissingLooks()
+    {
+        foreach (var member in Db.Query<BandMembers>("SELECT name, gender FROM bandmembers WHERE player = 0 AND IFNULL(CharID, 0) = 0"))
+            Db.Execute("UPDATE bandmembers SET CharID = ? WHERE name = ? AND player = 0", UIMaster.newModel(member.name ?? "", member.gender ?? "", Misc.Artist), member.name);
     }
 
     /// <summary>Opens the active slot's database again after somebody else had it.</summary>
@@ -133,6 +141,6 @@ public partial class GameManager
 
     private static void StoreGameId() => SetSetting("GameID", Attributes.gameID);
 
-    private static void SetSetting(string name, string value) => Db.Execute(
+    internal static void SetSetting(string name, string value) => Db.Execute(
         "INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?) ON CONFLICT (SettingName) DO UPDATE SET SettingValue = excluded.SettingValue", name, value);
 }

@@ -34,6 +34,23 @@ internal sealed partial class SaveSlot
         if (TryReadDatabase(DatabaseFile, out var state) && state is not null) WriteStateFile(Seal(state));
     }
 
+    /// <summary>Puts aside what an earlier version of the game has saved, before it is brought up to date.</summary>
+    public void KeepOldFiles()
+    {
+        Directory.CreateDirectory($"{Folders.Data}/{DeprecatedFolder}");
+        // The log went into the file when the file was checked.
+        foreach (var (file, kept) in OldFiles.Where(pair => File.Exists(pair.File))) File.Copy(file, kept, overwrite: true);
+    }
+
+    /// <summary>The career has opened again in its new form.</summary>
+    public void ForgetOldFiles()
+    {
+        foreach (var (_, kept) in OldFiles.Where(pair => File.Exists(pair.Kept))) File.Delete(kept);
+    }
+
+    private IEnumerable<(string File, string Kept)> OldFiles =>
+        new[] { DatabaseFile, StateFile }.Select(file => (file, $"{Folders.Data}/{DeprecatedFolder}/Old {Path.GetFileName(file)}"));
+
     /// <summary>A program killed while it copies must not leave half a database: it would look like a damaged career.</summary>
     private void Copy(string from, string to)
     {

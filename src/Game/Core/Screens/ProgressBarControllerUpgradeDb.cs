@@ -10,6 +10,8 @@ public class ProgressBarControllerUpgradeDb : SceneComponent
 
     public static ProgressBarControllerUpgradeDb? instance { get => field.OrNone(); private set; }
 
+    private Routine? moving;
+
     /// <summary>From the start of loading until home is shown or the load has failed.</summary>
     public bool isLoading { get; private set; }
 
@@ -59,9 +61,16 @@ public class ProgressBarControllerUpgradeDb : SceneComponent
         _UpgradeDatabase = Object.Add<UpgradeDatabase>(upgrade => upgrade._ProgressBarControllerUpgradeDb = this);
     }
 
+    /// <summary>From the first report on the bar shows what an upgrade has done.</summary>
+    public void Report(float progress, string label)
+    {
+        moving?.Stop();
+        UpdateProgressBarAndLabel(progress, label);
+    }
+
     private IEnumerator Load()
     {
-        var moving = Run(SmoothProgress(1, Speed, "Loading"));
+        moving = Run(SmoothProgress(1, Speed, "Loading"));
         Exception? failure = null;
         yield return Wait.Try(OpenCareer(), e => failure = e);
         moving.Stop();

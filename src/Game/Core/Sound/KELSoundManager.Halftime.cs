@@ -34,6 +34,9 @@ public partial class KELSoundManager
         [DavevErizezuvSoundCue.BroadcastIntroOpener] = ("stfg_broadcast_intro_opener", null),
     };
 
+    /// <summary>All clips of the show.</summary>
+    public static IEnumerable<string> HalftimeClips => cues.Values.Select(cue => $"{Folder}/{cue.Clip}");
+
     private AudioSource? oneShots;
     private AudioSource? loop;
     private AudioSource? intro;

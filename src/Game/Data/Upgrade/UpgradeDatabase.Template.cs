@@ -10,17 +10,21 @@ public partial class UpgradeDatabase
 {
     private const string Before = "_before";
 
-    private static IEnumerator AddWhatIsNew()
-    {
-        using var template = new DataService(GameManager.TemplateName);
-        template.OpenInEditor($"{Folders.Data}/{GameManager.TemplateName}", GameManager.TemplateName, GameManager.pData);
+    /// <summary>What the template's own rivals have played: an older career has a world of its own.</summary>
+    private static readonly string[] played =
+    [
+        "songs", "SongsArchive", "Discs", "DiscsArchive", "DiscsRadio", "songsdiscsNPCs", "songsdiscsNPCsArchive", "PlayerSongTraits", "musicvideos",
+        "artists_chart", "songstoplaylists", "PendingNPCSongsQueue", "PendingNPCDiscsQueue"
+    ];
 
+    private static IEnumerator AddWhatIsNew(DataService template)
+    {
         foreach (var table in Differing(template).Where(part => part.type == "table"))
         {
             if (!Exists(table.name))
             {
                 Save.Execute(table.sql!);
-                CopyRows(template, table.name);
+                if (!IsOld || !played.Contains(table.name, StringComparer.OrdinalIgnoreCase)) CopyRows(template, table.name);
             }
             else if (!Renew(table, Columns(template, table.name))) continue;
             Log.Info("[UpgradeDatabase] New in this career: " + table.name);
@@ -46,18 +50,26 @@ public partial class UpgradeDatabase
         return template.Query<SQLiteMasterEntry>(parts).FindAll(part => !own.Contains(part.sql));
     }
 
-    /// <summary>Builds a table that lacks columns anew, with its rows: an added column can't have every default, and stands last.</summary>
+    /// <summary>
+    /// Builds a table that lacks columns anew, with its rows: an added column can't have every default, and stands last.
+    /// In a career of an earlier version types, keys and the order of columns are others too, so each table is built anew.
+    /// </summary>
     private static bool Renew(SQLiteMasterEntry table, List<TableColumnInfo> columns)
     {
         var old = Columns(Save, table.name).Select(column => column.name).ToHashSet(StringComparer.OrdinalIgnoreCase);
-        if (columns.TrueForAll(column => old.Contains(column.name))) return false;
+        if (!IsOld && columns.TrueForAll(column => old.Contains(column.name))) return false;
 
         var (name, before) = (Quoted(table.name), Quoted(table.name + Before));
         // In the newer way the views and foreign keys of other tables would follow the old table.
         Save.Execute($"PRAGMA legacy_alter_table=ON; ALTER TABLE {name} RENAME TO {before}; PRAGMA legacy_alter_table=OFF");
         Save.Execute(table.sql!);
         var filled = columns.FindAll(column => old.Contains(column.name) || column is { notnull: 1, dflt_value: null });
-        var values = filled.Select(column => old.Contains(column.name) ? Quoted(column.name) : column.type is "TEXT" ? "''" : "0");
+        var values = filled.Select(column => (old.Contains(column.name), column.notnull) switch
+        {
+            (true, 0) => Quoted(column.name),
+            (true, _) => $"COALESCE({Quoted(column.name)}, {Unsaid(column)})",
+            _ => Unsaid(column)
+        });
         Save.Execute($"INSERT INTO {name} (rowid, {List(filled)}) SELECT rowid, {string.Join(", ", values)} FROM {before}");
         if (Save.ExecuteScalar<int>($"SELECT (SELECT COUNT(*) FROM {name}) <> (SELECT COUNT(*) FROM {before})") != 0)
             throw new NotSupportedException($"This career can't be brought up to date: the rows of \"{table.name}\" don't fit. It has been left unchanged.");
@@ -78,6 +90,7 @@ public partial class UpgradeDatabase
         if (rows is not null) Save.Execute($"INSERT OR IGNORE INTO {Quoted(table)} ({List(columns)}) VALUES {rows}");
     }
 
+    private static string Unsaid(TableColumnInfo column) => column.dflt_value ?? (column.type is "TEXT" ? "''" : "0");
     private static List<TableColumnInfo> Columns(DataService data, string table) => data.Query<TableColumnInfo>("SELECT * FROM pragma_table_info(?)", table);
     private static string List(IEnumerable<TableColumnInfo> columns) => string.Join(", ", columns.Select(column => Quoted(column.name)));
 }

@@ -18,6 +18,9 @@ public partial class UpgradeDatabase : SceneComponent
 
     private int dbVersion;
 
+    /// <summary>The career that was opened last had been saved by an earlier version of the game, and must be saved anew.</summary>
+    public static bool IsOld { get; private set; }
+
     private static DataService Save => Db;
 
     public IEnumerator UpgradeDatabaseProgress()
@@ -27,10 +30,17 @@ public partial class UpgradeDatabase : SceneComponent
         try
         {
             Prepare();
-            if (dbVersion < CurrentVersion)
-                throw new NotSupportedException($"This career was saved by a version of the game that is too old for this one (version {dbVersion}). It has been left unchanged.");
             Save.IsLenient = false;
-            yield return AddWhatIsNew();
+            using var template = new DataService(GameManager.TemplateName);
+            template.OpenInEditor($"{Folders.Data}/{GameManager.TemplateName}", GameManager.TemplateName, GameManager.pData);
+            var slot = new SaveSlot(GameManager.savefileNum);
+            IsOld = dbVersion < CurrentVersion;
+            if (IsOld) slot.KeepOldFiles();
+            else slot.ForgetOldFiles();
+
+            if (IsOld) SettleOldTables();
+            yield return AddWhatIsNew(template);
+            if (IsOld) yield return TakeSteps(template);
             MendRows();
             NormalizeCareerType();
             GameEventsManager.GetStateChecks();
@@ -39,8 +49,9 @@ public partial class UpgradeDatabase : SceneComponent
             Misc.checkBaseEvents();
             yield return null;
             Misc.CheckAndUpdatePlaylists();
+            if (IsOld) yield return StartTheWorldAgain();
             WorldStateSaver.SaveCurrentWorldState(false, false);
-            Save.Execute("UPDATE DatabaseSettings SET SettingValue = ? WHERE SettingName = ?", dbVersion, VersionRow);
+            Save.Execute("UPDATE DatabaseSettings SET SettingValue = ? WHERE SettingName = ?", Math.Max(dbVersion, CurrentVersion), VersionRow);
         }
         finally
         {

@@ -123,7 +123,11 @@ public partial class LiveEventViewModel
         openingBumper = null;
         IsBroadcastIntroVisible = false;
         if (IsBroadcastIntroPreview) Close();
-        else if (IsPerformanceStarted && !IsPerformanceComplete) TryShowMomentCard();
+        else if (IsPerformanceStarted && !IsPerformanceComplete)
+        {
+            SoundBridge.PlayDavevErizezuvLoop?.Invoke(DavevErizezuvSoundCue.ArenaRoarBed);
+            TryShowMomentCard();
+        }
     }
 
     private void StopOpeningBumperTimer()

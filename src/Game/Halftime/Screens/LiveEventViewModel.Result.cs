@@ -41,10 +41,7 @@ public partial class LiveEventViewModel
         else CompleteGeneric();
         Log.Info($"[LiveEventViewModel] Popularity: +{PopularityGained}, Prestige: +{PublicPrestigeGained}, Streams: +{StreamsGained:N0}");
         IsPerformanceComplete = true;
-        SoundBridge.PlayDavevErizezuvCue?.Invoke((Result?.ReceptionScore ?? FinalOverallRating) switch
-        {
-            >= 85 => DavevErizezuvSoundCue.ReactionMagicChime, >= 70 => DavevErizezuvSoundCue.ReactionGreat, _ => DavevErizezuvSoundCue.ReactionLightNegative
-        });
+        PlayPerformanceCompleteCue(Result?.ReceptionScore ?? FinalOverallRating);
         IsActBeatVisible = true;
     }
 

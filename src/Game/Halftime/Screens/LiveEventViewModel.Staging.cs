@@ -46,10 +46,18 @@ public partial class LiveEventViewModel
     public string CurrentLightingColor { get; private set => SetProperty(ref field, value); } = "#A855F7";
     public string? StageBackgroundUrl { get; set => SetProperty(ref field, value); }
     public string? CharacterImageUrl { get; set => SetProperty(ref field, value); }
-    public bool IsPyroActive { get; set => SetProperty(ref field, value); }
-    public bool IsLightBeamsActive { get; set => SetProperty(ref field, value); }
-    public bool IsConfettiActive { get; set => SetProperty(ref field, value); }
-    public bool IsSparksActive { get; set => SetProperty(ref field, value); }
+    public bool IsPyroActive { get; set { if (SetProperty(ref field, value)) OnPropertyChanged(nameof(IsPyroOn)); } }
+    public bool IsLightBeamsActive { get; set { if (SetProperty(ref field, value)) OnPropertyChanged(nameof(AreBeamsOn)); } }
+    public bool IsConfettiActive { get; set { if (SetProperty(ref field, value)) OnPropertyChanged(nameof(IsConfettiOn)); } }
+    public bool IsSparksActive { get; set { if (SetProperty(ref field, value)) OnPropertyChanged(nameof(AreSparksOn)); } }
+
+    /// <summary>Each act begins with what it is dressed with.</summary>
+    public bool IsPyroOn => IsPyroActive || ActBegins && CurrentAct!.ShowPyro;
+    public bool AreBeamsOn => IsLightBeamsActive || ActBegins && CurrentAct!.ShowLightBeams;
+    public bool IsConfettiOn => IsConfettiActive || ActBegins && CurrentAct!.ShowConfetti;
+    public bool AreSparksOn => IsSparksActive || ActBegins && CurrentAct!.ShowSparks;
+
+    private bool ActBegins => IsMomentCardVisible && CurrentAct is not null;
 
     /// <summary>The reaction that moves over the stage.</summary>
     public string? ActiveAnimationPreviewKey
@@ -203,6 +211,20 @@ public partial class LiveEventViewModel
     {
         if (!IsDavevErizezuvLiveEvent || string.IsNullOrWhiteSpace(key)) return;
         SoundBridge.PlayDavevErizezuvCue?.Invoke(lastRiskBackfire >= 1 ? DavevErizezuvSoundCue.ReactionRiskBackfire : CueOf(key));
+    }
+
+    /// <summary>The broadcast's own sound, and the stadium's.</summary>
+    private static void PlayPerformanceCompleteCue(float score)
+    {
+        var (cue, stadium) = score switch
+        {
+            >= 85 => (DavevErizezuvSoundCue.ReactionMagicChime, DavevErizezuvSoundCue.BigCheer),
+            >= 70 => (DavevErizezuvSoundCue.ReactionGreat, DavevErizezuvSoundCue.ShortCheer),
+            < 45 => (DavevErizezuvSoundCue.ReactionLightNegative, DavevErizezuvSoundCue.BooBacklash),
+            _ => (DavevErizezuvSoundCue.ReactionLightNegative, ""),
+        };
+        SoundBridge.PlayDavevErizezuvCue?.Invoke(cue);
+        if (stadium != "") SoundBridge.PlayDavevErizezuvCue?.Invoke(stadium);
     }
 
     private IEnumerator RevealActBeat()

@@ -54,10 +54,22 @@ public partial class LiveEventViewModel : ViewModelBase, IStage
     public int TotalActs => acts.Count;
     public string ActCountText => $"{CurrentActNumber} of {TotalActs}";
     public MomentCardViewModel? ActiveMomentCard { get; private set => SetProperty(ref field, value); }
-    public bool IsMomentCardVisible { get; private set => SetProperty(ref field, value); }
+
+    public bool IsMomentCardVisible
+    {
+        get;
+        private set
+        {
+            if (!SetProperty(ref field, value)) return;
+            foreach (var name in (string[])[nameof(IsPyroOn), nameof(AreBeamsOn), nameof(IsConfettiOn), nameof(AreSparksOn)]) OnPropertyChanged(name);
+        }
+    }
 
     /// <summary>What a decision has brought, or at the end the whole show.</summary>
     public bool IsActBeatVisible { get; private set => SetProperty(ref field, value); }
+
+    /// <summary>At the end the stadium is seen alone first.</summary>
+    public double BeatDelay => IsPerformanceComplete ? 1 : 0;
 
     public string? ActBeatHeadline { get; private set => SetProperty(ref field, value); }
     public string? ActBeatSubtext { get; private set => SetProperty(ref field, value); }
@@ -80,6 +92,7 @@ public partial class LiveEventViewModel : ViewModelBase, IStage
             if (!SetProperty(ref field, value)) return;
             OnPropertyChanged(nameof(IsCrowdGaugeVisible));
             OnPropertyChanged(nameof(IsHalftimeResult));
+            OnPropertyChanged(nameof(BeatDelay));
         }
     }
 

@@ -142,7 +142,7 @@ public sealed class CreateLabelViewModel : ViewModelBase
         GameManager.SaveGame();
         XamlManager.NavigateToLabelHub();
         Shell.Leave(this);
-        main?.ShowSuccessToast($"You now own {LabelName}, with $100,000 to start.");
+        main?.ShowSuccessToast($"You now own {LabelName}. We’ve added $100,000 to get you started. Add more funds in Finances.");
     }
 
     private void Refuse(string why) => main?.ShowErrorToast(why, 3000);

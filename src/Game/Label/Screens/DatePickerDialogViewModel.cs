@@ -5,6 +5,7 @@ public sealed class DatePickerDialogViewModel : CalendarPopupViewModel
 {
     public DatePickerDialogViewModel(DateTime chosen, int minimumWeeks, Action<DateTime> onDateSelected)
     {
+        Title = "Select Release Date";
         First = GameCalendar.FridayFrom(GameCalendar.Today.AddDays(Math.Max(1, 7 * minimumWeeks)));
         Last = GameCalendar.Today.AddYears(1);
         Hint = $"Minimum {minimumWeeks} week wait period. Records come out on Fridays.";

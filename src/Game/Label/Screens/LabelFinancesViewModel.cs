@@ -66,7 +66,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
         AvailableBalance = $"{(balance < 0 ? "-" : "")}${Math.Abs(balance):N0}";
         (WeeklyRoyaltiesText, WeeklyCostsText) = ($"+${(long)royalties:N0}", $"-${costs:N0}");
         IsAtRisk = royalties < costs;
-        OutlookText = !IsAtRisk ? "The label lives from its acts."
+        OutlookText = !IsAtRisk ? ""
             : balance <= 0 ? "The label is in debt. It needs a deposit."
             : "Its acts don't pay for it yet: the money lasts for " + ((int)(balance / (costs - royalties)) is var weeks && weeks > 104 ? "years." : $"{weeks} week(s).".WithPlurals());
         RecentTransactions = TransactionViewModel.Read(Recent);
@@ -120,7 +120,11 @@ public sealed class LabelFinancesViewModel : ViewModelBase
             Refuse("Transfer amount exceeds available balance!");
             return;
         }
-        else Manager.AddToLabelMoney(-amount, "Transfer to " + name, TransactionCategory.AlbumAdvances);
+        else if (!Manager.DoWhole("A transfer", () => Manager.AddToLabelMoney(-amount, "Transfer to " + name, TransactionCategory.AlbumAdvances)))
+        {
+            Refuse("An error occurred during transfer");
+            return;
+        }
         Finish(amount, "sent to " + name);
     }
 

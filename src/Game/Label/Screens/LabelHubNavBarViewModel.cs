@@ -19,6 +19,7 @@ public sealed class LabelHubNavBarViewModel
     /// <param name="labelHub">Goes back to the hub.</param>
     public static LabelHubNavBarViewModel ConfigureForReleases(Action home, Action labelHub) => new(
         new("Home", "house", home),
+        new("World", "earth-americas", XamlManager.NavigateToZovoRidiraHome),
         new("Releases", "music", null),
         new("Label Hub", "building", labelHub));
 

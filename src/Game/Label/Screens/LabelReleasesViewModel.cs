@@ -90,7 +90,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
         ReadyArtists = Db.Query<ReadyArtistViewModel>("""
             SELECT b.BandId, b.name AS ArtistName, b.genre AS Genre,
                 (SELECT COUNT(*) FROM ProposedSongs p WHERE p.BandID = b.BandId AND p.ProposalStatus IN ('Pending', 'Approved')) AS PendingSongs,
-                (SELECT COUNT(*) FROM Songs s WHERE s.Band = b.name AND s.Released = 0 AND s.RecordedQuality > 0) AS RecordedSongs
+                (SELECT COUNT(*) FROM Songs s WHERE s.Band = b.name AND s.Released = 0 AND s.isPendingRelease = 0 AND s.RecordedQuality > 0) AS RecordedSongs
             FROM bands b WHERE b.company = ? ORDER BY b.name
             """, LabelManagerHelper.CurrentLabelFromDatabase?.Name);
         foreach (var artist in ReadyArtists) artist.SelectCommand = new RelayCommand(() => Shell.Open(new LabelSelectSongsViewModel(main, artist, (songs, format) => SetSelectedSongsAndFormat(songs, format, artist))));

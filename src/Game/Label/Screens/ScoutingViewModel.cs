@@ -39,8 +39,8 @@ public sealed class ScoutingViewModel : ViewModelBase
 
     public bool ShowEmptyState => AvailableArtists.Count == 0;
 
-    /// <summary>More than are found at a glance: genres and a search field narrow them down.</summary>
-    public bool HasMany => allArtists.Count > MostAtAGlance;
+    /// <summary>More than are found at a glance: genres and a search field narrow them down, and stay while they hide somebody.</summary>
+    public bool HasMany => allArtists.Count > MostAtAGlance || AvailableArtists.Count < allArtists.Count;
 
     public string SlotsText => $"{Manager.GetSignedArtists().Count}/{Label?.MaxArtistSlots}";
     public string ScoutingCostText => $"${ScoutingCost:N0}";

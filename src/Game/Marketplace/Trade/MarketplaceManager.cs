@@ -163,7 +163,7 @@ public sealed partial class MarketplaceManager
     private static void Unlist()
     {
         Db.Execute("""
-            UPDATE Songs SET IsListedOnMarketplace = 0 WHERE IsListedOnMarketplace = 1 AND SongID NOT IN
+            UPDATE Songs SET IsListedOnMarketplace = 0 WHERE SongID IN (SELECT SourcePlayerSongID FROM SongsMarketplace WHERE SourcePlayerSongID > 0) AND SongID NOT IN
                 (SELECT m.SourcePlayerSongID FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID
                  WHERE l.Status = 'Active' AND l.SellerType = 'Player' AND m.SourcePlayerSongID IS NOT NULL)
             """);

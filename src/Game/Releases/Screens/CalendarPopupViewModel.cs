@@ -33,6 +33,7 @@ public class CalendarPopupViewModel : ViewModelBase, IDialog
     /// <summary>Six weeks from Sunday to Saturday; days of other months are blank.</summary>
     public IReadOnlyList<CalendarDay> CalendarDays { get; private set => SetProperty(ref field, value); } = [];
 
+    public string Title { get; protected init; } = "Release date";
     public string CurrentMonthYear => month.ToString("MMMM yyyy", CultureInfo.InvariantCulture);
     public bool HasSelectedDate => SelectedDate is not null;
     public string Hint { get => field ?? HintFor(FilterDay); protected init; }

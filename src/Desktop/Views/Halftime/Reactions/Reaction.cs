@@ -8,6 +8,9 @@ public sealed class Reaction : Moving
 {
     public static readonly StyledProperty<string?> KeyProperty = AvaloniaProperty.Register<Reaction, string?>(nameof(Key));
 
+    /// <summary>Begins anew each time it is switched on.</summary>
+    public static readonly StyledProperty<bool> IsOnProperty = AvaloniaProperty.Register<Reaction, bool>(nameof(IsOn), true);
+
     private static readonly Dictionary<string, Drawing> drawings = new()
     {
         ["Halftime Reaction Awesome"] = new Word("AWESOME", "#FFE15A", "#FF5A1F", Word.Way.Wave, Word.Behind.Star),
@@ -29,11 +32,14 @@ public sealed class Reaction : Moving
         ["Halftime Reaction Sparkle (3)"] = new Sparkles(isPassing: true),
         ["Halftime Reaction Flame"] = new Flames(),
         ["Halftime Broadcast Glitch"] = new Glitch(),
+        ["Halftime Light Beams"] = new Beams(),
         ["Halftime Sparks"] = new Fountains(),
         ["Halftime Quality Meter"] = new QualityMeter(),
     };
 
     public string? Key { get => GetValue(KeyProperty); set => SetValue(KeyProperty, value); }
+
+    public bool IsOn { get => GetValue(IsOnProperty); set => SetValue(IsOnProperty, value); }
 
     internal static IReadOnlyCollection<string> Keys => drawings.Keys;
 
@@ -43,13 +49,13 @@ public sealed class Reaction : Moving
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
-        if (change.Property == KeyProperty)
+        if (change.Property == KeyProperty || change.Property == IsOnProperty)
             Begin();
     }
 
     protected override void Draw(DrawingContext context, double seconds)
     {
-        if (Key is not { } key || !drawings.TryGetValue(key, out var drawing))
+        if (!IsOn || Key is not { } key || !drawings.TryGetValue(key, out var drawing))
             return;
         // All of it goes as it came, in the last moment.
         using (context.PushOpacity(1 - Ease(seconds, Lasts - 0.3, Lasts)))

@@ -1,0 +1,100 @@
+using System.Collections;
+using System.Globalization;
+
+namespace KEL;
+
+/// <summary>
+/// How the rows of a career go from one version of the game to the next. The tables are today's already: what an old table
+/// lacked is there with its default, and the key of a record is the row id that it had.
+/// </summary>
+public partial class UpgradeDatabase
+{
+    /// <param name="Version">The version that the rows have reached with it.</param>
+    private sealed record Step(int Version, string What, Action Do)
+    {
+        public Step(int version, string what, string sql) : this(version, what, () => Save.Execute(sql)) { }
+    }
+
+    private static readonly string[] newerRegions = ["CA", "SK", "JP", "AF", "OC"];
+
+    /// <summary>What the oldest careers tell of their followers stands in columns that are gone later.</summary>
+    private long followers;
+
+    /// <summary>Settles what today's tables would refuse, and what would go with a column of another name.</summary>
+    private void SettleOldTables()
+    {
+        if (dbVersion < 15) followers = GetFollowersForLegacyMigration();
+        if (dbVersion < 43) Save.Execute("UPDATE OR IGNORE DatabaseSettings SET SettingName = 'IntegrityCheck3' WHERE SettingName = 'integrityCheck3'");
+        if (dbVersion < 86 && Exists("PlayerState")) Save.Execute("DELETE FROM PlayerState WHERE StateKey IS NULL");
+        foreach (var table in (string[])["bandmembers", "bands", "artists"]) Rename(table, "skillSteady", "skillBalanced");
+        if (dbVersion < 150) Rename("SampleUsage", "SongRowID", "SongID");
+        if (dbVersion < 162 && Exists("PlayerStats"))
+            Save.Execute("DELETE FROM PlayerStats WHERE StatName IS NULL OR rowid NOT IN (SELECT MAX(rowid) FROM PlayerStats GROUP BY StatName)");
+    }
+
+    private static void Rename(string table, string from, string to)
+    {
+        var columns = Columns(Save, table).Select(column => column.name).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        if (columns.Contains(from) && !columns.Contains(to)) Save.Execute($"PRAGMA legacy_alter_table=ON; ALTER TABLE {table} RENAME COLUMN {from} TO {to}; PRAGMA legacy_alter_table=OFF");
+    }
+
+    private IEnumerator TakeSteps(DataService template)
+    {
+        MendTitles();
+        Step[] all = [.. FirstYears(), .. NineRegions(), .. LabelsAndThemes(), .. Platforms(), .. Businesses(template), .. TodaysWorld(template)];
+        var due = Array.FindAll(all, step => step.Version > dbVersion);
+        for (var i = 0; i < due.Length; i++)
+        {
+            _ProgressBarControllerUpgradeDb?.Report((float)i / due.Length, $"Upgrading to Version {due[i].Version}...");
+            yield return null;
+            due[i].Do();
+            Log.Info($"Upgraded database to version {due[i].Version} - {due[i].What}");
+        }
+        _ProgressBarControllerUpgradeDb?.Report(1, $"Finalizing Upgrade to Version {CurrentVersion}...");
+        yield return null;
+    }
+
+    /// <summary>Songs once kept titles such as "007" as numbers; their records still have them.</summary>
+    private static void MendTitles()
+    {
+        foreach (var song in Save.Query<Songs>("SELECT SongID, Song, Band FROM songs WHERE Song GLOB '[0-9.+-]*'"))
+        {
+            if (Number(song.Song) is not { } number) continue;
+            var titles = Save.Query<string>("SELECT Title FROM Discs WHERE Artist = ? AND Title IS NOT NULL", song.Band).FindAll(title => Number(title) == number);
+            if (titles.Count > 0 && !titles.Contains(song.Song ?? "")) Save.Execute("UPDATE songs SET Song = ? WHERE SongID = ?", titles[0], song.SongID);
+        }
+
+        static double? Number(string? text) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
+    }
+
+    private static string Zero(string table, IEnumerable<string> columns) => $"UPDATE {table} SET {string.Join(", ", columns.Select(column => $"{column} = COALESCE({column}, 0)"))}";
+
+    /// <summary>What today's game does with a career that was brought up to date, once all of it stands.</summary>
+    private IEnumerator StartTheWorldAgain()
+    {
+        PlanReleases();
+        Releases.FixAllDiscsNullTotalStreams(false);
+        yield return null;
+        if (dbVersion < 65) AchievementManager.CheckAchievements("CareerAge");
+        if (dbVersion < 88)
+        {
+            foreach (var work in (Action[])[Radio.CalculateRadioAudience, Radio.RotationScheduleChangesv2, .. Releases.SalesAndCharts()])
+            {
+                work();
+                yield return null;
+            }
+        }
+        if (dbVersion < 93) PlaylistManager.UpdatePlaylists(true, null);
+    }
+
+    /// <summary>Records that were planned by week and year come out on the Friday of that week.</summary>
+    private static void PlanReleases()
+    {
+        foreach (var disc in Save.Query<Discs>("SELECT DiscID, weekRelease, yearRelease FROM Discs WHERE Player = 1 AND COALESCE(Released, 0) = 0 AND COALESCE(ReleaseDateUNIX, 0) = 0"))
+        {
+            var date = disc is { weekRelease: > 0, yearRelease: > 0 } ? GameCalendar.DateOf((int)disc.weekRelease, (int)disc.yearRelease, 5) : GameCalendar.FridayFrom(GameCalendar.Today);
+            Save.Execute("UPDATE Discs SET ReleaseDateUNIX = ?, ReleaseDateString = ?, usesNewDateAPI = 1 WHERE DiscID = ?",
+                GameCalendar.ToSeconds(date), date.ToString("yyyy. MM. dd", CultureInfo.InvariantCulture), disc.DiscID);
+        }
+    }
+}
