@@ -71,9 +71,10 @@ public sealed partial class MarketplaceManager
 
     private static string Today => GameCalendar.Today.ToString("yyyy-MM-dd");
 
+    /// <summary>Traders are made anew with every start, so what they draw must not change the rest of a week that was left.</summary>
     public static IEnumerator ProcessWeek()
     {
-        Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);
+        Rand.Aside(() => Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year));
         yield break;
     }
 
