@@ -12,6 +12,7 @@ public class OwnLabelTests
     {
         using var player = new Player(width, height);
         player.StartCareer();
+        player.Press("World");
         player.Press("Start Your Own Label");
         player.Type("Name", "Lantern House");
         player.Press("Vinyl");
