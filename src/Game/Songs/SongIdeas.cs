@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>What a song is about that nobody has chosen a subject for.</summary>
 internal static class SongIdeas
 {
+    public const int LongestTitle = 60;
+
     private static readonly string[] usualThemes = ["Love & Relationships", "Life & Reflection", "Party & Celebration", "Personal Growth", "Social Issues"];
     private static readonly string[] usualTopics = ["Love", "Dreams", "Freedom", "Success", "Life", "Heartbreak", "Hope", "Change"];
 
@@ -21,6 +23,11 @@ internal static class SongIdeas
             free = $"{title} Part {part}";
         return free;
     }
+
+    /// <summary>Why a song of the player can't be called that; nothing when it can.</summary>
+    public static string? Refusal(int songId, string title) => title.Length > LongestTitle ? $"Song name is too long (max {LongestTitle} characters)"
+        : Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ? AND SongID <> ?", GameManager.bandName, title, songId) > 0 ? "You already have a record with this name."
+        : null;
 
     /// <summary>How long a genre's songs usually are.</summary>
     public static SongLengthOption LengthFor(string? genre) => genre switch
