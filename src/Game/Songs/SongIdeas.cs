@@ -15,13 +15,12 @@ internal static class SongIdeas
         WHERE t.ThemeName = ? ORDER BY RANDOM() LIMIT 1
         """, theme) ?? PickFrom(usualTopics);
 
-    /// <summary>The same title may come again, but no two songs of the player bear one.</summary>
+    /// <summary>The same title may come again, as the next part: no two songs of the player bear one.</summary>
     public static string FreeTitle(string title)
     {
-        var free = title;
-        for (var part = 2; Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Song = ? AND Band = ?", free, GameManager.bandName) > 0; part++)
-            free = $"{title} Part {part}";
-        return free;
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Song = ? AND Band = ?", title, GameManager.bandName) == 0) return title;
+        var last = Db.ExecuteScalar<int>("SELECT COALESCE(MAX(CAST(SUBSTR(Song, LENGTH(?1) + 1) AS INTEGER)), 0) FROM Songs WHERE Band = ?2 AND SUBSTR(Song, 1, LENGTH(?1)) = ?1", title + " Part ", GameManager.bandName);
+        return $"{title} Part {Math.Max(last, 1) + 1}";
     }
 
     /// <summary>Why a song of the player can't be called that; nothing when it can.</summary>
