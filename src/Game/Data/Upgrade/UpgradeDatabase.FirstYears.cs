@@ -71,12 +71,13 @@ public partial class UpgradeDatabase
     [
         new(70, "nine regions", OpenRegions),
         new(73, "sums in all regions", string.Join("; ",
-            Zero("Discs", from stem in (string[])["TotalStreams", "StreamsLW", "TotalSales", "SalesLW"] from region in Regions.Codes select stem + region),
-            Zero("Discs", from stem in (string[])["Review", "Peak", "max"] from region in newerRegions select stem + region),
-            Zero("songs", from stem in (string[])["maxStreams", "TotalStreams"] from region in newerRegions select stem + region))),
+            Zero("Discs", InAllRegions("TotalStreams", "StreamsLW", "TotalSales", "SalesLW", "Review", "Peak", "max", "extra")),
+            Zero("songs", InAllRegions("TotalStreams", "StreamsLW", "maxStreams", "extra", "Pop", "Review")))),
         new(74, "whole reviews", $"UPDATE songs SET {Market.Each(r => $"Review{r} = ROUND(Review{r})")}"),
         new(75, "the week before", $"UPDATE songs SET StreamsLastWk = {Market.Sum(r => $"COALESCE(StreamsLW{r}, 0)")}")
     ];
+
+    private static IEnumerable<string> InAllRegions(params string[] stems) => from stem in stems from region in Regions.Codes select stem + region;
 
     private static void OpenRegions()
     {
@@ -87,9 +88,9 @@ public partial class UpgradeDatabase
         Save.Execute($"""
             UPDATE mvtrends SET {Each(r => $"{r}Pop = ABS(RANDOM() % 100)")} WHERE {string.Join(" + ", newerRegions.Select(r => r + "Pop"))} = 0;
             UPDATE bands SET JPPop = ASPop, AFPop = ABS(RANDOM()) % 101, SKPop = ABS(RANDOM()) % 101;
-            UPDATE songs SET {Each(r => $"Pop{r} = b.{r}Pop")} FROM bands b WHERE b.name = songs.Band;
+            UPDATE songs SET {Market.Each(r => $"Pop{r} = COALESCE(songs.Pop{r}, b.{r}Pop)")} FROM bands b WHERE b.name = songs.Band;
             UPDATE songs SET {string.Join(", ", markets.Select(m => $"maxStreams{m.Region} = {m.Streams} * (Pop{m.Region} / 100.0)"))};
-            UPDATE songs SET Hype = MIN(Hype, 4.5);
+            UPDATE songs SET Hype = MIN(COALESCE(Hype, 1), 4.5);
             UPDATE songs SET {Market.Each(r => $"Review{r} = RecordedQuality, Hype{r} = Hype")};
             UPDATE Discs SET {string.Join(", ", markets.Select(m => $"Pop{m.Region} = b.{m.Region}Pop, max{m.Region} = {m.Copies} * (b.{m.Region}Pop / 100.0)"))} FROM bands b WHERE b.name = Discs.Artist;
             UPDATE Discs SET {Market.Each(r => $"Review{r} = Quality")} WHERE Player = 0

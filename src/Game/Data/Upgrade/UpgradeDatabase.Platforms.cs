@@ -99,9 +99,10 @@ public partial class UpgradeDatabase
                     (SELECT l.RecordCompanyId FROM Contracts c JOIN recordlabels l ON l.Name = c.RecordLabel WHERE c.ContractID = {table}.ContractID), ABS(RANDOM()) % 2 + 1) WHERE Player = 1
                 """);
 
-        // Nobody had to approve a record before.
-        Save.Execute("""
-            UPDATE Discs SET isApproved = 1 WHERE Player = 1;
+        // Nobody had to approve a record before, and each came out everywhere.
+        Save.Execute($"""
+            UPDATE Discs SET isApproved = 1, {Market.Each(r => $"hasSales{r} = 1")} WHERE Player = 1;
+            UPDATE songs SET {Market.Each(r => $"hasStreaming{r} = 1")} WHERE Player = 1;
             UPDATE songs SET StreamsTwoWksAgo = 0, StreamsThreeWksAgo = 0, StreamsFourWksAgo = 0;
             INSERT INTO songsdiscs (DiscID, SongID) SELECT d.DiscID, s.SongID FROM Discs d JOIN songs s ON s.Player = 1 AND CASE d.DiscFormat
                     WHEN 'Single' THEN s.Single = 1 AND s.Song = d.Title
@@ -127,5 +128,6 @@ public partial class UpgradeDatabase
                 FROM Discs WHERE DiscFormat = 'Single' AND Player = 0;
             """, today);
         Save.Execute($"UPDATE Discs SET {Market.Each(r => $"Pop{r} = COALESCE(Discs.Pop{r}, b.{r}Pop)")} FROM bands b WHERE b.name = Discs.Artist AND Discs.Player = 0");
+        Save.Execute(Zero("Discs", InAllRegions("Pop")));
     }
 }
