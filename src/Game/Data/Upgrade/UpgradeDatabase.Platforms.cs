@@ -3,12 +3,6 @@ namespace KEL;
 /// <summary>Versions 76 to 112: labels and themes, the radio, and eight streaming platforms in place of one.</summary>
 public partial class UpgradeDatabase
 {
-    private const string ThemesOfRivals = """
-        UPDATE songs SET ThemeID = (SELECT ThemeID FROM themetrends WHERE songs.SongID > 0 ORDER BY RANDOM() LIMIT 1) WHERE Player = 0;
-        UPDATE songs SET ThemeRating = (SELECT ThemeRating FROM themetrends t WHERE t.ThemeID = songs.ThemeID LIMIT 1),
-            SubjectID = (SELECT SubjectID FROM SubjectsThemes t WHERE t.ThemeID = songs.ThemeID ORDER BY RANDOM() LIMIT 1) WHERE Player = 0
-        """;
-
     private const string ThemesOfPlayer = """
         UPDATE songs SET SubjectID = (SELECT SubjectID FROM Subjects s WHERE s.Subject = songs.Subject LIMIT 1) WHERE Player = 1;
         UPDATE songs SET ThemeID = (SELECT ThemeID FROM SubjectsThemes t WHERE t.SubjectID = songs.SubjectID ORDER BY RANDOM() LIMIT 1) WHERE Player = 1;
@@ -22,7 +16,7 @@ public partial class UpgradeDatabase
         {
             NewGameSetup.AddSubjects();
             NewGameSetup.AddSubjectThemeLinks();
-            Save.Execute(ThemesOfRivals);
+            NewGameSetup.UpdateThemesForExistingSongs();
             NewGameSetup.UpdateRecordCompanyIdsForExistingDiscs();
         }),
         new(78, "songs without a theme", """
