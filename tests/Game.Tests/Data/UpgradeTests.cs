@@ -1,7 +1,7 @@
 namespace KEL.Tests;
 
 /// <summary>Careers of earlier versions open through the main menu, keep what they have and play on.</summary>
-public sealed partial class UpgradeTests : IDisposable
+public sealed class UpgradeTests : IDisposable
 {
     private readonly TestGame game = new();
 

@@ -28,12 +28,13 @@ public partial class UpgradeDatabase
         new(10, "gender and members of bands", () => TakeFromCatalogue("gender", band => band.gender, "members", band => band.members)),
         new(15, "the feed", OpenFeed),
         new(19, "deluxe editions", Zero("Discs", ["isDeluxe", "hasDeluxe"])),
-        new(28, "themes of videos, and what a band can do", """
+        new(28, "themes of videos, and what a band can do", () => Save.Execute("""
             UPDATE musicvideos SET Released = 1 WHERE Wks > 0;
             UPDATE musicvideos SET SongId = (SELECT s.SongID FROM Discs d JOIN songs s ON s.Song = d.Title AND s.Band = d.Artist WHERE d.DiscID = musicvideos.DiscId LIMIT 1)
                 WHERE SongId IS NULL;
+            UPDATE musicvideos SET VideoType = 'Music Video', ThemeID = ABS(RANDOM()) % ?1 + 1 WHERE Player = 1 AND ThemeID IS NULL;
             UPDATE bands SET directing = 0, performer = 1, director = 0, songwriter = 0, producer = 0 WHERE performer IS NULL
-            """),
+            """, Catalogue.ExecuteScalar<int>("SELECT COUNT(*) FROM mvthemes"))),
         new(30, "hype", """
             UPDATE songs SET Hype = CASE WHEN Player = 0 OR Single = 1 THEN 1 WHEN Album = 1 THEN (ABS(RANDOM()) % 15 + 75) / 100.0 ELSE Hype END WHERE Player IS NOT NULL
             """),
