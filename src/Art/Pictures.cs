@@ -58,6 +58,9 @@ public static class Pictures
 
     public static SKBitmap Portrait(Act act) => Paint(canvas => KEL.Art.Portrait.Draw(canvas, act));
 
+    /// <param name="person">Their own picture, cut out.</param>
+    public static SKBitmap Portrait(Act act, SKBitmap person) => Paint(canvas => KEL.Art.Portrait.Draw(canvas, act, person));
+
     public static SKBitmap Logo(string label, string genre) => Paint(canvas => LabelLogo.Draw(canvas, label, genre));
 
     /// <summary>A streaming platform's logo.</summary>

@@ -26,6 +26,17 @@ static class Portrait
         canvas.Box(0, 620, 1000, 380, Brush.Slope(0, 620, 0, 1000, upper.Clear(), upper.Fade(.42)));
     }
 
+    /// <summary>Somebody who has a picture of their own, cut out, before the act's ground.</summary>
+    public static void Draw(SKCanvas canvas, Act act, SKBitmap person)
+    {
+        var (upper, lower) = GroundsOf(act);
+        DrawGround(canvas, new Dice(act.Seed ^ 0x6E0D), upper, lower);
+        LightFromBehind(canvas, 1, upper, lower);
+        using var picture = SKImage.FromBitmap(person);
+        canvas.DrawImage(picture, SKRect.Create(0, 0, 1000, 1000), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.Box(0, 620, 1000, 380, Brush.Slope(0, 620, 0, 1000, upper.Clear(), upper.Fade(.42)));
+    }
+
     public static (SKColor Upper, SKColor Lower) GroundsOf(Act act)
     {
         var dice = new Dice(act.Seed ^ 0xB00C);

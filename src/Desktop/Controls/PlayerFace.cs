@@ -20,9 +20,8 @@ public sealed class PlayerFace : SquarePictureView
 
     protected override Subject? GetSubject()
     {
-        if ((FeedText.OwnPicture ?? (File.Exists(ImageController.ProfilePath) ? ImageController.ProfilePath : null)) is { } file && OwnPicture.Of(file) is { } own)
-            return new(own.Key, own.Ground, size => own.Draw(size.Width));
-        var act = ActOf(GameManager.bandName, null, 0, null);
-        return Drawn(act.ToString(), Pictures.GroundOf(act), () => Pictures.Portrait(act));
+        return FeedText.OwnPicture is { } file && OwnPicture.Of(file) is { } own
+            ? new(own.Key, own.Ground, size => own.Draw(size.Width))
+            : Portrait(ActOf(GameManager.bandName, null, 0, null));
     }
 }

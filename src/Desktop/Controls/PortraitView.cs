@@ -11,6 +11,8 @@ public sealed class PortraitView : SquarePictureView
     public static readonly StyledProperty<int> MembersProperty = AvaloniaProperty.Register<PortraitView, int>(nameof(Members));
     public static readonly StyledProperty<string?> GendersProperty = AvaloniaProperty.Register<PortraitView, string?>(nameof(Genders));
 
+    public static readonly StyledProperty<string?> PhotoProperty = AvaloniaProperty.Register<PortraitView, string?>(nameof(Photo));
+
     public string? Act { get => GetValue(ActProperty); set => SetValue(ActProperty, value); }
     public string? Genre { get => GetValue(GenreProperty); set => SetValue(GenreProperty, value); }
     /// <summary>How many they are; 0 = as the career knows it.</summary>
@@ -18,6 +20,21 @@ public sealed class PortraitView : SquarePictureView
 
     /// <summary>What is known of the members, in order: "Female", "Male,Female" ...</summary>
     public string? Genders { get => GetValue(GendersProperty); set => SetValue(GendersProperty, value); }
+
+    /// <summary>The file of the face that a career has while it isn't open. The running one's own is known.</summary>
+    public string? Photo { get => GetValue(PhotoProperty); set => SetValue(PhotoProperty, value); }
+
+    protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnAttachedToVisualTree(e);
+        snapper.FaceTaken += Renew;
+    }
+
+    protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnDetachedFromVisualTree(e);
+        snapper.FaceTaken -= Renew;
+    }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
@@ -31,6 +48,6 @@ public sealed class PortraitView : SquarePictureView
         if (string.IsNullOrWhiteSpace(Act))
             return null;
         var act = ActOf(Act, Genre, Members, Genders);
-        return Drawn(act.ToString(), Pictures.GroundOf(act), () => Pictures.Portrait(act));
+        return Portrait(act, Photo);
     }
 }

@@ -27,6 +27,27 @@ public abstract class SquarePictureView : PictureView
         return members == 0 && genders is null ? act : act with { Members = Math.Max(1, members), Genders = genders ?? "" };
     }
 
+    /// <summary>An act with its people: the player's own face where it is theirs.</summary>
+    /// <param name="photo">The face of a career that isn't open.</param>
+    protected static Subject Portrait(Act act, string? photo = null)
+    {
+        if (photo is null && GameManager.isGameActive && (act.Name == GameManager.bandName || act.Name == GameManager.playerName))
+            photo = ImageController.ProfilePath;
+        if (photo is null || !File.Exists(photo))
+            return Drawn(act.ToString(), Pictures.GroundOf(act), () => Pictures.Portrait(act));
+        return new($"{act} {photo} {File.GetLastWriteTimeUtc(photo).Ticks}", Pictures.GroundOf(act), size =>
+        {
+            using var person = SKBitmap.Decode(photo);
+            if (person is null)
+                return PictureFiles.Get(act.ToString(), size.Width, () => Pictures.Portrait(act));
+            var whole = Pictures.Portrait(act, person);
+            if (size.Width == whole.Width)
+                return whole;
+            using (whole)
+                return whole.Resize(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Premul), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        });
+    }
+
     protected static Subject Drawn(string key, SKColor ground, Func<SKBitmap> draw) =>
         new(key, ground, size => PictureFiles.Get(key, size.Width, draw));
 }

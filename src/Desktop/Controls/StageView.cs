@@ -24,7 +24,12 @@ public sealed class StageView : Control
     /// <summary>How the random figure stands; none leaves it to the seed.</summary>
     public static readonly StyledProperty<string?> PoseProperty = AvaloniaProperty.Register<StageView, string?>(nameof(Pose));
 
+    /// <summary>Shows somebody who looks like the player does now, so that their own figure stays as it stands.</summary>
+    public static readonly StyledProperty<bool> IsPlayerProperty = AvaloniaProperty.Register<StageView, bool>(nameof(IsPlayer));
+
     private const double Cheap = 5;
+
+    private static readonly List<StageView> attached = [];
 
     private static bool? canBreathe;
 
@@ -41,6 +46,8 @@ public sealed class StageView : Control
     public Likeness? Like { get => GetValue(LikeProperty); set => SetValue(LikeProperty, value); }
     public string? Pose { get => GetValue(PoseProperty); set => SetValue(PoseProperty, value); }
 
+    public bool IsPlayer { get => GetValue(IsPlayerProperty); set => SetValue(IsPlayerProperty, value); }
+
     public StageView() => surface.Drawn += Copy;
 
     protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
@@ -48,13 +55,15 @@ public sealed class StageView : Control
         base.OnAttachedToVisualTree(e);
         Machine.Stage ??= new ToonStage();
         camera = new Node("Stage view").Add<Camera>();
+        attached.Add(this);
         Dress();
     }
 
     protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
     {
         base.OnDetachedFromVisualTree(e);
-        Rest(Figure);
+        attached.Remove(this);
+        Leave(Figure);
         camera?.Object.DestroyNow();
         own?.DestroyNow();
         (camera, own) = (null, null);
@@ -64,10 +73,10 @@ public sealed class StageView : Control
     {
         base.OnPropertyChanged(change);
         if (change.Property == FigureProperty)
-            Rest(change.OldValue as Node);
-        if (change.Property == FigureProperty || change.Property == SeedProperty || change.Property == GenderProperty || change.Property == LikeProperty)
+            Leave(change.OldValue as Node);
+        if (change.Property == FigureProperty || change.Property == SeedProperty || change.Property == GenderProperty || change.Property == LikeProperty || change.Property == IsPlayerProperty)
             Dress();
-        else if (change.Property == PoseProperty && camera?.Subject is not null)
+        else if (change.Property == PoseProperty && camera?.Subject is Node figure && !Turn(figure))
         {
             Strike();
             Draw();
@@ -91,14 +100,22 @@ public sealed class StageView : Control
 
     private void Strike()
     {
-        if ((Figure ?? own) is { IsAlive: true } figure && (!string.IsNullOrEmpty(Pose) || figure == Figure))
+        if ((Figure ?? own) is { IsAlive: true } figure && (!string.IsNullOrEmpty(Pose) || figure == Figure || IsPlayer))
             Moods.React(figure, string.IsNullOrEmpty(Pose) ? "breathing" : Pose);
     }
 
-    /// <summary>Nobody looks at it any more.</summary>
-    private static void Rest(Node? figure)
+    /// <summary>Glides into the new pose where drawing is cheap.</summary>
+    private bool Turn(Node figure) => canBreathe == true && !GameManager.ShouldUseStaticCharacterPortraitInMenus && !string.IsNullOrEmpty(Pose)
+        && (figure.Get<KELEventCharacterReaction>() ?? figure.Add<KELEventCharacterReaction>()).Begin(Pose, null);
+
+    /// <summary>Who else shows the figure has it back in their pose; otherwise it rests.</summary>
+    private static void Leave(Node? figure)
     {
-        if (figure is { IsAlive: true } && figure.Get<Animator>() is { } animator)
+        if (figure is not { IsAlive: true })
+            return;
+        if (attached.FindLast(view => view.Figure == figure) is { } other)
+            other.Strike();
+        else if (figure.Get<Animator>() is { } animator)
             animator.Enabled = false;
     }
 
@@ -107,10 +124,12 @@ public sealed class StageView : Control
         if (camera is null)
             return;
         own?.DestroyNow();
-        own = Figure is null && Figures.Plan is not null ? RandomFigure.Create(Seed, Gender, like: Like) : null;
+        own = Figure is not null || Figures.Plan is null ? null
+            : IsPlayer && SaveCharacter.OfPlayer is { } player ? player.TryOn(null, false)
+            : RandomFigure.Create(Seed, Gender, like: Like);
         Face();
         Strike();
-        if (Figure is { IsAlive: true } figure)
+        if ((Figure ?? own) is { IsAlive: true } figure)
             figure.Get<Animator>()!.Enabled = true;
         camera.Subject = Figure ?? own;
         camera.Light = light;
@@ -123,9 +142,10 @@ public sealed class StageView : Control
         int width = (int)Math.Ceiling(finalSize.Width * scaling), height = (int)Math.Ceiling(finalSize.Height * scaling);
         if (camera?.Subject is Node figure && width > 0 && height > 0)
         {
+            surface.Samples = KELPortraitAntialiasing.GraphicQuality > 0 ? 4 : 1;
             surface.Resize(width, height);
             camera.Target = surface;
-            Portrayal.Frame(camera, figure, (float)width / height);
+            Figures.Frame(camera, figure, (float)width / height);
             Draw();
         }
         return finalSize;

@@ -10,20 +10,27 @@ using SkiaSharp;
 /// <summary>Whom a figure shows while the game has none of its own: always the same for the same person.</summary>
 /// <param name="Like">None draws everything from the seed.</param>
 /// <param name="Shirt">The colour of a shirt that they try on.</param>
-internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = null, string? Shirt = null, bool HasLongSleeves = false)
+/// <param name="Look">The player's own figure, as it looked after so many changes; 0 is somebody else.</param>
+internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = null, string? Shirt = null, bool HasLongSleeves = false, int Look = 0)
 {
+    /// <summary>The player as they look now; none without a career.</summary>
+    private static Person? Player => GameManager.isGameActive && GameManager.ActiveChar is not null ? new(0, Attributes.gender, Look: GameManager.AppearanceVersion) : null;
+
     /// <summary>As on the person's portraits.</summary>
     public static Person Of(string? name, string? gender) => string.IsNullOrWhiteSpace(name)
         ? new(0, gender)
+        : name == GameManager.playerName && Player is { } player ? player
         : new(SeedOf(name), gender, LikenessOf(name, gender));
 
     /// <summary>The career's own; none while there is no career.</summary>
-    public static Person? Artist => HomeScreen.instance is { } home && GameManager.isGameActive ? Of(home.Header.FullNameText.Text, home.GameView.Gender) : null;
+    public static Person? Artist => Player ?? Named;
+
+    private static Person? Named => HomeScreen.instance is { } home && GameManager.isGameActive ? Of(home.Header.FullNameText.Text, home.GameView.Gender) : null;
 
     public static Person Of(Example person) => new(person.Seed, person.Gender, person.Skin is null ? null : new(person.Gender,
         person.Skin, person.Hair ?? "2A1A1C", person.Hair ?? "2A1A1C", person.Eyes ?? "4A3020", person.Haircut ?? "", person.Beard, false));
 
-    public Node Build() => RandomFigure.Create(Seed, Gender, like: Like, shirt: Shirt, hasLongSleeves: HasLongSleeves);
+    public Node Build() => Look > 0 && SaveCharacter.OfPlayer is { } player ? player.TryOn(Shirt, HasLongSleeves) : RandomFigure.Create(Seed, Gender, like: Like, shirt: Shirt, hasLongSleeves: HasLongSleeves);
 
     public static Likeness LikenessOf(string name, string? gender) => LikenessOf(Looks.Of(ActBook.Find(name) ?? new Act(name, "", 1, gender ?? "")));
 
@@ -36,19 +43,8 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
 /// <summary>How figures of a scene are looked at and lit.</summary>
 internal static class Portrayal
 {
-    private const float Tall = 1.86f, Wide = 0.95f, Opening = 20;
-
     /// <summary>How much of the air's colour a figure takes on.</summary>
     private const float InAir = 0.22f, EdgeWidth = 0.009f;
-
-    /// <summary>Steps back until the whole figure is in view, eyes at the height of its chest.</summary>
-    public static void Frame(Camera camera, Node figure, float aspect)
-    {
-        camera.FieldOfView = Opening;
-        var half = MathF.Max(Tall / 2, Wide / 2 / aspect);
-        var away = half / MathF.Tan(Opening / 2 * MathF.PI / 180);
-        ((Node)camera.Object).Position = figure.WorldPosition + new Vector3(0, 0.855f, -away);
-    }
 
     /// <summary>
     /// The scene's own light: on the figure's edges, in the air around it and on the floor. To be called beside the
@@ -83,7 +79,7 @@ internal static class Portrayal
             figure.Get<Animator>()!.Enabled = false;
             var camera = new Node("Still").Add<Camera>(still => still.Enabled = false);
             (camera.Subject, camera.Target, camera.Light) = (figure, surface, light);
-            Frame(camera, figure, (float)size.Width / size.Height);
+            Figures.Frame(camera, figure, (float)size.Width / size.Height);
             return camera;
         });
         camera.Render();

@@ -136,7 +136,7 @@ internal sealed class Scenery : Panel
                 (still.Stand, still.Person) = (now, person with { Shirt = actor.Shirt is { } colour ? $"{colour.ToUInt32() & 0xFFFFFF:X6}" : null, HasLongSleeves = actor.HasLongSleeves });
             else if (view is StageView live)
             {
-                (live.Figure, live.Seed, live.Gender, live.Like, live.Pose) = (actor.Figure, person.Seed, person.Gender, person.Like, now.Pose);
+                (live.Figure, live.IsPlayer, live.Seed, live.Gender, live.Like, live.Pose) = (actor.Figure, person.Look > 0, person.Seed, person.Gender, person.Like, now.Pose);
                 live.LightBy(moment, Light, now);
             }
             InvalidateArrange();

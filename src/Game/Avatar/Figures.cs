@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace KEL;
 
 /// <summary>The built figures: one plan for all rigs of the game.</summary>
@@ -29,6 +31,35 @@ public static class Figures
         figure.Rotation = Node.Euler(0, 180, 0);
         figure.Get<Animator>()!.Enabled = false;
         return figure;
+    }
+
+    /// <summary>Somebody who looks the same now. What happens to either is nothing to the other.</summary>
+    public static Node Copy(Node figure)
+    {
+        var copy = Plan!.Build(figure.Name + " (Copy)");
+        var worn = figure.Children.SelectMany(group => group.Children).Where(part => part.Get<SkinnedRenderer>() is not null).DistinctBy(part => part.Name).ToDictionary(part => part.Name);
+        foreach (var part in copy.Children.SelectMany(group => group.Children))
+        {
+            if (part.Get<SkinnedRenderer>() is not { } renderer || !worn.TryGetValue(part.Name, out var original)) continue;
+            var from = original.Get<SkinnedRenderer>()!;
+            part.Active = original.Active;
+            renderer.Shared = from.Shared;
+            from.Weights.CopyTo(renderer.Weights, 0);
+        }
+        copy.Rotation = Node.Euler(0, 180, 0);
+        copy.Get<Animator>()!.Enabled = false;
+        return copy;
+    }
+
+    /// <summary>Steps back until the whole figure is in view, eyes at the height of its chest; or head and shoulders alone.</summary>
+    public static void Frame(Camera camera, Node figure, float aspect, bool isBust = false, float zoom = 1)
+    {
+        const float Opening = 20, Tall = 1.86f, Wide = 0.95f, Bust = 0.66f;
+        camera.FieldOfView = Opening;
+        var half = zoom * (isBust ? Bust / 2 : MathF.Max(Tall / 2, Wide / 2 / aspect));
+        var away = half / MathF.Tan(Opening / 2 * MathF.PI / 180);
+        var height = isBust && figure.Get<Animator>()?.Bone("Head") is { } head ? head.WorldPosition.Y - figure.WorldPosition.Y + 0.045f : 0.855f;
+        ((Node)camera.Object).Position = figure.WorldPosition + new Vector3(0, height, -away);
     }
 
     /// <summary>Shows parts of a rig by name.</summary>

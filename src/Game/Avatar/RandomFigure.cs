@@ -6,9 +6,9 @@ public static class RandomFigure
     private sealed record Garment(string Part, params string[] Materials);
 
     private static readonly string[] Skins = ["F7C9B0", "F0B391", "F0B391", "D99973", "B97A52", "8C573D", "6B4230"];
-    private static readonly string[] HairColours = ["2A1A1C", "2A1A1C", "3A2420", "5A2C20", "5A2C20", "7A3A22", "A85A28", "D9A84E", "E8CF8A", "1C1A24", "E5408A", "4A6FE8", "8A5AE0", "D8D4E0"];
+    internal static readonly string[] HairColours = ["2A1A1C", "2A1A1C", "3A2420", "5A2C20", "5A2C20", "7A3A22", "A85A28", "D9A84E", "E8CF8A", "1C1A24", "E5408A", "4A6FE8", "8A5AE0", "D8D4E0"];
     private static readonly string[] Dyes = ["E5408A", "4A6FE8", "8A5AE0"];
-    private static readonly string[] EyeColours = ["7A4A2A", "5A3A22", "3F7FB8", "3E8A5A", "8A6A3A", "4A3020", "5A7A9A"];
+    internal static readonly string[] EyeColours = ["7A4A2A", "5A3A22", "3F7FB8", "3E8A5A", "8A6A3A", "4A3020", "5A7A9A"];
     // Pale eyes and fair hair glare out of dark faces.
     private static readonly string[] DarkSkins = ["B97A52", "8C573D", "6B4230"];
     private static readonly string[] DarkHair = ["2A1A1C", "2A1A1C", "1C1A24", "1C1A24", "3A2420", "3A2420", "2A1A1C", "5A2C20", "1C1A24", "E5408A", "8A5AE0"];
@@ -105,7 +105,7 @@ public static class RandomFigure
         SkinnedRenderer Wear(string name)
         {
             var part = Figures.Part(rig, name);
-            part.Shared = [.. part.Shared.Select(m => m?.Name switch { "DefaultSkin" => skin, "Hair" => hair, _ => m })];
+            part.Shared = [.. part.Shared.Select(m => m?.Name switch { "DefaultSkin" => skin, "Hair" or "HairTips" => hair, _ => m })];
             part.Object.Active = true;
             return part;
         }

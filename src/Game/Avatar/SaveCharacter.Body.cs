@@ -19,7 +19,11 @@ public sealed partial class SaveCharacter
 
     private bool SetBody(List<SceneObject> parts, Rgba skin)
     {
-        foreach (var part in parts) part.Active = true;
+        foreach (var part in parts)
+        {
+            part.Active = true;
+            SkinColorSelect.ApplySkinMaterialColor(part.Get<SkinnedRenderer>()!.Shared[0], skin);
+        }
         SkinColorSelect.ApplySkinMaterialColor(BodyMaterial, skin);
         return true;
     }
@@ -44,6 +48,7 @@ public sealed partial class SaveCharacter
             case "SkinnyFace": narrowHead = value; break;
             case "Angle": angleHead = value; break;
         }
+        WardrobeFit.RefreshFor(this);
     }
 
     /// <summary>How strongly the first part that has the shape is bent by it.</summary>
@@ -76,7 +81,7 @@ public sealed partial class SaveCharacter
         if (Figures.Plan is not { } plan) return;
         EnsureClothingItemsInitialized();
         AcccessoriesListgo.Clear();
-        foreach (var group in Object.Children.Where(group => group.Name != "Armature"))
+        foreach (var group in Object.Children.Where(IsGroup))
         {
             group.Active = clothes.Any(group.Name.Contains);
             foreach (var part in group.Children) part.Active = false;
@@ -98,10 +103,27 @@ public sealed partial class SaveCharacter
         save();
     }
 
+    /// <summary>Somebody who looks like this person, in a plain shirt of this colour where one is given.</summary>
+    public Node TryOn(string? shirt, bool hasLongSleeves)
+    {
+        var model = Figures.Copy((Node)Object);
+        if (shirt is null || Figures.Plan is not { } plan) return model;
+        foreach (var part in TopList.Concat(LogoList)) Of(part.Name).Object.Active = false;
+        if (!BottomList.Exists(part => Of(part.Name).Object.Active)) Of(IsFemale ? "Pants1Female" : "Pants1Male").Object.Active = true;
+        if (!FootwearList.Exists(part => Of(part.Name).Object.Active)) Of(IsFemale ? "ShoesFemale" : "ShoesMale").Object.Active = true;
+        var cloth = plan.Material("BasicWhite").Copy();
+        cloth.Set("_BaseColor", RigPlan.Parse(shirt));
+        var worn = Of((IsFemale, hasLongSleeves) switch { (false, true) => "mshirt3", (true, true) => "fshirt4", (false, _) => "Shirt1Male", _ => "Shirt1Female" });
+        (worn.Shared, worn.Object.Active) = ([cloth], true);
+        return model;
+
+        SkinnedRenderer Of(string name) => Figures.Part(model, name);
+    }
+
     /// <summary>Takes on the face that somebody's portraits show.</summary>
     public void Resemble(Likeness like)
     {
-        if (RigPlan.Parse(like.Skin) is var skin && SkinMatList.MinBy(known => Distance(SkinColorSelect.GetSkinMaterialColor(known), skin)) is { } nearest) SkinColorSelect.Wear(this, nearest);
+        SkinColorSelect.Wear(this, SkinColorSelect.Nearest(SkinMatList, RigPlan.Parse(like.Skin)));
         ColourHair(RigPlan.Parse(like.Hair), RigPlan.Parse(like.Hair));
         ColourEyes(RigPlan.Parse(like.Eyes));
         if (like.HairPart is { } hair) Choose(HairListgo, hair);
@@ -111,15 +133,15 @@ public sealed partial class SaveCharacter
         {
             foreach (var part in parts) part.Active = part.Name == name;
         }
-
-        static float Distance(Rgba a, Rgba b) => MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B);
     }
+
+    private static bool IsGroup(SceneObject child) => child.Name != "Armature" && child.Get<WardrobeFit>() is null;
 
     /// <summary>Takes everything off before a garment is tried on alone.</summary>
     public void hideBody()
     {
         if (UIMaster.previewMode) resetInstruments();
-        foreach (var group in Object.Children.Where(group => group.Name != "Armature" && group.Get<SkinnedRenderer>() is null))
+        foreach (var group in Object.Children.Where(IsGroup))
         {
             group.Active = clothes.Any(group.Name.Contains);
             foreach (var part in group.Children) part.Active = false;

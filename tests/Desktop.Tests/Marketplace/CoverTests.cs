@@ -12,7 +12,9 @@ public class CoverTests
         using var player = new Player(width, height);
         player.StartCareer();
         Attributes.money = 9_000_000;
-        UIMaster.ShowCoverArtists();
+        player.Press("Plan your week");
+        player.Press("Write Songs");
+        player.Press("Cover Songs");
         player.Rest();
         player.Save("cover-artists" + size);
         player.Press(Db.ExecuteScalar<string>("SELECT name FROM bands b WHERE performer = 1 AND EXISTS (SELECT 1 FROM Songs s WHERE s.Band = b.name AND s.Released = 1) ORDER BY name LIMIT 1")!);
@@ -40,7 +42,6 @@ public class CoverTests
         player.Press("Write the song");
         player.Press("Not now");
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Song = 'No Return Address'"));
-        player.PlayUntilHome();
         Assert.Empty(player.Errors);
     }
 

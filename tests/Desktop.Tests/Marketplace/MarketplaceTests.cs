@@ -25,7 +25,11 @@ public class MarketplaceTests
         for (var (song, week) = (TestSong(), 0); week < 40 && Db.ExecuteScalar<bool>("SELECT Player FROM Songs WHERE SongID = ?", song); week++)
             MarketplaceManager.Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);
 
-        XamlManager.NavigateToMarketplace();
+        player.Press("Plan your week");
+        player.Press("Write Songs");
+        player.Press("Buy Songs");
+        player.Save("buy-songs" + size);
+        player.Press("Song Marketplace");
         player.Rest();
         player.Save("market" + size);
         player.Press(Db.ExecuteScalar<string>("SELECT m.Title FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID WHERE l.Status = 'Active' ORDER BY ListingID DESC LIMIT 1")!);

@@ -1,7 +1,9 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
+using Avalonia.VisualTree;
 using KEL.Engine;
 
 public class PostingWalkTests
@@ -13,6 +15,10 @@ public class PostingWalkTests
     {
         using var player = new Player(width, height);
         player.StartCareer();
+        Db.Execute("""
+            INSERT INTO Discs (Artist, Player, Title, DiscFormat, Genre, Released, yearRelease, VedizaPromo) VALUES
+                (?1, 1, 'Night Drive', 'Single', 'Pop', 1, 1, 1), (?1, 1, 'The Longest Title That Anybody Has Ever Put on a Single', 'Single', 'Synthpop', 0, 1, NULL)
+            """, GameManager.bandName);
         var size = width > 1000 ? "-wide" : "";
         player.Press("World");
         player.Press("Vediza");
@@ -26,7 +32,10 @@ public class PostingWalkTests
         player.Press("Promote");
         player.Press("Record");
         player.Window.Save("post-record" + size);
-        player.Press("Cancel");
+        var composer = (VedizaNewPostViewModel)XamlManager.MainViewModel!.CurrentScreen!;
+        composer.SelectedRecord = composer.AvailableRecords[0];
+        player.Press("Choose this record");
+        player.Window.Save("post-promote" + size);
         player.Press("Freestyle");
         var picture = new Picture(300, 200);
         Array.Fill(picture.Pixels, (byte)200);
@@ -47,6 +56,28 @@ public class PostingWalkTests
         player.Press("Feed");
         Assert.True(player.Sees("Vediza"));
         player.Window.Save("feed-after" + size);
+        Assert.Empty(player.Errors);
+    }
+
+    [AvaloniaFact]
+    public void TheTabsStayInSightWhileTheProfileScrolls()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        for (var post = 1; post <= 70; post++) Feed.Add(new() { Player = true, vedizaUser = "@me", DisplayName = GameManager.bandName, vedizaMessage = $"number {post}" });
+        XamlManager.NavigateToVedizaHome();
+        player.Press("Profile");
+        var list = player.Window.GetVisualDescendants().OfType<EndlessList>().Single(list => list.IsEffectivelyVisible);
+        Assert.False(list.IsHeadGone);
+        for (var step = 0; step < 120 && !player.Sees("number 1"); step++)
+        {
+            list.Scroll!.Offset += new Vector(0, 300);
+            player.Rest();
+        }
+        player.Window.Save("profile-scrolled");
+        Assert.True(list.IsHeadGone);
+        player.Press("Media");
+        Assert.True(player.Sees("Nothing here yet"));
         Assert.Empty(player.Errors);
     }
 }

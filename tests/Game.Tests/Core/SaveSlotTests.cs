@@ -50,7 +50,7 @@ public sealed class SaveSlotTests : IDisposable
             game.Create(slot, "Ana", "O'Hara", seed: 8);
             for (var week = 0; week < 5; week++) TurnTests.Play("Relax", 7);
             Attributes.gameID = Attributes.uniqueBK = "";
-            TestGame.Save.Execute("UPDATE DatabaseSettings SET SettingValue = '' WHERE SettingName = 'GameID'; DELETE FROM SavedState; DELETE FROM PlayerState WHERE StateKey = 'gameId'");
+            TestGame.Save.Execute("UPDATE DatabaseSettings SET SettingValue = '' WHERE SettingName = 'GameID'; UPDATE WorldState SET game_id = '', player_state_json = json_remove(player_state_json, '$.gameId'); DELETE FROM SavedState; DELETE FROM PlayerState WHERE StateKey = 'gameId'");
             return (State(), TestGame.Save.Query<string>("SELECT name FROM sqlite_master WHERE type = 'table'").ToDictionary(table => table, Fingerprint));
         }
     }

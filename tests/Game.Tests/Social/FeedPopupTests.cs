@@ -41,7 +41,7 @@ public sealed class FeedPopupTests : IDisposable
     {
         (Attributes.vedizaWebsite, Attributes.vedizaLocation) = ("", "");
         var view = new SceneObject().Add<VedizaView>();
-        Assert.Equal((VedizaView.FeedPage, "Joined January 2024", "theo'haras.backl.ink/"), (view.CurrentView, view.Joined.Text, view.Link.Text));
+        Assert.Equal((VedizaView.FeedPage, "Joined January 2024", "theo'haras.com"), (view.CurrentView, view.Joined.Text, view.Link.Text));
         view.ShowProfile();
         view.ShowVedizaComments("7", new() { vedizaId = "7", DisplayName = "ChatBotX", Comments = 1 }, changeViewBefore: true);
         Assert.Equal((false, false, "7"), (view.Navbar.Active, view.Replies.mainCommentBadge.Active, view.Replies.ReplyToVedizaId));

@@ -44,7 +44,11 @@ public sealed class PostingTests : IDisposable
     [Fact]
     public void A_record_that_is_promoted_sells_more_once()
     {
-        Db.Execute("INSERT INTO Discs (Artist, Player, Title, DiscFormat, Released, Genre, yearRelease) VALUES (?, 1, 'Night Drive', 'Single', 1, 'Pop', 1)", TestCareer.Band);
+        Db.Execute("""
+            INSERT INTO Discs (Artist, Player, Title, DiscFormat, Released, isChartEligible, Genre, yearRelease, Wks) VALUES
+                (?1, 1, 'Night Drive', 'Single', 1, 1, 'Pop', 1, 5), (?1, 1, 'Sleeper', 'Single', 1, 1, 'Pop', 1, 5);
+            INSERT OR REPLACE INTO DatabaseSettings (SettingName, SettingValue) VALUES ('hasDigitalSalesUnlocked', '1')
+            """, TestCareer.Band);
         var extra = string.Join(" + ", Regions.Codes.Select(code => "extra" + code));
         var sales = new List<float>();
         for (var post = 0; post < 2; post++)
@@ -52,14 +56,18 @@ public sealed class PostingTests : IDisposable
             Post("Promote", "Out now!", composer =>
             {
                 Assert.False(composer.PostCommand.CanExecute());
-                composer.SelectedFormat = "Single";
-                composer.SelectedRecord = Assert.Single(composer.AvailableRecords);
+                composer.SelectedRecord = composer.AvailableRecords.Single(record => record.Title == "Night Drive");
             });
             sales.Add(TestCareer.Read<float>($"SELECT {extra} FROM Discs WHERE Title = 'Night Drive' AND Player = 1"));
         }
         Assert.True(sales[0] > 0);
         Assert.Equal(sales[0], sales[1]);
         Assert.Equal((75, true, 2), ((int)Attributes.creativity, AchievementManager.playerStats.hasPromotedOnVediza, Feed.Read(isPlayers: true).Count));
+
+        Db.Execute($"UPDATE Discs SET {Market.Each(region => $"Review{region} = 70, Peak{region} = 5, max{region} = 1000")} WHERE Player = 1");
+        Releases.CalculateSalesv4();
+        var sold = Db.Query<Discs>($"SELECT Title, {Market.Sum(region => "COALESCE(SalesLW" + region + ", 0)")} AS SalesLW FROM Discs WHERE Player = 1 ORDER BY Title");
+        Assert.True(sold[0].SalesLW > sold[1].SalesLW, $"{sold[0].SalesLW} > {sold[1].SalesLW}");
     }
 
     [Fact]
@@ -96,8 +104,16 @@ public sealed class PostingTests : IDisposable
             Assert.True(Loop.RunUntil(() => !composer.IsLoading));
             Assert.Equal($"@{acts[0]}", composer.PostContent);
         }
+        var feed = new VedizaHomeViewModel(main) { NewPostText = "hello" };
+        feed.PostCommand.Execute();
+        Assert.True(Loop.RunUntil(() => feed.NewPostText == "hello"));
         Assert.Empty(Feed.Read(isPlayers: true));
         Assert.Equal(0, PlayerActions.getRelationship(acts[0]));
+
+        VedizaTurnService.Instance.baseUrl = "";
+        feed.PostCommand.Execute();
+        Assert.True(Loop.RunUntil(() => feed.Posts.Any(post => post.Content == "hello")));
+        Assert.Equal("hello", Assert.Single(Feed.Read(isPlayers: true)).vedizaMessage);
     }
 
     [Fact]

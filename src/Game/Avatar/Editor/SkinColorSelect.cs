@@ -15,6 +15,10 @@ public sealed partial class SkinColorSelect : SceneComponent
         if (SaveCharacter.OfPlayer is { } rig) Wear(rig, material);
     }
 
+    /// <summary>The skin whose colour is most like this one.</summary>
+    internal static Material Nearest(IEnumerable<Material> skins, Rgba colour) => skins.MinBy(skin => GetSkinMaterialColor(skin) is var known
+        ? MathF.Abs(known.R - colour.R) + MathF.Abs(known.G - colour.G) + MathF.Abs(known.B - colour.B) : 0)!;
+
     internal static void Wear(SaveCharacter rig, Material skin)
     {
         rig.currentSkin = skin;

@@ -34,12 +34,14 @@ public partial class GameManager
             Log.Error("Appearance save failed; existing file retained: " + failure.Message);
             return false;
         }
-        AppearanceSaved?.Invoke();
+        AppearanceVersion++;
+        PlayerCharacterPortraitCache.MarkPortraitDirty("character appearance saved");
+        snapper.RenewFace();
         return true;
     }
 
-    /// <summary>The player looks different now.</summary>
-    public static event Action? AppearanceSaved;
+    /// <summary>Another number for another look of the player's.</summary>
+    public static int AppearanceVersion { get; private set; } = 1;
 
     public static void LoadGameObjects()
     {

@@ -6,12 +6,23 @@ public partial class UIMaster
     /// <summary>Clothes are tried on: nothing of it is kept.</summary>
     public static bool previewMode { get; set; }
 
+    public static void SaveProfilePicButton() => SaveProfilePicToGallery();
+
+    /// <summary>Takes the player's face anew and puts it into their album.</summary>
+    public static void SaveProfilePicToGallery() => snapper.CreateProfilePicture(ImageController.ProfilePath, isProfile: true, snap: true);
+
     /// <summary>Makes up a look for a person whom the player meets. Answers with its id.</summary>
-    [Later] public static int newModel(string CharName, string gender, string modelType) => 0;
+    public static int newModel(string CharName, string gender, string modelType)
+    {
+        newModelDefaultPlayerData(CharName, gender, modelType, "");
+        return (int)Db.getLastInsertRowId();
+    }
 
     /// <summary>Makes up a look and stores it in the save.</summary>
-    [Later] public static void newModelDefaultPlayerData(string CharName, string gender, string modelType, string genre) { }
+    public static void newModelDefaultPlayerData(string CharName, string gender, string modelType, string genre) =>
+        Misc.lookColumns.Insert(Db, "charmodels", RandomizeChar.Draw(CharName, gender, modelType));
 
-    /// <summary>Makes up a look and stores it in the catalogue.</summary>
-    [Later] public static void newModelDefault(string CharName, string gender, string modelType, string genre) { }
+    /// <summary>Makes up a look and stores it in the catalogue, where it lasts until the next start.</summary>
+    public static void newModelDefault(string CharName, string gender, string modelType, string genre) =>
+        Misc.lookColumns.Insert(Catalogue, "charmodels", RandomizeChar.Draw(CharName, gender, modelType));
 }

@@ -90,6 +90,7 @@ public partial class GameManager
         isGameActive = true;
         CheckPlatformLocks();
         LoadSideCareers();
+        GiveMissingLooks();
         LabelDatabaseFixer.CheckAndFixLabelSynchronization();
         Log.Info("Game Week: " + weekTotal);
         ShowHome("MainMenu");
@@ -113,6 +114,13 @@ public partial class GameManager
     {
         SongwriterLevelsManager.instance.LoadFromDatabase();
         ProducerLevelsManager.instance.LoadFromDatabase();
+    }
+
+    /// <summary>Who joined the band before its members had looks has no face, and no place in a team.</summary>
+    private static void GiveMissingLooks()
+    {
+        foreach (var member in Db.Query<BandMembers>("SELECT name, gender FROM bandmembers WHERE player = 0 AND IFNULL(CharID, 0) = 0"))
+            Db.Execute("UPDATE bandmembers SET CharID = ? WHERE name = ? AND player = 0", UIMaster.newModel(member.name ?? "", member.gender ?? "", Misc.Artist), member.name);
     }
 
     /// <summary>Opens the active slot's database again after somebody else had it.</summary>

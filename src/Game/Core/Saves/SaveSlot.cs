@@ -1,7 +1,8 @@
 namespace KEL;
 
 /// <summary>A used save slot as the main menu shows it.</summary>
-public sealed record SlotSummary(string Title, string Genre = "", string Date = "");
+/// <param name="Face">The file of its artist's face, whether it is there or not.</param>
+public sealed record SlotSummary(string Title, string Genre = "", string Date = "", string? Face = null);
 
 /// <summary>The files of one save slot, and what they hold. Looking at them changes nothing.</summary>
 internal sealed partial class SaveSlot(int number)
@@ -32,7 +33,7 @@ internal sealed partial class SaveSlot(int number)
         {
             var state = ReadStateFile();
             if (state is null) TryReadDatabase(DatabaseFile, out state);
-            return state is { BandName.Length: > 0 } ? new(state.BandName, state.genre, DateOf(state)) : new("Save " + number);
+            return state is { BandName.Length: > 0 } ? new(state.BandName, state.genre, DateOf(state), Folder + "/Default/profile.png") : new("Save " + number);
         }
     }
 

@@ -48,12 +48,16 @@ public sealed class SlotButton : UiButton
     /// <summary>Genre and date of the career.</summary>
     public string Detail { get; private set => Change(ref field, value); } = "";
 
+    /// <summary>The file of the artist's face.</summary>
+    public string? Face { get; private set => Change(ref field, value); }
+
     public void Show(SlotSummary? career, bool hasFiles)
     {
         IsUsed = career is not null;
         Delete.Active = hasFiles;
         Label.Text = career?.Title ?? "Create New Save";
         Genre = career?.Genre ?? "";
+        Face = career?.Face;
         Detail = career is { Genre.Length: > 0 } ? $"{career.Genre} • {career.Date}" : career?.Date ?? "";
     }
 }

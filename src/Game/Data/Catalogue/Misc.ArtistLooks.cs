@@ -5,9 +5,9 @@ namespace KEL;
 /// <summary>Gives every artist of the save a look: the catalogue's, or one made up for those it doesn't know.</summary>
 public static partial class Misc
 {
-    private const string Artist = "Artist";
+    internal const string Artist = "Artist";
 
-    private static readonly RecordColumns lookColumns = new(
+    internal static readonly RecordColumns lookColumns = new(
         "CharName", "modelType", "hair", "hairColor", "beard", "eyebrow", "nose", "eyebase", "eyes", "eyeColor", "bodyType", "skinMaterial", "gender",
         "topColor", "bottomColor", "bottomMat");
 

@@ -71,9 +71,10 @@ public sealed partial class MarketplaceManager
 
     private static string Today => GameCalendar.Today.ToString("yyyy-MM-dd");
 
+    /// <summary>Traders are made anew with every start, so what they draw must not change the rest of a week that was left.</summary>
     public static IEnumerator ProcessWeek()
     {
-        Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);
+        Rand.Aside(() => Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year));
         yield break;
     }
 
@@ -163,7 +164,7 @@ public sealed partial class MarketplaceManager
     private static void Unlist()
     {
         Db.Execute("""
-            UPDATE Songs SET IsListedOnMarketplace = 0 WHERE IsListedOnMarketplace = 1 AND SongID NOT IN
+            UPDATE Songs SET IsListedOnMarketplace = 0 WHERE SongID IN (SELECT SourcePlayerSongID FROM SongsMarketplace WHERE SourcePlayerSongID > 0) AND SongID NOT IN
                 (SELECT m.SourcePlayerSongID FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID
                  WHERE l.Status = 'Active' AND l.SellerType = 'Player' AND m.SourcePlayerSongID IS NOT NULL)
             """);

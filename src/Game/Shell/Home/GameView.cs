@@ -7,6 +7,8 @@ public sealed class GameView : UiElement
     {
         GameViewActive = new UiElement(nameof(GameViewActive), this);
         GameViewLoading = new UiElement(nameof(GameViewLoading), this) { Active = false };
+        HomePoseButton = new UiButton(nameof(HomePoseButton), GameViewActive) { Text = "Change pose" };
+        HomePoseButton.Clicked.Add(Scenery.CycleHomeCharacterBreathingPose);
         LoadingIndicator = new UiElement(nameof(LoadingIndicator), GameViewLoading);
         CurrentEventText = new UiText(nameof(CurrentEventText), GameViewLoading);
         Tour = new TourPanel(GameViewLoading);
@@ -27,6 +29,10 @@ public sealed class GameView : UiElement
     public string Pose { get; set => Change(ref field, value); } = "";
 
     public UiElement GameViewActive { get; }
+
+    /// <summary>The player's figure stands differently.</summary>
+    public UiButton HomePoseButton { get; }
+
     public UiElement GameViewLoading { get; }
 
     /// <summary>Days are passing. It rests while a screen over the turn stops them.</summary>
@@ -46,6 +52,7 @@ public sealed class GameView : UiElement
     {
         if (loading) CancelTourButton.Active = false;
         GameViewActive.Active = !loading;
+        HomePoseButton.Active = Figure is not null && !GameManager.ShouldUseStaticCharacterPortraitInMenus;
         GameViewLoading.Active = loading;
     }
 }

@@ -7,7 +7,7 @@ public static class FeedProfile
     public const int PictureSize = 256, BannerSize = 1500;
 
     /// <summary>Where links to all places that play a record begin.</summary>
-    private const string LinkService = "hearitall.link";
+    private const string LinkService = "backl.ink";
 
     public static string DisplayName => FirstOf(Attributes.vedizaDisplayName, GameManager.bandName, "Player");
     public static string Username => FirstOf(Attributes.vedizaUsername, "@" + VedizaMessages.Dense(FirstOf(GameManager.bandName, "player")));

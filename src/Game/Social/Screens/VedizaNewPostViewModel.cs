@@ -114,7 +114,8 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
             OnPropertyChanged(nameof(RecordField));
             if (value != VedizaPostType.Promote) (SelectedRecord, IsRecordPickerOpen) = (null, false);
             if (value is VedizaPostType.Freestyle or VedizaPostType.Promote) ClosePopup();
-            LoadRecords();
+            if (value == VedizaPostType.Promote && LatestFormat() is { } format && format != SelectedFormat) SelectedFormat = format;
+            else LoadRecords();
             JudgePost();
         }
     }
@@ -189,6 +190,10 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
         SELECT DiscID, Title, DiscFormat, Released, Genre, yearRelease, COALESCE(VedizaPromo, 0) AS VedizaPromo FROM Discs
         WHERE Artist = ? AND DiscFormat = ? ORDER BY yearRelease DESC, DiscID DESC
         """, GameManager.bandName, format);
+
+    /// <summary>What is new is what most posts are about.</summary>
+    private static string? LatestFormat() =>
+        Db.ExecuteScalar<string>("SELECT DiscFormat FROM Discs WHERE Artist = ? AND DiscFormat IN ('Album', 'EP', 'Single') ORDER BY yearRelease DESC, DiscID DESC LIMIT 1", GameManager.bandName);
 
     private void LoadRecords()
     {

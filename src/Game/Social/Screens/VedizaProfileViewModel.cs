@@ -98,6 +98,8 @@ public sealed class VedizaProfileViewModel : FeedListViewModel
     {
         (DisplayName, Username, Bio, Location) = (FeedProfile.DisplayName, FeedProfile.Username, Attributes.vedizaBio, Attributes.vedizaLocation);
         (WebsiteUrl, IsVerified, JoinDate) = (FeedProfile.Website, UIMaster.VedizaVerified, FeedProfile.JoinDate);
+        // A new picture has the old one's name: the views have to let go of that first.
+        (ProfileImageUrl, BannerImageUrl) = (null, "");
         (ProfileImageUrl, BannerImageUrl) = (FeedText.OwnPicture, FeedProfile.Banner);
         FollowersCount = NumberFormatter.FormatNumber(Attributes.FollowersWithBots, 1);
     }

@@ -7,7 +7,6 @@ namespace KEL;
 public sealed class NumberCounter : SceneComponent
 {
     private const float Afterglow = 1.5f;
-    private const string HomePose = "breathing";
 
     private static readonly float[] stages = [0, 0.33f, 0.66f, 0.98f];
 
@@ -93,7 +92,7 @@ public sealed class NumberCounter : SceneComponent
     public void ResetVenues()
     {
         (Venue, Stage, shown, IsHurried) = ("", 1, 0, false);
-        if (HomeScreen.instance is { } home) home.GameView.Pose = HomePose;
+        Scenery.RestoreHomeBreathingPose();
         Moved.Raise();
     }
 

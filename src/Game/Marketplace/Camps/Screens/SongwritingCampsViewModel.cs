@@ -74,9 +74,9 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
             WHERE a.AttendeeType = 'Player' AND a.Status IN ('Scheduled', 'InProgress') ORDER BY a.ScheduledYear, a.ScheduledWeek
             """);
         CampHistory = Read<CampHistoryView>("camp history", $"""
-            SELECT a.AttendanceID, c.CampName, c.GenreFocus, c.WritingFocus, c.VibeType, a.ScheduledWeek AS WeekNumber, a.ScheduledYear AS YearNumber, s.Song AS SongTitle, a.ResultQuality AS SongQuality,
+            SELECT a.AttendanceID, c.CampName, c.GenreFocus, c.WritingFocus, c.VibeType, a.ScheduledWeek AS WeekNumber, a.ScheduledYear AS YearNumber, COALESCE((SELECT Song FROM Songs WHERE SongID = a.SongCreatedID), (SELECT Song FROM SongsArchive WHERE SongID = a.SongCreatedID)) AS SongTitle, a.ResultQuality AS SongQuality,
                 a.MatchedArtistName, a.RelationshipChange, a.SkillPointsGained, a.BonusPayment, a.GenreUnlocked, a.ContactsUnlocked, a.DateCompleted
-            FROM SongwritingCampAttendance a JOIN SongwritingCamps c ON c.CampID = a.CampID LEFT JOIN AllSongs s ON s.SongID = a.SongCreatedID
+            FROM SongwritingCampAttendance a JOIN SongwritingCamps c ON c.CampID = a.CampID
             WHERE a.AttendeeType = 'Player' AND a.Status = 'Completed' ORDER BY a.ScheduledYear DESC, a.ScheduledWeek DESC LIMIT {MostRemembered}
             """).ConvertAll(camp => new CampHistoryViewModel(camp));
         LoadTotals();

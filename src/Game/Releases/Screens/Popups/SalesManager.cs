@@ -9,7 +9,7 @@ public sealed class SalesManager(SceneObject parent) : UiElement("SalesTable", p
 
     private static readonly string figures = string.Join(" UNION ALL ", regions.Select(region => $"""
         SELECT '{region}' AS Region, TotalSales{region} AS Sales, TotalStreams{region} AS Streams, SalesLW{region} AS SalesLW, StreamsLW{region} AS StreamsLW, ChartPeak{region} AS Peak,
-            PeakWks{region} AS PeakWks, ChartTW{region} AS Place, RecurrentStatus{region} AS IsOver, Review{region} AS Review, Cert{region} AS Cert
+            PeakWks{region} AS PeakWks, ChartTW{region} AS Place, RecurrentStatus{region} AS IsOver, Review{region} AS Review, Cert{region} AS Cert, Video{region} AS Video
         FROM Discs WHERE DiscID = ?1
         """));
 
@@ -26,6 +26,7 @@ public sealed class SalesManager(SceneObject parent) : UiElement("SalesTable", p
         public bool IsOver { get; set; }
         public float Review { get; set; }
         public string? Cert { get; set; }
+        public float Video { get; set; }
     }
 
     public IReadOnlyList<Sales> saleLocations { get; private set => Change(ref field, value); } = [];
@@ -43,11 +44,12 @@ public sealed class SalesManager(SceneObject parent) : UiElement("SalesTable", p
             BasicListAdapter.Place(row.Peak) + (row is { Peak: > 0, PeakWks: > 0 } ? $" ({row.PeakWks + 1})" : ""),
             row is { Place: 0, IsOver: true } ? "RS" : BasicListAdapter.Place(row.Place),
             disc is { Released: true, Wks: > 0 } ? GameManager.getReviews(row.Review) : "N/A",
-            string.IsNullOrEmpty(row.Cert) ? "N/A" : row.Cert))];
+            string.IsNullOrEmpty(row.Cert) ? "N/A" : row.Cert,
+            disc.musicvideo ? GameManager.getReviews(row.Video) : ""))];
     }
 
     private static string Whole(long number) => number.ToString("n0", CultureInfo.InvariantCulture);
 }
 
-/// <summary>A row of the table: units to date and of last week, places, the critics' word, the award.</summary>
-public sealed record Sales(string Region, string sales, string lwsales, string peak, string curr, string reviews, string cert);
+/// <summary>A row of the table: units to date and of last week, places, the critics' word, the award, and what they say of the video if there is one.</summary>
+public sealed record Sales(string Region, string sales, string lwsales, string peak, string curr, string reviews, string cert, string video);

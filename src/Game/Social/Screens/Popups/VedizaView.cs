@@ -15,9 +15,6 @@ public sealed partial class VedizaView : SceneComponent
 
     public static VedizaView? instance { get => field.OrNone(); private set; }
 
-    /// <summary>Where profiles without a website of their own seem to have one.</summary>
-    public static string LinkDomain { get; set; } = "backl.ink";
-
     public string CurrentView { get; private set; } = VedizaMessages.YourVedizaTab;
 
     /// <summary>Where the composer and the comments lead back to.</summary>
@@ -65,7 +62,7 @@ public sealed partial class VedizaView : SceneComponent
         (VerifiedBadge.Active, Bio.Active) = (Told("VedizaVerified") == "Verified", Bio.Text != "");
         Followers.Text = NumberFormatter.FormatNumber(float.TryParse(Told("followerCountWithBots"), System.Globalization.CultureInfo.InvariantCulture, out var followers) ? followers : 0, 1);
         Following.Text = NumberFormatter.FormatNumber(1, 1);
-        Link.Text = Attributes.vedizaWebsite is { Length: > 0 } website ? website : $"{DisplayName.Text.Replace(" ", "")}.{LinkDomain}/".ToLowerInvariant();
+        Link.Text = FeedProfile.Website;
         (Location.Text, Location.Active) = (Attributes.vedizaLocation, !string.IsNullOrEmpty(Attributes.vedizaLocation));
         Joined.Text = "Joined " + (Told("DateJoinedVediza") is { Length: > 0 } date ? date : "January " + GameCalendar.FirstYear);
         var file = ImageController.PathOf("Vediza/profile.png");

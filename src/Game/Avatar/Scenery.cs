@@ -1,0 +1,28 @@
+namespace KEL;
+
+/// <summary>How the player's figure stands at home.</summary>
+public static class Scenery
+{
+    static Scenery() => GameManager.OnLeaveCareer(() => selectedBreathingPose = null);
+
+    /// <summary>What the player has chosen; until they leave the career.</summary>
+    public static string? selectedBreathingPose { get; private set; }
+
+    private static string[] Poses => Figures.Plan?.Lists["homeStandingBreathingPoses"] ?? [];
+
+    public static string HomePose => selectedBreathingPose ?? Poses.FirstOrDefault() ?? "";
+
+    /// <summary>The player comes back from wherever they posed.</summary>
+    public static void RestoreHomeBreathingPose()
+    {
+        if (HomeScreen.instance is { } home) home.GameView.Pose = HomePose;
+    }
+
+    /// <summary>Another way of standing there, in turn.</summary>
+    public static void CycleHomeCharacterBreathingPose()
+    {
+        if (GameManager.ShouldUseStaticCharacterPortraitInMenus || !GameManager.isGameActive || Poses is not { Length: > 0 } poses) return;
+        selectedBreathingPose = poses[(Array.IndexOf(poses, HomePose) + 1) % poses.Length];
+        RestoreHomeBreathingPose();
+    }
+}

@@ -1,0 +1,48 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+using KEL.Engine;
+
+public class FaceTests
+{
+    [AvaloniaFact]
+    public void The_artist_is_the_same_on_every_picture()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        Assert.True(File.Exists(ImageController.ProfilePath));
+        var before = File.ReadAllBytes(ImageController.ProfilePath);
+        var rig = SaveCharacter.OfPlayer!;
+        foreach (var hair in rig.HairListgo)
+            hair.Active = hair.Name == "KEL_Hair_Head_loose_locs";
+        rig.ColourHair(new Rgba(0.2f, 0.12f, 0.14f), new Rgba(0.9f, 0.25f, 0.5f));
+        SkinColorSelect.SetDefaultSkinColor(rig.SkinMatList[4]);
+        rig.EquipClothing("Red Long Sleeve", "Shirt", false, false);
+        player.Rest();
+        Assert.NotEqual(before, File.ReadAllBytes(ImageController.ProfilePath));
+        player.Save("avatar-home");
+        player.Press("Change pose");
+        player.Rest();
+        player.Save("avatar-pose");
+        player.Press("Profile");
+        player.Save("avatar-profile");
+        Assert.Equal("Backline/Profile Picture.png", player.Photograph("Save picture"));
+
+        var story = Db.QueryFirstRecord<GameEvent>("SELECT * FROM GameEvents WHERE EventName = 'The Neighbour''s Divorce'")!;
+        GameEventsManager.QueueEvent(story, "Game Event", new PlaceholderContext());
+        player.Rest();
+        player.Save("avatar-event");
+        var card = (EventCardDialogViewModel)XamlManager.MainViewModel!.ActiveDialog!;
+        player.Press(card.Options[0].Text);
+        player.WaitFor(() => !card.IsChoiceAnimating, "the outcome");
+        player.Rest();
+        player.Press("Continue");
+        player.Press("Settings");
+        File.Copy(ImageController.ProfilePath, "/tmp/face.png", true);
+        player.Press("Main Menu");
+        player.Press("Yes");
+        player.WaitFor(() => player.Sees("Create New Save"), "the menu");
+        player.Rest();
+        player.Save("avatar-menu");
+    }
+}
