@@ -18,6 +18,7 @@ public class FeedWalkTests
             player.PlayUntilHome();
         }
         player.Press("World");
+        player.Window.Save("feed-door");
         player.Press("Vediza");
         player.Press("Like");
         player.Window.Save("feed");
