@@ -38,6 +38,8 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal("132000", Read("SELECT SUM(TotalStreamsUSA) FROM songs WHERE Player = 1"));
         Assert.Equal($"{videos} 007", Read("SELECT COUNT(*) || ' ' || MIN(Song) FROM musicvideos v JOIN songs s ON s.SongID = v.SongId"));
         Assert.Equal(version == 63 ? "1" : "0", Read("SELECT COUNT(*) FROM LocalAchievements WHERE Status = 1 AND Name = 'First Steps'"));
+        Assert.Equal("Punk Rock Scene", Read("SELECT s.Genre || ' ' || b.company FROM songs s JOIN bands b ON b.name = s.Band WHERE Song = 'Distant'"));
+        Assert.Equal(version == 1 ? 69_134 : 0, Attributes.subscribers);
         Assert.Equal("Ana Old, Ben Drummer", Read("SELECT group_concat(name, ', ') FROM bandmembers"));
         Assert.Equal("1", Read("SELECT COUNT(*) FROM Discs WHERE Title = 'Tomorrow' AND ReleaseDateUNIX > 0 AND isApproved = 1"));
         PlayFourWeeks();
