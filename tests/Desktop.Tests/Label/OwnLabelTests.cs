@@ -53,6 +53,7 @@ public class OwnLabelTests
         player.Save("label-hub" + size);
 
         player.Press("Back");
+        player.Press("Home");
         player.WaitFor(() => player.Sees("Manage Your Label"), "home");
 
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerNPCContracts c JOIN bands b ON b.BandId = c.BandID WHERE c.Status = 'Active' AND b.company = 'Lantern House'"));
