@@ -42,7 +42,7 @@ public class DressingRoomTests
         player.Press("Wardrobe");
         Look("dressing-tops");
         var before = rig.activeShirt;
-        player.Press("Black T-Shirt");
+        player.Press("Red Long Sleeve");
         Assert.NotEqual(before, rig.activeShirt);
         player.Press("Back");
         player.Save("dressing-leave");
@@ -51,7 +51,7 @@ public class DressingRoomTests
 
         player.Press("Dressing room");
         player.Press("Wardrobe");
-        player.Press("Black T-Shirt");
+        player.Press("Red Long Sleeve");
         player.Press("Shoes");
         Look("dressing-shoes");
         player.Press("Tattoos");
