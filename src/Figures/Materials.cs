@@ -8,7 +8,11 @@ internal static class Materials
     public static IEnumerable<RigPlan.Surfacing> All()
     {
         yield return Skin("DefaultSkin", "F0B391");
-        string[] skins = ["F7C9B0", "D99973", "B97A52", "8C573D", "6B4230"];
+        string[] skins =
+        [
+            "F7C9B0", "D99973", "B97A52", "8C573D", "6B4230",
+            "FFDCBC", "E2A06A", "A9683C", "FBE0DA", "C98A7C", "7A4A44", "4A2C22", "9FC3E0", "A9D19A", "C7A6E0",
+        ];
         for (int i = 0; i < skins.Length; i++) yield return Skin("Skin" + (i + 1), skins[i]);
         yield return Of("EyeWhite", "White", "FFFFFF", outline: false);
         string[] irises = ["7A4A2A", "3F7FB8", "5A3A22", "3E8A5A", "6A4A8A", "2F6FC0", "4A3020", "8A6A3A", "3A6A7A"];
@@ -21,6 +25,7 @@ internal static class Materials
         foreach (var cloth in Clothes()) yield return cloth;
         foreach (var mark in Marks()) yield return mark;
         yield return Of("Hair", "Hair", "5A2C20", x: 1, thin: true);
+        yield return Of("HairTips", "Hair", "5A2C20", x: 1, thin: true);
         yield return Of("Lash", "Flat", "2A1C24", outline: false);
         yield return Of("Brow", "Flat Dim", "6B3A22", outline: false);
         yield return Of("Lips", "Flat Soft", "C4524E", outline: false);

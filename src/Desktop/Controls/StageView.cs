@@ -153,6 +153,7 @@ public sealed class StageView : Control
         int width = (int)Math.Ceiling(finalSize.Width * scaling), height = (int)Math.Ceiling(finalSize.Height * scaling);
         if (camera?.Subject is Node figure && width > 0 && height > 0)
         {
+            surface.Samples = KELPortraitAntialiasing.GraphicQuality > 0 ? 4 : 1;
             surface.Resize(width, height);
             camera.Target = surface;
             Figures.Frame(camera, figure, (float)width / height);

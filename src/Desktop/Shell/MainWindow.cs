@@ -88,6 +88,7 @@ public sealed partial class MainWindow : Window
         Machine.Stage = stage;
         Machine.Decoder = Decoders.Picture;
         Machine.Painter = Painters.Paint;
+        Machine.Animator = KEL.Art.MovingPicture.Named;
         Cloud.Pictures = new NamedCovers();
         Machine.SoundDecoder = Decoders.Sound;
         Popups.Fade = 0.18f;

@@ -42,7 +42,7 @@ public static class Assets
         return Surfaces.GetValueOrDefault(path);
     }
 
-    public static byte[]? Bytes(string path) => Read(path, OtherTypes);
+    public static byte[]? Bytes(string path) => Read(path, OtherTypes) ?? Machine.Animator?.Invoke(Path.ChangeExtension(path, null));
 
     public static AudioClip? Sound(string path)
     {

@@ -112,6 +112,13 @@ internal static class HairCatalogue
         Either(h => { Spikes(h, 64, 30, 82, 5, 34, 14); Fringe(h, 34, 20, 8, 12, 50, 1, 5); h.Shape.Append(Scalp.Cap(10)); }),
     ];
 
+    /// <summary>Long enough to be dyed at the tips.</summary>
+    private static readonly string[] Dipped =
+    [
+        "HeadHair1", "HeadHair3", "HeadHair6", "HeadHair11", "HeadHair12", "HeadHair18", "HeadHair26", "HeadHair53",
+        "KEL_Hair_Head_layered_wolf_cut", "KEL_Hair_Head_high_swing_ponytail", "KEL_Hair_Head_box_braids", "KEL_Hair_Head_loose_locs",
+    ];
+
     /// <summary>The later styles; their names and order are fixed for good.</summary>
     private static readonly (string Name, string Shown, Style Style)[] Later =
     [
@@ -135,9 +142,22 @@ internal static class HairCatalogue
         for (int i = 0; i < Scene.Length; i++)
         {
             var style = Scene[i];
-            yield return new($"HeadHair{i + 1}", "Hair", () => Grow(style), "Hair") { Shadow = style.Shadow };
+            yield return Of($"HeadHair{i + 1}", style);
         }
-        foreach (var (name, _, style) in Later) yield return new("KEL_Hair_Head_" + name, "Hair", () => Grow(style), "Hair") { Shadow = style.Shadow };
+        foreach (var (name, _, style) in Later) yield return Of("KEL_Hair_Head_" + name, style);
+    }
+
+    private static Item Of(string name, Style style) => Dipped.Contains(name)
+        ? new(name, "Hair", () => Dip(Grow(style)), "Hair", "HairTips") { Shadow = style.Shadow }
+        : new(name, "Hair", () => Grow(style), "Hair") { Shadow = style.Shadow };
+
+    /// <summary>The lowest part gets a colour of its own.</summary>
+    private static Sculpt Dip(Sculpt hair)
+    {
+        var points = hair.Shape.Points;
+        float low = points.Min(p => p.Y), line = low + (points.Max(p => p.Y) - low) * 0.36f;
+        hair.Shape.Triangles = [.. hair.Shape.Triangles.Select(t => t with { Slot = (points[t.A].Y + points[t.B].Y + points[t.C].Y) / 3 < line ? 1 : 0 })];
+        return hair;
     }
 
     public static string[] Fit(bool male) => [.. Items().Select(i => i.Name).Zip(Scene.Concat(Later.Select(l => l.Style))).Where(h => h.Second.Whom.HasFlag(male ? For.Him : For.Her)).Select(h => h.First)];

@@ -55,11 +55,11 @@ public static class Figures
     }
 
     /// <summary>Steps back until the whole figure is in view, eyes at the height of its chest; or head and shoulders alone.</summary>
-    public static void Frame(Camera camera, Node figure, float aspect, bool isBust = false)
+    public static void Frame(Camera camera, Node figure, float aspect, bool isBust = false, float zoom = 1)
     {
         const float Opening = 20, Bust = 0.66f;
         camera.FieldOfView = Opening;
-        var half = isBust ? Bust / 2 : MathF.Max(Tall / 2, Wide / 2 / aspect);
+        var half = zoom * (isBust ? Bust / 2 : MathF.Max(Tall / 2, Wide / 2 / aspect));
         var away = half / MathF.Tan(Opening / 2 * MathF.PI / 180);
         var height = isBust && figure.Get<Animator>()?.Bone("Head") is { } head ? head.WorldPosition.Y - figure.WorldPosition.Y + 0.045f : Chest;
         ((Node)camera.Object).Position = figure.WorldPosition + new Vector3(0, height, -away);

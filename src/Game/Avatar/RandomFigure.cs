@@ -105,7 +105,7 @@ public static class RandomFigure
         SkinnedRenderer Wear(string name)
         {
             var part = Figures.Part(rig, name);
-            part.Shared = [.. part.Shared.Select(m => m?.Name switch { "DefaultSkin" => skin, "Hair" => hair, _ => m })];
+            part.Shared = [.. part.Shared.Select(m => m?.Name switch { "DefaultSkin" => skin, "Hair" or "HairTips" => hair, _ => m })];
             part.Object.Active = true;
             return part;
         }

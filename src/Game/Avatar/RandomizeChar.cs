@@ -14,7 +14,7 @@ internal static class RandomizeChar
 
         var random = new Random(name.Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter)));
         var like = name == "" ? null : Likeness.Of?.Invoke(name, gender);
-        look.skinMaterial = like is null ? One(plan.Lists["SkinMatList"]) : SkinColorSelect.Nearest(plan.Lists["SkinMatList"].Select(plan.Material), RigPlan.Parse(like.Skin)).Name;
+        look.skinMaterial = like is null ? One([.. plan.Lists["SkinMatList"].Take(6)]) : SkinColorSelect.Nearest(plan.Lists["SkinMatList"].Select(plan.Material), RigPlan.Parse(like.Skin)).Name;
         look.hair = like?.HairPart ?? One(plan.Lists[isMale ? "maleHair" : "femaleHair"]);
         look.hairColor = Opaque(like?.Hair ?? One(RandomFigure.HairColours));
         look.beard = like?.BeardPart;

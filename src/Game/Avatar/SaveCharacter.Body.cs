@@ -19,7 +19,11 @@ public sealed partial class SaveCharacter
 
     private bool SetBody(List<SceneObject> parts, Rgba skin)
     {
-        foreach (var part in parts) part.Active = true;
+        foreach (var part in parts)
+        {
+            part.Active = true;
+            SkinColorSelect.ApplySkinMaterialColor(part.Get<SkinnedRenderer>()!.Shared[0], skin);
+        }
         SkinColorSelect.ApplySkinMaterialColor(BodyMaterial, skin);
         return true;
     }
@@ -44,6 +48,7 @@ public sealed partial class SaveCharacter
             case "SkinnyFace": narrowHead = value; break;
             case "Angle": angleHead = value; break;
         }
+        WardrobeFit.RefreshFor(this);
     }
 
     /// <summary>How strongly the first part that has the shape is bent by it.</summary>
@@ -76,7 +81,7 @@ public sealed partial class SaveCharacter
         if (Figures.Plan is not { } plan) return;
         EnsureClothingItemsInitialized();
         AcccessoriesListgo.Clear();
-        foreach (var group in Object.Children.Where(group => group.Name != "Armature"))
+        foreach (var group in Object.Children.Where(IsGroup))
         {
             group.Active = clothes.Any(group.Name.Contains);
             foreach (var part in group.Children) part.Active = false;
@@ -130,11 +135,13 @@ public sealed partial class SaveCharacter
         }
     }
 
+    private static bool IsGroup(SceneObject child) => child.Name != "Armature" && child.Get<WardrobeFit>() is null;
+
     /// <summary>Takes everything off before a garment is tried on alone.</summary>
     public void hideBody()
     {
         if (UIMaster.previewMode) resetInstruments();
-        foreach (var group in Object.Children.Where(group => group.Name != "Armature" && group.Get<SkinnedRenderer>() is null))
+        foreach (var group in Object.Children.Where(IsGroup))
         {
             group.Active = clothes.Any(group.Name.Contains);
             foreach (var part in group.Children) part.Active = false;

@@ -30,6 +30,7 @@ public sealed partial class SaveCharacter
         if (UIMaster.previewMode || isReset) return true;
         UpdateActiveClothingRecord(clothType, clothItemName);
         NakedCheck();
+        WardrobeFit.RefreshFor(this);
         saveSkipPlayerOnLoad();
         return true;
     }

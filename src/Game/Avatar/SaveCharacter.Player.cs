@@ -25,6 +25,8 @@ public sealed partial class SaveCharacter
     /// <summary>Keeps the look after a change. Others than the player have no file.</summary>
     public void saveSkipPlayerOnLoad()
     {
-        if (this == OfPlayer && !GameManager.IsLoadingCharacterAppearance) save();
+        if (this != OfPlayer || GameManager.IsLoadingCharacterAppearance) return;
+        if (GameManager.isGameActive) AchievementManager.playerStats.hasChangedAppearance = true;
+        save();
     }
 }

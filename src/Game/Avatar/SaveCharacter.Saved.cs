@@ -61,6 +61,7 @@ public sealed partial class SaveCharacter
 
         ClearTattoos();
         foreach (var tattoo in look.tattooObjects ?? []) WearTattoo(tattoo);
+        WardrobeFit.RefreshFor(this);
 
         static void Choose(List<SceneObject> parts, List<bool>? flags)
         {

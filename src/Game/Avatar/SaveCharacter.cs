@@ -53,6 +53,9 @@ public sealed partial class SaveCharacter : SceneComponent
 
     private readonly Dictionary<string, Material> ownMaterials = [];
 
+    /// <summary>Skin, hair and eyes that nobody else wears.</summary>
+    public IEnumerable<Material> OwnMaterials => ownMaterials.Values;
+
     protected override void Created()
     {
         if (Figures.Plan is not { } plan)
@@ -84,6 +87,9 @@ public sealed partial class SaveCharacter : SceneComponent
     {
         foreach (var part in Object.Below<SkinnedRenderer>(true)) part.Shared = [.. part.Shared.Select(Own)];
         BodyMaterial = ownMaterials[nameof(DefaultSkin)];
+        // Muscles are drawn on single parts of the body.
+        foreach (var part in MaleBodyList.Concat(FemaleBodyList))
+            part.Get<SkinnedRenderer>()!.Shared = [ownMaterials[part.Name] = BodyMaterial.Copy()];
 
         Material? Own(Material? shared)
         {

@@ -43,7 +43,9 @@ public static class snapper
         Loop.Post(() =>
         {
             willRenew = false;
-            if (slot == GameManager.savefileNum && slot > 0) CreateProfilePicture(ImageController.ProfilePath, isProfile: true, snap: false);
+            if (slot != GameManager.savefileNum || slot < 1) return;
+            CreateProfilePicture(ImageController.ProfilePath, isProfile: true, snap: false);
+            PlayerCharacterPortraitCache.EnsureFreshIfStaticPortraitMode("character appearance saved");
         });
     }
 
@@ -52,20 +54,33 @@ public static class snapper
     {
         if (Machine.Stage is null) return null;
         var model = Figures.Copy(figure);
+        try
+        {
+            return Shoot(model, pose, width, height, isBust);
+        }
+        finally
+        {
+            model.DestroyNow();
+        }
+    }
+
+    /// <summary>A picture of a model that stands there for it.</summary>
+    /// <param name="zoom">How much more is in view than usual.</param>
+    internal static Picture? Shoot(Node model, string pose, int width, int height, bool isBust, float zoom = 1)
+    {
         var surface = new Surface(width, height, 4);
         var camera = new Node("Preview Camera").Add<Camera>(preview => preview.Enabled = false);
         try
         {
             Moods.React(model, pose);
             (camera.Subject, camera.Target) = (model, surface);
-            Figures.Frame(camera, model, (float)width / height, isBust);
+            Figures.Frame(camera, model, (float)width / height, isBust, zoom);
             camera.Render();
             return HasVisiblePixels(surface) ? surface.Read() : null;
         }
         finally
         {
             camera.Object.DestroyNow();
-            model.DestroyNow();
         }
     }
 

@@ -34,7 +34,7 @@ public static partial class Releases
         Career.Execute(RankArtists);
     }
 
-    private static IEnumerable<(string Name, Action Work)> SalesChartSteps()
+    internal static IEnumerable<(string Name, Action Work)> SalesChartSteps()
     {
         yield return ("week.albumCharts", CalculateAlbumCharts120);
         foreach (var step in SingleChartSteps()) yield return ("week.singleCharts", step);

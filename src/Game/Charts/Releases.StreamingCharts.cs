@@ -13,7 +13,7 @@ public static partial class Releases
     private static readonly string HideVersions =
         $"UPDATE Songs SET {Market.Each(r => $"ChartTW{r} = 0")} WHERE SongID IN (SELECT SongID FROM chart_versions)";
 
-    private static IEnumerable<(string Name, Action Work)> StreamingChartSteps()
+    internal static IEnumerable<(string Name, Action Work)> StreamingChartSteps()
     {
         foreach (var step in CopyWeekSteps()) yield return ("week.chart.copy", step);
         foreach (var region in Regions.Codes) yield return ("week.chart." + region, () => RankStreams(region));

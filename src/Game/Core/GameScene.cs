@@ -23,10 +23,18 @@ public static class GameScene
         new UiElement("Loading", canvas).Add<ProgressBarControllerUpgradeDb>();
 
         AddView<CharacterScreen>("CharacterCreation");
-        if (Figures.Plan is not null) GameManager.ActiveChar = Figures.Player(new Node("CharParent"));
+        if (Figures.Plan is not null) AddPlayer();
 
         Views.Show("Main", "MainMenu");
         new SceneObject("GameManager").Add<GameManager>();
+
+        static void AddPlayer()
+        {
+            var player = GameManager.ActiveChar = Figures.Player(new Node("CharParent"));
+            XamlManager.characterViewportCamera = new Node("Character Viewport").Add<Camera>(camera =>
+                (camera.Enabled, camera.Subject, camera.Target) = (false, player, Assets.Surface("render_textures/character")));
+            Figures.Frame(XamlManager.characterViewportCamera, player, 0.75f);
+        }
 
         UiElement AddView<T>(string name) where T : SceneComponent, new()
         {

@@ -15,7 +15,6 @@ public static partial class DavevErizezuvControversyEvents
     private const string GuestLiveIncidentFlag = "davevErizezuvGuestLiveIncident";
 
     /// <summary>After a headliner's show.</summary>
-    /// <param name="immediate">Shows the card now, in place of after all that is told already.</param>
     /// <returns>Whether a card comes.</returns>
     public static bool QueuePostShowIncidentEvent(string? guestName, bool immediate)
     {
@@ -23,10 +22,12 @@ public static partial class DavevErizezuvControversyEvents
         var context = new PlaceholderContext();
         context.SetValue("GuestArtist", string.IsNullOrWhiteSpace(guestName) ? "your guest" : guestName);
         Log.Info($"[DavevErizezuvControversy] Considering post-show TempEvent flag={HeadlinerPostShowIncidentFlag}, immediate={immediate}, guest='{guestName}'.");
-        var comes = GameEventsManager.TempEventCheck(HeadlinerPostShowIncidentFlag, context, immediate);
+        var comes = GameEventsManager.TempEventCheck(HeadlinerPostShowIncidentFlag, context, immediate, queueEventCard: true);
         Log.Info($"[DavevErizezuvControversy] Post-show incident TempEvent result flag={HeadlinerPostShowIncidentFlag}, triggered={comes}");
         return comes;
     }
+
+    public static bool IsIncident(GameEvent card) => IsPack(card.EventPack) && IsPack(card.SpecialTag) && card.UniqueID?.StartsWith(UniqueIdPrefix + ".", StringComparison.OrdinalIgnoreCase) == true;
 
     public static bool QueueIncidentEvent(bool hasGuests, string? guestName, bool immediate)
     {
@@ -49,6 +50,8 @@ public static partial class DavevErizezuvControversyEvents
         EventText = definition.EventText, Options = JsonSerializer.Serialize(definition.Options, Json.Plain),
         EventPack = EventPack, EventVers = "1", SpecialTag = EventPack, ChoiceDisplayMode = "buttons",
     });
+
+    private static bool IsPack(string? pack) => EventPack.Equals(pack, StringComparison.OrdinalIgnoreCase);
 
     private static GameOption Option(string optionText, string cardSubtitle, string cardDescription, int successPercentage, Outcome positiveOutcome, Outcome negativeOutcome) => new()
     {

@@ -156,19 +156,12 @@ public static partial class DavevErizezuvFootballGameManager
         foreach (var seed in seeds)
         {
             GameOption[] options = [option(seed, seed.AcceptOption, seed.AcceptResponse, true), option(seed, seed.DeclineResponse, seed.DeclineResponse, false)];
-            object?[] card =
-            [
-                seed.Title, "home", pose, JsonSerializer.Serialize(new[] { new { activeFlags = new[] { flag } } }), seed.EventText, JsonSerializer.Serialize(options, Json.Plain),
-                EventPack, "1", EventPack, "buttons", $"{EventPack}.{seed.Key}"
-            ];
-            Db.Execute("""
-                UPDATE GameEvents SET EventName = ?, Background = ?, Pose = ?, Requirements = ?, EventText = ?, Options = ?, EventPack = ?, EventVers = ?, SpecialTag = ?, ChoiceDisplayMode = ?
-                WHERE UniqueID = ?
-                """, card);
-            if (Db.ExecuteScalar<int>("SELECT changes()") == 0) Db.Execute("""
-                INSERT INTO GameEvents (EventName, Background, Pose, Requirements, EventText, Options, EventPack, EventVers, SpecialTag, ChoiceDisplayMode, UniqueID, TriggerPercentage)
-                VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, 100)
-                """, card);
+            GameEventsManager.Store(new GameEvent
+            {
+                UniqueID = $"{EventPack}.{seed.Key}", EventName = seed.Title, Background = "home", Pose = pose, TriggerPercentage = 100,
+                Requirements = JsonSerializer.Serialize(new[] { new { activeFlags = new[] { flag } } }), EventText = seed.EventText, Options = JsonSerializer.Serialize(options, Json.Plain),
+                EventPack = EventPack, EventVers = "1", SpecialTag = EventPack, ChoiceDisplayMode = "buttons"
+            });
         }
     }
 }

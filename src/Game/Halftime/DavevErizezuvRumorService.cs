@@ -12,6 +12,9 @@ public static class DavevErizezuvRumorService
     /// <summary>Off, the world is silent.</summary>
     public static bool RumorsEnabled { get; set; } = true;
 
+    /// <summary>Something is whispered for certain.</summary>
+    public static bool ForceRumorRollForTesting { get; set; }
+
     /// <param name="currentWeek">The week that ends.</param>
     public static void ProcessWeeklyRumors(int currentWeek, int currentYear)
     {
@@ -23,7 +26,43 @@ public static class DavevErizezuvRumorService
             return;
         }
         if (weeksLeft > RumorLeadWeeks || CountSeasonRumors(currentYear, false) >= MaxRumorsPerSeason) return;
-        if (Rand.Int(0, 100) < Math.Clamp(70 - 5 * weeksLeft, 30, 65) && PickRumorCandidate() is { } candidate) EmitRumor(candidate, currentYear, weeksLeft);
+        if ((ForceRumorRollForTesting || Rand.Int(0, 100) < Math.Clamp(70 - 5 * weeksLeft, 30, 65)) && PickRumorCandidate() is { } candidate) EmitRumor(candidate, currentYear, weeksLeft);
+    }
+
+    public static void ForceProcessForTesting()
+    {
+        var before = ForceRumorRollForTesting;
+        ForceRumorRollForTesting = true;
+        try
+        {
+            ProcessWeeklyRumors(GameManager.week, GameManager.year);
+        }
+        finally
+        {
+            ForceRumorRollForTesting = before;
+        }
+    }
+
+    public static string BuildRumorDebugReport()
+    {
+        var (week, year) = (GameManager.week, GameManager.year);
+        var game = DavevErizezuvFootballGameManager.GetDavevErizezuvFootballGameDate(year).GameWeek;
+        var attendee = DavevErizezuvFootballGameManager.CalculateAttendeeInviteScore();
+        var guest = DavevErizezuvFootballGameManager.CalculateGuestPerformerInviteScore();
+        var recent = GetRecentRumors(5);
+        return string.Join('\n',
+        [
+            "[DavevErizezuvRumors] Rumor pipeline debug",
+            $"  Enabled: local={RumorsEnabled}, remote={(FeatureFlags.IsInitialized ? $"{FeatureFlags.WorldRumorsEnabled}" : "uninitialized->open")}, forceRoll={ForceRumorRollForTesting}",
+            $"  Current date: Year {year}, Week {week} | Game week: {game} | WeeksUntilGame: {game - week}",
+            $"  In rumor lead window (<= {RumorLeadWeeks} wks): {game - week is > 0 and <= RumorLeadWeeks}",
+            $"  Attendee: score={attendee.Score}, chance={DavevErizezuvFootballGameManager.GetAttendeeInviteChance(attendee)} (silence floor {AttendeeChanceSilenceFloor})",
+            $"  Guest: score={guest.Score}, chance={DavevErizezuvFootballGameManager.CalculateGuestPerformerInviteChance(guest)}, npc={guest.InvitingNpcName}",
+            $"  Headliner: eligible={DavevErizezuvFootballGameManager.GetHeadlinerCareerEligibility()}, chance={HeadlinerChance()}",
+            $"  Season rumors: {CountSeasonRumors(year, false)}/{MaxRumorsPerSeason} (+resolutions: {CountSeasonRumors(year, true)})",
+            $"  Recent rumors ({recent.Count}):",
+            .. recent.Select(rumor => $"    #{rumor.RumorID} y{rumor.GameYear} w{rumor.Week} [{rumor.SignalType}/{rumor.TargetRole}] i{rumor.Intensity} via {rumor.Surfaced}: {rumor.Headline}"),
+        ]);
     }
 
     /// <summary>The latest first.</summary>
@@ -42,13 +81,14 @@ public static class DavevErizezuvRumorService
     private static Candidate? PickRumorCandidate()
     {
         var guest = DavevErizezuvFootballGameManager.CalculateGuestPerformerInviteScore();
-        var headlinerChance = DavevErizezuvFootballGameManager.MeetsHeadlinerCareerEligibility(out _)
-            ? DavevErizezuvFootballGameManager.CalculateHeadlinerInviteChance(DavevErizezuvFootballGameManager.CalculateHeadlinerInviteScore()) : 0;
-        if (headlinerChance >= 1) return new(Headliner, headlinerChance, guest.InvitingNpcName);
+        if (HeadlinerChance() is >= 1 and var headlinerChance) return new(Headliner, headlinerChance, guest.InvitingNpcName);
         if (DavevErizezuvFootballGameManager.CalculateGuestPerformerInviteChance(guest) is > 10 and var guestChance) return new(GuestPerformer, guestChance, guest.InvitingNpcName);
         var attendeeChance = DavevErizezuvFootballGameManager.GetAttendeeInviteChance(DavevErizezuvFootballGameManager.CalculateAttendeeInviteScore());
         return attendeeChance >= AttendeeChanceSilenceFloor ? new(Attendee, attendeeChance, null) : null;
     }
+
+    private static int HeadlinerChance() => DavevErizezuvFootballGameManager.GetHeadlinerCareerEligibility()
+        ? DavevErizezuvFootballGameManager.CalculateHeadlinerInviteChance(DavevErizezuvFootballGameManager.CalculateHeadlinerInviteScore()) : 0;
 
     private static void EmitRumor(Candidate candidate, int gameYear, int weeksLeft)
     {

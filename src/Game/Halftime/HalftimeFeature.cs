@@ -16,6 +16,7 @@ internal sealed class HalftimeFeature : Feature
         HomeScreen.Add(Tab.World, 70, "Football League", "The big game, its halftime shows and yours", "football", XamlManager.OpenDavevErizezuvHistoryFromWorld);
         ActivityRules.EndBefore(DavevErizezuvFootballGameManager.WeeksUntilShow, "Your halftime show begins before this ends.");
 
+        GameManager.OnLeaveCareer(() => XamlManager.MainViewModel?.HideLiveEvent());
         ChangeAIName.AddPlaces("DavevErizezuvFootballGameLineups", "HeadlinerName", "Guest1Name", "Guest2Name", "Guest3Name");
         ChangeAIName.AddPlaces("DavevErizezuvFootballGameHistory", "InvitingNpcName");
         ChangeAIName.AddPlaces("DavevErizezuvFootballGameGuests", "ArtistName");

@@ -26,14 +26,14 @@ public static class GifStore
 
     public static int Count => stored.Count;
 
-    /// <summary>Hands out the frames of a file or address; none when there are none to be had.</summary>
+    /// <summary>Hands out the frames of a file, a shipped picture or an address; none when there are none to be had.</summary>
     public static IEnumerator Load(string path, Action<IReadOnlyList<(Picture Frame, float Seconds)>> done)
     {
         if (!stored.TryGetValue(path, out var frames))
         {
             byte[] file = [];
             if (path.StartsWith("http", StringComparison.OrdinalIgnoreCase)) yield return Fetch(path, bytes => file = bytes);
-            else if (Read(ResourceImageConverter.NormalizeLocalPath(path)) is { } own) file = own;
+            else if ((Read(ResourceImageConverter.NormalizeLocalPath(path)) ?? Assets.Bytes(path)) is { } own) file = own;
             frames = [];
             foreach (var (frame, seconds) in Pictures.Frames(file))
             {

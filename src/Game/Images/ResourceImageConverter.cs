@@ -43,7 +43,9 @@ public static partial class ResourceImageConverter
     /// <summary>Showing the character keeps its camera running.</summary>
     private static ImageSource? FindLive(string key)
     {
-        if (key.Equals(CharacterKey, StringComparison.OrdinalIgnoreCase)) XamlManager.SetCharacterRenderTextureCameraOwner("XamlCharacterImage", active: true);
+        var isCharacter = key.Equals(CharacterKey, StringComparison.OrdinalIgnoreCase);
+        if (isCharacter && GameManager.ShouldUseStaticCharacterPortraitInMenus && PlayerCharacterPortraitCache.TryGetOrCreateFullBodyPortraitPath(out var still)) return FindFile(still, isGray: false);
+        if (isCharacter) XamlManager.SetCharacterRenderTextureCameraOwner("XamlCharacterImage", active: true);
         return Assets.Surface(key.ToLowerInvariant()) is { } surface ? Keep(key, () => new ImageSource(surface)) : null;
     }
 

@@ -25,8 +25,4 @@ public static partial class Releases
         yield return ("week.certsTracks", calculateCertsforTracks);
         yield return ("week.streamsGained", () => StatsHooks.OnStreamsUpdated(SalesAdapter.GetTotalPlayerStreams() - streamsBefore));
     }
-
-    /// <summary>The charts of a world that has had none of today's kind, with the sales that they count.</summary>
-    internal static IEnumerable<Action> SalesAndCharts() =>
-        [.. StreamingChartSteps().Select(chart => chart.Work), .. SalesSteps(), .. SalesChartSteps().Select(chart => chart.Work)];
 }

@@ -9,7 +9,9 @@ internal sealed class MarketplaceFeature : Feature
         ChangeAIName.AddPlaces("MarketplaceSongListings", "SellerName", "BuyerName");
         ChangeAIName.AddPlaces("SamplesMarketplace", "OriginalCreatorName", "SourceArtistName");
         ChangeAIName.AddPlaces("MarketplaceSampleListings", "SellerName", "BuyerName");
-        ChangeAIName.AddPlaces("SampleLibrary", "SourceArtistName");
+        ChangeAIName.AddPlaces("SampleLibrary", "SourceArtistName", "SourceArtist");
+        ChangeAIName.AddPlaces("CampParticipants", "ParticipantName");
+        ChangeAIName.AddPlaces("SongwritingCampAttendance", "MatchedArtistName");
         OutcomesManager.Add("meetSongwriterAtLocation", "New Songwriter Relationship", MeetSongwriterEvent.HandleMeetSongwriterAtLocation, EffectText.NameAlone);
         OutcomesManager.Add("introducedToSongwriter", "New Songwriter Relationship", MeetSongwriterEvent.HandleIntroducedToSongwriter, EffectText.NameAlone);
         OutcomesManager.Add("unlockGenreViaSongwriter", "New Songwriter Relationship", MeetSongwriterEvent.HandleUnlockGenreViaSongwriter, EffectText.NameAlone);

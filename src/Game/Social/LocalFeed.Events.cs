@@ -16,6 +16,7 @@ public static partial class LocalFeed
             case "new_tour" or "presale_tour": React(news.event_type == "new_tour" ? "Reaction: New Tour" : "Reaction: Presale", 0, ("[tourname]", Fact(news, "tourName"))); break;
             case "festival_performance_result": React("Reaction: Festival", Figure(news, "overallRating"), ("[festival]", Fact(news, "festivalName"))); break;
             case "radio_event": Announce(news); break;
+            case "new_notable_release": Post(new("World: Out Now", true, new() { Artist = Fact(news, "artist"), Title = Fact(news, "discTitle") })); break;
             case "award_nominees" or "award_show": TellOfAwards(news); break;
             case Halftime: TellOfHalftime(news); break;
             default: Repeat(news); break;
@@ -43,7 +44,7 @@ public static partial class LocalFeed
         var (message, by) = (Fact(news, "message"), Fact(news, "vedizaUserName"));
         if (message == "") return;
         if (by != "") VedizaMessages.newVediza(message, news.event_type, by.TrimStart('@'), VedizaMessages.Named, 0, 0);
-        else VedizaMessages.newVediza(message, news.event_type, "", news.event_type == "new_notable_release" ? VedizaMessages.Media : VedizaMessages.Fan, 0, 0);
+        else VedizaMessages.newVediza(message, news.event_type, "", VedizaMessages.Fan, 0, 0);
     }
 
     private static void Announce(VedizaTurnService.VedizaEventData news)

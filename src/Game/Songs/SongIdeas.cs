@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>What a song is about that nobody has chosen a subject for.</summary>
 internal static class SongIdeas
 {
+    public const int LongestTitle = 60;
+
     private static readonly string[] usualThemes = ["Love & Relationships", "Life & Reflection", "Party & Celebration", "Personal Growth", "Social Issues"];
     private static readonly string[] usualTopics = ["Love", "Dreams", "Freedom", "Success", "Life", "Heartbreak", "Hope", "Change"];
 
@@ -13,14 +15,18 @@ internal static class SongIdeas
         WHERE t.ThemeName = ? ORDER BY RANDOM() LIMIT 1
         """, theme) ?? PickFrom(usualTopics);
 
-    /// <summary>The same title may come again, but no two songs of the player bear one.</summary>
+    /// <summary>The same title may come again, as the next part: no two songs of the player bear one.</summary>
     public static string FreeTitle(string title)
     {
-        var free = title;
-        for (var part = 2; Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Song = ? AND Band = ?", free, GameManager.bandName) > 0; part++)
-            free = $"{title} Part {part}";
-        return free;
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Song = ? AND Band = ?", title, GameManager.bandName) == 0) return title;
+        var last = Db.ExecuteScalar<int>("SELECT COALESCE(MAX(CAST(SUBSTR(Song, LENGTH(?1) + 1) AS INTEGER)), 0) FROM Songs WHERE Band = ?2 AND SUBSTR(Song, 1, LENGTH(?1)) = ?1", title + " Part ", GameManager.bandName);
+        return $"{title} Part {Math.Max(last, 1) + 1}";
     }
+
+    /// <summary>Why a song of the player can't be called that; nothing when it can.</summary>
+    public static string? Refusal(int songId, string title) => title.Length > LongestTitle ? $"Song name is too long (max {LongestTitle} characters)"
+        : Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ? AND SongID <> ?", GameManager.bandName, title, songId) > 0 ? "You already have a record with this name."
+        : null;
 
     /// <summary>How long a genre's songs usually are.</summary>
     public static SongLengthOption LengthFor(string? genre) => genre switch

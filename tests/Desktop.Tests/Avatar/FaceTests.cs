@@ -15,7 +15,7 @@ public class FaceTests
         var rig = SaveCharacter.OfPlayer!;
         foreach (var hair in rig.HairListgo)
             hair.Active = hair.Name == "KEL_Hair_Head_loose_locs";
-        rig.ColourHair(new Rgba(0.9f, 0.25f, 0.5f), new Rgba(0.9f, 0.25f, 0.5f));
+        rig.ColourHair(new Rgba(0.2f, 0.12f, 0.14f), new Rgba(0.9f, 0.25f, 0.5f));
         SkinColorSelect.SetDefaultSkinColor(rig.SkinMatList[4]);
         rig.EquipClothing("Red Long Sleeve", "Shirt", false, false);
         player.Rest();

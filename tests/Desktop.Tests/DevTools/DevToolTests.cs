@@ -91,6 +91,13 @@ public class DevToolTests
         player.Rest();
         player.Save("dev-character");
         player.Press("Close");
+
+        KEL.Engine.Loop.Call(XamlManager.NavigateToDevTools);
+        player.Rest();
+        player.Press("Xaml Gif Player");
+        player.Rest();
+        player.Save("dev-gif");
+        Assert.Equal(240, ((DevToolViewModel)XamlManager.MainViewModel!.CurrentScreen!).Image?.Width);
         Assert.Empty(player.Errors);
     }
 }

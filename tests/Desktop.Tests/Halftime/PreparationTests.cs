@@ -40,6 +40,11 @@ public class PreparationTests
         player.WaitFor(() => player.Sees("Champions"), "the league");
         Look("league");
         player.Press("Back");
+
+        XamlManager.ShowDavevErizezuvResultDialog(new() { Headline = "Derid Odudazer Guest Spot Complete", Grade = "B", ReceptionScore = 74, EffectsText = "+4 hype | -2 USA pop", Summary = "The stadium knows your name now." });
+        player.WaitFor(() => player.Sees("Grade B"), "the result");
+        Look("result");
+        player.Press("Continue");
         Assert.Empty(player.Errors);
 
         void Look(string what)

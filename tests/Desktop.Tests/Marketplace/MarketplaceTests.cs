@@ -25,6 +25,7 @@ public class MarketplaceTests
         for (var (song, week) = (TestSong(), 0); week < 40 && Db.ExecuteScalar<bool>("SELECT Player FROM Songs WHERE SongID = ?", song); week++)
             MarketplaceManager.Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);
 
+        player.Press("OK");
         player.Press("Plan your week");
         player.Press("Write Songs");
         player.Press("Buy Songs");
@@ -57,6 +58,7 @@ public class MarketplaceTests
         player.Press("List it");
         player.Rest();
         player.Save("market-listed" + size);
+        player.Press("OK");
         player.Press("Back");
         player.Press("Samples");
         player.Save("samples" + size);

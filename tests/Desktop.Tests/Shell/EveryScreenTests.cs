@@ -36,7 +36,7 @@ public class EveryScreenTests
             foreach (var (tab, doors) in new[] { (home.ProfileTab, home.ProfileObjects), (home.WorldTab, home.WorldObjects), (home.LifestyleTab, home.LifestyleObjects) })
             {
                 Look(tab, null);
-                foreach (var door in doors.Children.OfType<HomeEntry>()) Look(tab, door.Text);
+                foreach (var door in doors.Children.OfType<HomeEntry>().Where(entry => entry.Active)) Look(tab, door.Text);
             }
             player.Press("Home");
 

@@ -18,6 +18,7 @@ public class FeedWalkTests
             player.PlayUntilHome();
         }
         player.Press("World");
+        player.Window.Save("feed-door");
         player.Press("Vediza");
         player.Press("Like");
         player.Window.Save("feed");
@@ -29,6 +30,13 @@ public class FeedWalkTests
         player.Press("Delete");
         player.Press("Delete");
         Assert.True(player.Sees("Nothing here yet"));
+
+        player.Press("Back");
+        KEL.Engine.Loop.Call(() => PublicOpinionsManager.AddOpinion(new DesperateOpinion()));
+        player.Press("Vediza");
+        Assert.True(player.Sees("weeks remaining on ban"));
+        player.Window.Save("feed-ban");
+        player.Press("Close");
         Assert.Empty(player.Errors);
     }
 

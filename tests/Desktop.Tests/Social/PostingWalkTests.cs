@@ -1,7 +1,9 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
+using Avalonia.VisualTree;
 using KEL.Engine;
 
 public class PostingWalkTests
@@ -54,6 +56,28 @@ public class PostingWalkTests
         player.Press("Feed");
         Assert.True(player.Sees("Vediza"));
         player.Window.Save("feed-after" + size);
+        Assert.Empty(player.Errors);
+    }
+
+    [AvaloniaFact]
+    public void TheTabsStayInSightWhileTheProfileScrolls()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        for (var post = 1; post <= 70; post++) Feed.Add(new() { Player = true, vedizaUser = "@me", DisplayName = GameManager.bandName, vedizaMessage = $"number {post}" });
+        XamlManager.NavigateToVedizaHome();
+        player.Press("Profile");
+        var list = player.Window.GetVisualDescendants().OfType<EndlessList>().Single(list => list.IsEffectivelyVisible);
+        Assert.False(list.IsHeadGone);
+        for (var step = 0; step < 120 && !player.Sees("number 1"); step++)
+        {
+            list.Scroll!.Offset += new Vector(0, 300);
+            player.Rest();
+        }
+        player.Window.Save("profile-scrolled");
+        Assert.True(list.IsHeadGone);
+        player.Press("Media");
+        Assert.True(player.Sees("Nothing here yet"));
         Assert.Empty(player.Errors);
     }
 }

@@ -93,6 +93,44 @@ public sealed class LookTests : IDisposable
     }
 
     [Fact]
+    public void A_strong_bare_chest_shows_it_and_a_shirt_hides_it()
+    {
+        game.Create(1, "Ana", "First");
+        Attributes.gender = "Male";
+        Player.resetCharacter(true);
+        Player.SetShape("Muscle1", 80);
+        Assert.Null(Player.Object.Child("Character Wardrobe Fit"));
+        Player.EquipClothing("No Shirt", "Shirt", false, false);
+        Loop.Tick(0.1);
+        var fit = Player.Object.Child("Character Wardrobe Fit")!;
+        Assert.True(fit.Get<KELMaleMuscleDefinition>()!.AppliedStrength > 0.5f);
+        Assert.Equal(80, fit.Get<KELCharacterFit>()!.Bridge.OutputFor(Player.Part("body").Get<SkinnedRenderer>())!.Weights.Max());
+        Player.EquipClothing("Default Shirt", "Shirt", false, false);
+        Loop.Tick(0.1);
+        Assert.False(fit.Active || Player.Part("body").Get<SkinnedRenderer>()!.ForceOff);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void People_get_looks_that_stay_theirs()
+    {
+        game.Create(1, "Ana", "First");
+        var id = UIMaster.newModel("Rita Moss", "Female", "Producer");
+        Assert.Equal("Rita Moss", Db.ExecuteScalar<string>("SELECT CharName FROM charmodels WHERE CharID = ?", id));
+        var before = Now();
+        GameManager.LoadGameModel("Rita Moss", null, "ArtistModel", id);
+        var rita = Scene.Find("ArtistModel")!.Get<SaveCharacter>()!;
+        Assert.Equal(Db.ExecuteScalar<string>("SELECT hair FROM charmodels WHERE CharID = ?", id), Assert.Single(rita.HairListgo, hair => hair.Active).Name);
+        Assert.True(rita.Part("womanHead").IsShown && rita.Part("ShoesFemale").IsShown && !rita.Part("maleHead").Active);
+        Assert.Equal(before, Now());
+
+        Db.Execute("INSERT INTO bandmembers (name, gender, player) VALUES ('Bo Old', 'Male', 0)");
+        TestGame.Leave();
+        game.Load(1);
+        Assert.True(Db.ExecuteScalar<int>("SELECT CharID FROM bandmembers WHERE name = 'Bo Old'") > 0);
+    }
+
+    [Fact]
     public void The_file_keeps_other_looks_and_its_last_version()
     {
         var look = Player.Capture("Player", 1);

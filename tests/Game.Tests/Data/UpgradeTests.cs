@@ -7,10 +7,26 @@ public sealed class UpgradeTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    [Fact]
-    public void The_oldest_career_keeps_its_songs_and_plays_on()
+    private const string Video = """
+        CREATE TABLE musicvideos (DiscId INTEGER, TotalViews INTEGER, ViewsLW INTEGER, Quality NUMERIC, MaxViews INTEGER, Player BOOLEAN, Wks INTEGER);
+        INSERT INTO musicvideos VALUES (1, 5000, 100, 58, 90000, 1, 20)
+        """;
+
+    private const string VideoOfSong = Video + "; ALTER TABLE musicvideos ADD COLUMN SongId INTEGER; UPDATE musicvideos SET SongId = 1";
+
+    private const string Achieved = """
+        CREATE TABLE LocalAchievements (ID INTEGER, Name TEXT NOT NULL, Description TEXT NOT NULL, UnlockCondition TEXT NOT NULL, Status BOOL, SaveID INTEGER NOT NULL, PRIMARY KEY(ID));
+        INSERT INTO LocalAchievements VALUES (7, 'First Steps', '', '', 1, 1)
+        """;
+
+    [Theory]
+    [InlineData(1, "", 2)]
+    [InlineData(25, Video, 1)]
+    [InlineData(30, VideoOfSong, 1)]
+    [InlineData(63, VideoOfSong + ";" + Achieved, 1)]
+    public void The_oldest_careers_keep_their_songs_and_play_on(int version, string later, int videos)
     {
-        MakeOldest();
+        MakeOldest(version, later);
         game.Load(1);
         Assert.Empty(game.Errors);
         AssertToday();
@@ -20,11 +36,67 @@ public sealed class UpgradeTests : IDisposable
             SELECT group_concat(Title || ': ' || Song, ', ') FROM (SELECT * FROM songsdiscs l JOIN Discs d ON d.DiscID = l.DiscID JOIN songs s ON s.SongID = l.SongID ORDER BY Title, AlbumOrder)
             """));
         Assert.Equal("132000", Read("SELECT SUM(TotalStreamsUSA) FROM songs WHERE Player = 1"));
-        Assert.Equal("2", Read("SELECT COUNT(*) FROM musicvideos"));
+        Assert.Equal($"{videos} 007", Read("SELECT COUNT(*) || ' ' || MIN(Song) FROM musicvideos v JOIN songs s ON s.SongID = v.SongId"));
+        Assert.Equal(version == 63 ? "1" : "0", Read("SELECT COUNT(*) FROM LocalAchievements WHERE Status = 1 AND Name = 'First Steps'"));
         Assert.Equal("Ana Old, Ben Drummer", Read("SELECT group_concat(name, ', ') FROM bandmembers"));
         Assert.Equal("1", Read("SELECT COUNT(*) FROM Discs WHERE Title = 'Tomorrow' AND ReleaseDateUNIX > 0 AND isApproved = 1"));
         PlayFourWeeks();
         Assert.Equal("1", Read("SELECT Released FROM Discs WHERE Title = 'Tomorrow'"));
+    }
+
+    [Theory]
+    [InlineData(77)]
+    [InlineData(91)]
+    [InlineData(122)]
+    [InlineData(174)]
+    public void A_career_of_an_earlier_version_loses_nothing(int version)
+    {
+        const string kept = """
+            SELECT group_concat(What) FROM (SELECT COUNT(*) || ' ' || SUM(SongID * length(Song)) || ' ' || SUM(TotalStreamsUSA) || ' ' || SUM(TotalStreamsJP) AS What FROM songs
+                UNION ALL SELECT COUNT(*) || ' ' || SUM(DiscID * length(Title)) FROM Discs UNION ALL SELECT COUNT(*) || ' ' || SUM(TotalViews) FROM musicvideos
+                UNION ALL SELECT group_concat(name || talent) FROM bandmembers UNION ALL SELECT COUNT(*) FROM relationships)
+            """;
+        game.Create(1, "Ana", "Earlier");
+        TurnTests.Play("Relax", 7);
+        var (before, money, sales) = (Read(kept), Attributes.money, Sales());
+        TestGame.Leave();
+        Unmake(version);
+
+        game.Load(1);
+        Assert.Empty(game.Errors);
+        AssertToday();
+        Assert.Equal(before, Read(kept));
+        Assert.Equal(money, Attributes.money);
+        // The oldest of them begin their new charts with a week of sales.
+        Assert.Equal(version < 88, Sales() > sales);
+        for (var week = 0; week < 4; week++) TurnTests.Play("Relax", 7);
+        Assert.Empty(game.Errors);
+        TestGame.Leave();
+        game.Load(1);
+        Assert.Empty(game.Errors);
+
+        static long Sales() => TestGame.Save.ExecuteScalar<long>("SELECT SUM(TotalSalesUSA) FROM Discs");
+    }
+
+    [Fact]
+    public void An_upgrade_that_is_cut_short_has_changed_nothing()
+    {
+        MakeOldest();
+        var isHalfDone = false;
+        Log.Written += (_, line) => isHalfDone |= line.StartsWith("Upgraded database to version 109");
+        TestGame.Press(TestGame.Slot(1));
+        Assert.True(Loop.RunUntil(() => isHalfDone, frames: 2000));
+        game.Start();
+        var (old, kept) = ($"{game.Folder}/Save 1.db", $"{game.Folder}/Deprecated/Old Save 1.db");
+        Assert.Equal(File.ReadAllBytes(kept), File.ReadAllBytes(old));
+
+        game.Load(1);
+        AssertToday();
+        Assert.True(File.Exists(kept));
+        TestGame.Leave();
+        game.Load(1);
+        Assert.False(File.Exists(kept));
+        Assert.Empty(game.Errors);
     }
 
     private void PlayFourWeeks()
@@ -48,8 +120,36 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal("ok", Read("PRAGMA integrity_check"));
     }
 
+    /// <summary>Takes from a career what the versions after this one have brought.</summary>
+    private void Unmake(int version)
+    {
+        using var data = new DataService("");
+        data.OpenInEditor($"{game.Folder}/Save 1.db", "", GameManager.pData);
+        foreach (var view in data.Query<string>("SELECT name FROM sqlite_master WHERE type = 'view'")) data.Execute("DROP VIEW " + view);
+        foreach (var line in Resource("VersionHistory.txt").Split('\n', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var words = line.Split(' ');
+            if (int.Parse(words[0]) <= version) break;
+            if (words[1].EndsWith(':')) Narrow(words[1][..^1], words[2..]);
+            else foreach (var table in words[1..].SelectMany(name => data.Query<string>("SELECT name FROM sqlite_master WHERE type = 'table' AND name GLOB ?", name))) data.Execute("DROP TABLE " + table);
+        }
+        data.Execute("DROP TABLE SavedState; UPDATE DatabaseSettings SET SettingValue = ? WHERE SettingName = 'DatabaseVersion'", version);
+        data.Save();
+
+        void Narrow(string table, string[] gone)
+        {
+            var columns = data.Query<TableColumnInfo>("SELECT * FROM pragma_table_info(?)", table)
+                .FindAll(column => gone.All(pattern => data.ExecuteScalar<int>("SELECT ? GLOB ?", column.name, pattern) == 0));
+            var names = string.Join(", ", columns.Select(column => $"\"{column.name}\""));
+            data.Execute($"ALTER TABLE {table} RENAME TO wide; CREATE TABLE {table} ({string.Join(", ", columns.Select(column => $"\"{column.name}\" {column.type}{(column is { pk: 1, type: "INTEGER" } ? " PRIMARY KEY" : "")}"))})");
+            data.Execute($"INSERT INTO {table} (rowid, {names}) SELECT rowid, {names} FROM wide; DROP TABLE wide");
+        }
+    }
+
+    private static string Resource(string name) => new StreamReader(typeof(UpgradeTests).Assembly.GetManifestResourceStream(name)!).ReadToEnd();
+
     /// <summary>A plain database of the oldest structure, beside the state of a career in its thirtieth week.</summary>
-    private void MakeOldest()
+    private void MakeOldest(int version = 1, string later = "")
     {
         game.Create(1, "Ana", "Old");
         var state = GameManager.createSaveState();
@@ -61,7 +161,8 @@ public sealed class UpgradeTests : IDisposable
         using (var data = new DataService(""))
         {
             data.OpenInEditor(file, "", GameManager.pData);
-            data.Execute(new StreamReader(GetType().Assembly.GetManifestResourceStream("OldestCareer.sql")!).ReadToEnd());
+            data.Execute(Resource("OldestCareer.sql"));
+            if (version > 1) data.Execute($"INSERT INTO DatabaseSettings VALUES ('DatabaseVersion', '{version}'); {later}");
             data.Save();
         }
         game.MakeOld(1, state);

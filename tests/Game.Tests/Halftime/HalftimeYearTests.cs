@@ -110,6 +110,9 @@ public sealed class HalftimeYearTests : IDisposable
         Accept("Derid Odudazer Halftime Offer");
         Big.LaunchHeadlinerLiveEvent(Big.GetActiveHeadlinerPreparation());
         GameManager.SaveGame();
+        Assert.True(Loop.RunUntil(() => XamlManager.MainViewModel!.LiveEvent is { IsPerformanceStarted: true }));
+        TestGame.Leave();
+        Assert.Null(XamlManager.MainViewModel!.LiveEvent);
 
         game.Start();
         game.Load(1);

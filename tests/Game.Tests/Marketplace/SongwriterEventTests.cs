@@ -24,10 +24,10 @@ public sealed class SongwriterEventTests : IDisposable
     [Fact]
     public void Writing_together_leaves_a_song_and_lessons_end_at_a_hundred()
     {
-        TestCareer.RecordedSong("Two Spoons");
+        foreach (var title in (string[])["Two Spoons", "Two Spoons Part 5", "Two Spoons Part Ways"]) TestCareer.RecordedSong(title);
         TestCareer.Save.Execute("UPDATE bandmembers SET lyrics = 99, melody = 80, songwriting = 80");
         Assert.True(SongwriterCollaborationEvent.HandleCoWriteSession(new() { textValue = "Two Spoons:10" }));
-        Assert.Equal("Two Spoons Part 2 1", TestCareer.Read<string>("SELECT Song || ' ' || (WrittenQuality BETWEEN 30 AND 100) FROM Songs WHERE IsCollaboration = 1 AND Player = 1"));
+        Assert.Equal("Two Spoons Part 6 1", TestCareer.Read<string>("SELECT Song || ' ' || (WrittenQuality BETWEEN 30 AND 100) FROM Songs WHERE IsCollaboration = 1 AND Player = 1"));
         Assert.True(SongwriterCollaborationEvent.HandleTeachSkill(new() { textValue = "lyrics:3" }));
         Assert.False(SongwriterCollaborationEvent.HandleTeachSkill(new() { textValue = "yodelling:3" }));
         Assert.Equal(100, TestCareer.Read<int>("SELECT lyrics FROM bandmembers"));

@@ -34,7 +34,7 @@ public sealed class FeedTests : IDisposable
         Assert.True(posts.GroupBy(post => (post.Year, post.Week)).Count() >= 26);
         Assert.DoesNotContain(posts, post => post.vedizaMessage!.Contains('['));
         var texts = posts.Where(post => post.Week <= 13).Select(post => post.vedizaMessage).ToList();
-        Assert.Equal(texts.Count, texts.Distinct().Count());
+        Assert.Empty(texts.GroupBy(text => text).Where(same => same.Count() > 1).Select(same => same.Key));
     }
 
     [Fact]
@@ -100,8 +100,9 @@ public sealed class FeedTests : IDisposable
     [InlineData("super_terrific_halftime", "category", "headliner_result", "receptionScore", 92, "", "The O'Haras")]
     [InlineData("festival_performance_result", "festivalName", "Mud Week", "overallRating", 12, "", "Mud Week")]
     [InlineData("new_tour", "tourName", "Long Way Home", "tourId", "7", "", "")]
+    [InlineData("new_notable_release", "artist", "Femi Goldcoast", "discTitle", "Juniper", null, "")]
     [InlineData("album_release", "title", "Night Drive", "quality", 80, "", "")]
-    public void What_happens_is_told_by_whom_it_concerns(string type, string fact, string value, string otherFact, object otherValue, string author, string text)
+    public void What_happens_is_told_by_whom_it_concerns(string type, string fact, string value, string otherFact, object otherValue, string? author, string text)
     {
         // Rather more often than there are words for it.
         for (var time = 0; time < 10; time++)
@@ -109,7 +110,7 @@ public sealed class FeedTests : IDisposable
         var posts = Feed.Read(isPlayers: false);
         Assert.Equal(10, posts.Count);
         Assert.All(posts, post => Assert.True(post.vedizaMessage is { Length: > 0 } message && !message.Contains('[') && message.Contains(text), post.vedizaMessage));
-        Assert.All(posts, post => Assert.True(author == "" ? post.isFan : post.DisplayName == author, post.DisplayName));
+        Assert.All(posts, post => Assert.True(author is null || (author == "" ? post.isFan : post.DisplayName == author), post.DisplayName));
         Assert.Empty(errors);
     }
 

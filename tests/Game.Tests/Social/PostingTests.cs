@@ -104,8 +104,16 @@ public sealed class PostingTests : IDisposable
             Assert.True(Loop.RunUntil(() => !composer.IsLoading));
             Assert.Equal($"@{acts[0]}", composer.PostContent);
         }
+        var feed = new VedizaHomeViewModel(main) { NewPostText = "hello" };
+        feed.PostCommand.Execute();
+        Assert.True(Loop.RunUntil(() => feed.NewPostText == "hello"));
         Assert.Empty(Feed.Read(isPlayers: true));
         Assert.Equal(0, PlayerActions.getRelationship(acts[0]));
+
+        VedizaTurnService.Instance.baseUrl = "";
+        feed.PostCommand.Execute();
+        Assert.True(Loop.RunUntil(() => feed.Posts.Any(post => post.Content == "hello")));
+        Assert.Equal("hello", Assert.Single(Feed.Read(isPlayers: true)).vedizaMessage);
     }
 
     [Fact]

@@ -14,8 +14,6 @@ public readonly record struct Closeness(float Across, float Down, float Factor)
 /// </summary>
 public sealed partial class KELMainWardrobeEditor : SceneComponent
 {
-    private const string CameraOwner = "MainWardrobe";
-
     private SaveCharacter character = null!;
     private Action? onUserClose;
     private string editingGender = "";
@@ -72,10 +70,9 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
         (editingGender, onUserClose, initialRotation) = (Attributes.gender, onClosed, ((Node)character.Object).Rotation);
         KELStageLookPromotion.GrantToCurrentCareer(preserveEquipped: true);
         FindGarments();
-        ViewModel = new(CloseFromUi, index => Equip(shoes[index], "Shoes"), shoes, requestCameraOwnership: true) { Figure = (Node)character.Object, BeginRequested = begin is null ? null : () => Begin(begin) };
+        ViewModel = new(CloseFromUi, index => Equip(shoes[index], "Shoes"), shoes, requestCameraOwnership: false) { Figure = (Node)character.Object, BeginRequested = begin is null ? null : () => Begin(begin) };
         thumbnails = new(character);
         InitializeDressingRoom();
-        XamlManager.SetCharacterRenderTextureCameraOwner(CameraOwner, true, true);
         IsOpen = true;
         Shell.Open(ViewModel);
     }
@@ -97,7 +94,6 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
         if (!IsOpen) return;
         IsOpen = false;
         if (character.Object is Node { IsAlive: true } figure) figure.Rotation = initialRotation;
-        XamlManager.SetCharacterRenderTextureCameraOwner(CameraOwner, false);
         ViewModel.CustomColor.Close();
         Shell.Leave(ViewModel);
     }

@@ -35,6 +35,7 @@ public partial class GameManager
             return false;
         }
         AppearanceVersion++;
+        PlayerCharacterPortraitCache.MarkPortraitDirty("character appearance saved");
         snapper.RenewFace();
         return true;
     }

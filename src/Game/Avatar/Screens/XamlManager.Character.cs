@@ -16,13 +16,10 @@ public partial class XamlManager
     public static void ShowCharacterPreview()
     {
         if (MainViewModel is not { ActiveDialog: null } || GameManager.ActiveChar is not { } figure) return;
-        const string Owner = "CharacterPreview";
         var rotation = figure.Rotation;
-        SetCharacterRenderTextureCameraOwner(Owner, true, true);
         CharacterPreviewViewModel preview = null!;
         preview = new(figure, () => Shell.Leave(preview), () =>
         {
-            SetCharacterRenderTextureCameraOwner(Owner, false);
             if (figure.IsAlive) figure.Rotation = rotation;
         }, Scenery.CyclePreviewCharacterBreathingPose, degrees => figure.Rotation *= Node.Euler(0, degrees, 0));
         Shell.Open(preview);

@@ -84,9 +84,6 @@ public sealed class AwardAdapter(SceneObject pane) : UiElement(nameof(AwardAdapt
 {
     public IReadOnlyList<MyAwardItemModel> Data { get; private set => Change(ref field, value); } = [];
 
-    /// <summary>Nobody has been nominated in the chosen year.</summary>
-    public bool IsEmpty => Data.Count == 0;
-
     public void getAward(Awardshows show, int year)
     {
         var isOver = Awards.IsOver(show, year);
@@ -96,7 +93,6 @@ public sealed class AwardAdapter(SceneObject pane) : UiElement(nameof(AwardAdapt
             .. Catalogue.Query<string>("SELECT Award FROM awards WHERE Awardshow = ? ORDER BY rowid", show.Awardshow).Where(nominees.Contains)
                 .Select(award => new MyAwardItemModel(award, string.Join('\n', nominees[award].Select(Entry)), nominees[award].Where(nominee => nominee.Winner).Select(Entry).FirstOrDefault() ?? "", isOver))
         ];
-        Relayout();
     }
 
     private static string Entry(Nominees nominee) => string.IsNullOrEmpty(nominee.DiscTitle) ? nominee.Nominee ?? "" : $"{nominee.Nominee} - \"{nominee.DiscTitle}\"";

@@ -28,6 +28,9 @@ public partial class GameManager
         if (!wantsSave) TrySave();
     }
 
+    /// <summary>Whether all of the running career is saved, at once; never in the middle of a change.</summary>
+    internal static bool SaveNow() => savefileNum != 0 && isGameActive && !Db.IsInTransaction && TrySave();
+
     /// <summary>Writes the live state as the state file of a slot; the running career's rows are committed with it.</summary>
     public static void SaveByStateFile(int saveNum)
     {

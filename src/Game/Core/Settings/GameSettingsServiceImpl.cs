@@ -14,7 +14,11 @@ public sealed class GameSettingsServiceImpl : IGameSettingsService
 
     public void SetCharacterDisplayMode(string value)
     {
+        var before = GameManager.CharacterDisplayMode;
         GameManager.CharacterDisplayMode = value;
+        // Without a still picture the live figure stays.
+        if (GameManager.ShouldUseStaticCharacterPortraitInMenus && GameManager.isGameActive && Machine.Stage is not null && !PlayerCharacterPortraitCache.TryGetOrCreateFullBodyPortraitPath(out _))
+            GameManager.CharacterDisplayMode = before;
         Prefs.Set(GameManager.DisplayModeKey, GameManager.CharacterDisplayMode);
         Prefs.Save();
         XamlManager.RefreshCharacterRenderTextureCameras("CharacterDisplayModeChanged");

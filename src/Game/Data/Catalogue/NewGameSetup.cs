@@ -39,6 +39,13 @@ public static partial class NewGameSetup
             """);
     }
 
+    /// <summary>Draws a theme for every song of the rivals, and one of its subjects.</summary>
+    public static void UpdateThemesForExistingSongs() => Career.Execute("""
+        UPDATE songs SET ThemeID = (SELECT ThemeID FROM themetrends WHERE songs.SongID > 0 ORDER BY RANDOM() LIMIT 1) WHERE Player = 0;
+        UPDATE songs SET ThemeRating = (SELECT ThemeRating FROM themetrends t WHERE t.ThemeID = songs.ThemeID LIMIT 1),
+            SubjectID = (SELECT SubjectID FROM SubjectsThemes t WHERE t.ThemeID = songs.ThemeID ORDER BY RANDOM() LIMIT 1) WHERE Player = 0
+        """);
+
     private static IEnumerator Seed()
     {
         Log.Info("Starting new game setup...");

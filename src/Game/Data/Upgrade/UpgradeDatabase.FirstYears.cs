@@ -28,12 +28,13 @@ public partial class UpgradeDatabase
         new(10, "gender and members of bands", () => TakeFromCatalogue("gender", band => band.gender, "members", band => band.members)),
         new(15, "the feed", OpenFeed),
         new(19, "deluxe editions", Zero("Discs", ["isDeluxe", "hasDeluxe"])),
-        new(28, "themes of videos, and what a band can do", """
+        new(28, "themes of videos, and what a band can do", () => Save.Execute("""
             UPDATE musicvideos SET Released = 1 WHERE Wks > 0;
             UPDATE musicvideos SET SongId = (SELECT s.SongID FROM Discs d JOIN songs s ON s.Song = d.Title AND s.Band = d.Artist WHERE d.DiscID = musicvideos.DiscId LIMIT 1)
                 WHERE SongId IS NULL;
+            UPDATE musicvideos SET VideoType = 'Music Video', ThemeID = ABS(RANDOM()) % ?1 + 1 WHERE Player = 1 AND ThemeID IS NULL;
             UPDATE bands SET directing = 0, performer = 1, director = 0, songwriter = 0, producer = 0 WHERE performer IS NULL
-            """),
+            """, Catalogue.ExecuteScalar<int>("SELECT COUNT(*) FROM mvthemes"))),
         new(30, "hype", """
             UPDATE songs SET Hype = CASE WHEN Player = 0 OR Single = 1 THEN 1 WHEN Album = 1 THEN (ABS(RANDOM()) % 15 + 75) / 100.0 ELSE Hype END WHERE Player IS NOT NULL
             """),
@@ -71,12 +72,13 @@ public partial class UpgradeDatabase
     [
         new(70, "nine regions", OpenRegions),
         new(73, "sums in all regions", string.Join("; ",
-            Zero("Discs", from stem in (string[])["TotalStreams", "StreamsLW", "TotalSales", "SalesLW"] from region in Regions.Codes select stem + region),
-            Zero("Discs", from stem in (string[])["Review", "Peak", "max"] from region in newerRegions select stem + region),
-            Zero("songs", from stem in (string[])["maxStreams", "TotalStreams"] from region in newerRegions select stem + region))),
+            Zero("Discs", InAllRegions("TotalStreams", "StreamsLW", "TotalSales", "SalesLW", "Review", "Peak", "max", "extra")),
+            Zero("songs", InAllRegions("TotalStreams", "StreamsLW", "maxStreams", "extra", "Pop", "Review")))),
         new(74, "whole reviews", $"UPDATE songs SET {Market.Each(r => $"Review{r} = ROUND(Review{r})")}"),
         new(75, "the week before", $"UPDATE songs SET StreamsLastWk = {Market.Sum(r => $"COALESCE(StreamsLW{r}, 0)")}")
     ];
+
+    private static IEnumerable<string> InAllRegions(params string[] stems) => from stem in stems from region in Regions.Codes select stem + region;
 
     private static void OpenRegions()
     {
@@ -87,9 +89,9 @@ public partial class UpgradeDatabase
         Save.Execute($"""
             UPDATE mvtrends SET {Each(r => $"{r}Pop = ABS(RANDOM() % 100)")} WHERE {string.Join(" + ", newerRegions.Select(r => r + "Pop"))} = 0;
             UPDATE bands SET JPPop = ASPop, AFPop = ABS(RANDOM()) % 101, SKPop = ABS(RANDOM()) % 101;
-            UPDATE songs SET {Each(r => $"Pop{r} = b.{r}Pop")} FROM bands b WHERE b.name = songs.Band;
+            UPDATE songs SET {Market.Each(r => $"Pop{r} = COALESCE(songs.Pop{r}, b.{r}Pop)")} FROM bands b WHERE b.name = songs.Band;
             UPDATE songs SET {string.Join(", ", markets.Select(m => $"maxStreams{m.Region} = {m.Streams} * (Pop{m.Region} / 100.0)"))};
-            UPDATE songs SET Hype = MIN(Hype, 4.5);
+            UPDATE songs SET Hype = MIN(COALESCE(Hype, 1), 4.5);
             UPDATE songs SET {Market.Each(r => $"Review{r} = RecordedQuality, Hype{r} = Hype")};
             UPDATE Discs SET {string.Join(", ", markets.Select(m => $"Pop{m.Region} = b.{m.Region}Pop, max{m.Region} = {m.Copies} * (b.{m.Region}Pop / 100.0)"))} FROM bands b WHERE b.name = Discs.Artist;
             UPDATE Discs SET {Market.Each(r => $"Review{r} = Quality")} WHERE Player = 0

@@ -3,12 +3,6 @@ namespace KEL;
 /// <summary>Versions 76 to 112: labels and themes, the radio, and eight streaming platforms in place of one.</summary>
 public partial class UpgradeDatabase
 {
-    private const string ThemesOfRivals = """
-        UPDATE songs SET ThemeID = (SELECT ThemeID FROM themetrends WHERE songs.SongID > 0 ORDER BY RANDOM() LIMIT 1) WHERE Player = 0;
-        UPDATE songs SET ThemeRating = (SELECT ThemeRating FROM themetrends t WHERE t.ThemeID = songs.ThemeID LIMIT 1),
-            SubjectID = (SELECT SubjectID FROM SubjectsThemes t WHERE t.ThemeID = songs.ThemeID ORDER BY RANDOM() LIMIT 1) WHERE Player = 0
-        """;
-
     private const string ThemesOfPlayer = """
         UPDATE songs SET SubjectID = (SELECT SubjectID FROM Subjects s WHERE s.Subject = songs.Subject LIMIT 1) WHERE Player = 1;
         UPDATE songs SET ThemeID = (SELECT ThemeID FROM SubjectsThemes t WHERE t.SubjectID = songs.SubjectID ORDER BY RANDOM() LIMIT 1) WHERE Player = 1;
@@ -22,7 +16,7 @@ public partial class UpgradeDatabase
         {
             NewGameSetup.AddSubjects();
             NewGameSetup.AddSubjectThemeLinks();
-            Save.Execute(ThemesOfRivals);
+            NewGameSetup.UpdateThemesForExistingSongs();
             NewGameSetup.UpdateRecordCompanyIdsForExistingDiscs();
         }),
         new(78, "songs without a theme", """
@@ -99,9 +93,10 @@ public partial class UpgradeDatabase
                     (SELECT l.RecordCompanyId FROM Contracts c JOIN recordlabels l ON l.Name = c.RecordLabel WHERE c.ContractID = {table}.ContractID), ABS(RANDOM()) % 2 + 1) WHERE Player = 1
                 """);
 
-        // Nobody had to approve a record before.
-        Save.Execute("""
-            UPDATE Discs SET isApproved = 1 WHERE Player = 1;
+        // Nobody had to approve a record before, and each came out everywhere.
+        Save.Execute($"""
+            UPDATE Discs SET isApproved = 1, {Market.Each(r => $"hasSales{r} = 1")} WHERE Player = 1;
+            UPDATE songs SET {Market.Each(r => $"hasStreaming{r} = 1")} WHERE Player = 1;
             UPDATE songs SET StreamsTwoWksAgo = 0, StreamsThreeWksAgo = 0, StreamsFourWksAgo = 0;
             INSERT INTO songsdiscs (DiscID, SongID) SELECT d.DiscID, s.SongID FROM Discs d JOIN songs s ON s.Player = 1 AND CASE d.DiscFormat
                     WHEN 'Single' THEN s.Single = 1 AND s.Song = d.Title
@@ -127,5 +122,6 @@ public partial class UpgradeDatabase
                 FROM Discs WHERE DiscFormat = 'Single' AND Player = 0;
             """, today);
         Save.Execute($"UPDATE Discs SET {Market.Each(r => $"Pop{r} = COALESCE(Discs.Pop{r}, b.{r}Pop)")} FROM bands b WHERE b.name = Discs.Artist AND Discs.Player = 0");
+        Save.Execute(Zero("Discs", InAllRegions("Pop")));
     }
 }

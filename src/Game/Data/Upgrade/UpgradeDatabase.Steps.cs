@@ -78,13 +78,19 @@ public partial class UpgradeDatabase
         if (dbVersion < 65) AchievementManager.CheckAchievements("CareerAge");
         if (dbVersion < 88)
         {
-            foreach (var work in (Action[])[Radio.CalculateRadioAudience, Radio.RotationScheduleChangesv2, .. Releases.SalesAndCharts()])
+            IEnumerable<Action> week =
+            [
+                Radio.CalculateRadioAudience, Radio.RotationScheduleChangesv2, .. Releases.StreamingChartSteps().Select(chart => chart.Work),
+                .. Releases.SalesSteps(), .. Releases.SalesChartSteps().Select(chart => chart.Work)
+            ];
+            foreach (var work in week)
             {
                 work();
                 yield return null;
             }
         }
         if (dbVersion < 93) PlaylistManager.UpdatePlaylists(true, null);
+        if (dbVersion < 98) Run(WikiBiography.GenerateBioAsync(GameManager.bandName, _ => { }));
     }
 
     /// <summary>Records that were planned by week and year come out on the Friday of that week.</summary>

@@ -22,6 +22,7 @@ public sealed class DevToolViewModel : ViewModelBase
         Settings = [.. type.GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(DevToolSetting.CanShow).Select(property => new DevToolSetting(tool, property, Refresh))];
         Commands = [.. CommandsOf(type).Select(command => new DevToolCommand(XamlViewMenu.InWords(command.Name), new DelegateCommand(() => Run(() => command.Invoke(tool, null)))))];
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
+        tool.ImageChanged += () => OnPropertyChanged(nameof(Image));
         Log.Written += Listen;
     }
 

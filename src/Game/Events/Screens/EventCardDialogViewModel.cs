@@ -86,6 +86,9 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
 
     public string RarityName => Rarity.ToString();
 
+    /// <summary>Everybody has seen it on television.</summary>
+    public bool IsDavevErizezuvControversyReveal { get; private set => SetProperty(ref field, value); }
+
     /// <summary>The choices on the card; of a two-step story only the one that opens the others.</summary>
     public ObservableCollection<EventOption> Options { get; } = [];
 
@@ -145,6 +148,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     {
         CharacterPose = gameEvent.Pose ?? "";
         EventTitle = gameEvent.EventName;
+        IsDavevErizezuvControversyReveal = DavevErizezuvControversyEvents.IsIncident(gameEvent);
         Description = gameEvent.EventText ?? "";
         EventBackground = UIMaster.getEventBackground(gameEvent.Background) ?? "";
         TraitBadgeImage = GameEventsManager.priorContext.GetValue<string>("traitBadgeImage");

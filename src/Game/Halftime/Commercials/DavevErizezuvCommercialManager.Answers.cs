@@ -62,8 +62,7 @@ public static partial class DavevErizezuvCommercialManager
     public static bool HandleInviteResponse(string? response)
     {
         lastInviteResponseFollowUpText = null;
-        var row = activeInviteRowId > 0 ? activeInviteRowId
-            : Db.ExecuteScalar<int>("SELECT rowid FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?, ?) ORDER BY rowid DESC LIMIT 1", CameoInviteType, LeadStarInviteType);
+        var row = activeInviteRowId > 0 ? activeInviteRowId : LatestOpen();
         if (Find(row) is not { } invite)
         {
             Warn("Could not resolve invite row for response.");
@@ -121,6 +120,9 @@ public static partial class DavevErizezuvCommercialManager
         optionText = text, successPercentage = 100, cardSubtitle = subtitle, cardDescription = description,
         positiveOutcome = new Outcome { happiness = happiness, FollowUpText = followUp, effects = { [InviteOutcome] = response } }, negativeOutcome = new Outcome(),
     };
+
+    private static int LatestOpen() =>
+        Db.ExecuteScalar<int>("SELECT rowid FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?, ?) ORDER BY rowid DESC LIMIT 1", CameoInviteType, LeadStarInviteType);
 
     private static Invites? Find(int row) => row < 1 ? null : Db.QueryFirstRecord<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE rowid = ?", row);
     private static string TitleOf(string tier) => tier == LeadStarTier ? "Derid Odudazer Commercial Offer" : "Derid Odudazer Cameo Offer";

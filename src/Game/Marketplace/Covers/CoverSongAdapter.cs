@@ -38,7 +38,11 @@ public sealed class CoverSongAdapter : SceneComponent
                     (SELECT MIN(l.DiscID) FROM AllSongsDiscsNPCs l JOIN AllDiscs x ON x.DiscID = l.DiscID AND x.DiscFormat = 'Single' WHERE l.SongID = a.SongID) AS SingleID
                   FROM AllSongs a WHERE Band = ?1 AND Released = 1 ORDER BY {streams} DESC LIMIT {MostSongs}) s
             """, artist, GameManager.bandName);
-        foreach (var song in songs) song.cost = (float)(Math.Max(song.Streams * PerStream + song.Sales * PerSale, LeastFee) * (isKnownEverywhere ? 0.8 : 1));
+        foreach (var (at, song) in songs.Index())
+        {
+            song.pos = $"{at + 1}.";
+            song.cost = (float)(Math.Max(song.Streams * PerStream + song.Sales * PerSale, LeastFee) * (isKnownEverywhere ? 0.8 : 1));
+        }
         Songs.Data = songs;
     }
 
@@ -88,6 +92,7 @@ public sealed class CoverSongItemModel
     private const long FewStreams = 10_000_000, KnownStreams = 29_000_000, HitStreams = 100_000_000;
 
     public int SongID { get; set; }
+    public string pos { get; set; } = "";
     public string song { get; set; } = "";
     public string Band { get; set; } = "";
     public string Genre { get; set; } = "";

@@ -4,8 +4,6 @@ namespace KEL;
 [PopupTemplate("NewSongPopup", Layer = "Foreground")]
 public sealed class SongPopup : SceneComponent
 {
-    private const int LongestTitle = 60;
-
     public static SongPopup? instance { get => field.OrNone(); private set; }
 
     /// <summary>Whose work it is, in the story's words.</summary>
@@ -28,7 +26,7 @@ public sealed class SongPopup : SceneComponent
     {
         instance = this;
         confirmButton = Object.AddButton(nameof(confirmButton), "Go on", Confirm);
-        songTitleInput = new UiInput(nameof(songTitleInput), Object) { Placeholder = "Title", MaxLength = LongestTitle };
+        songTitleInput = new UiInput(nameof(songTitleInput), Object) { Placeholder = "Title", MaxLength = SongIdeas.LongestTitle };
         genreCombobox = new UiDropDown(nameof(genreCombobox), Object);
         themeCombobox = new UiDropDown(nameof(themeCombobox), Object);
         subjectCombobox = new UiDropDown(nameof(subjectCombobox), Object);

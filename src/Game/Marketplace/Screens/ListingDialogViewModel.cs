@@ -92,7 +92,7 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
             UIMaster.ShowPopupNoPause("Error", "Failed to list song. Please try again.");
             return;
         }
-        XamlManager.MainViewModel?.ShowSuccessToast($"\"{Name}\" has been listed on the marketplace for ${ListPrice:N2}!");
         Shell.Leave(this);
+        UIMaster.ShowPopupNoPause("Listed Successfully!", $"\"{Name}\" has been listed on the marketplace for ${ListPrice:N2}!");
     }
 }

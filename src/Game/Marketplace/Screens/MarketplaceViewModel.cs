@@ -206,10 +206,11 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         Arrange();
     }
 
-    /// <summary>What the player looks at lies on the counter, and the next ones hang on the line.</summary>
+    /// <summary>What the player looks at lies on the counter, and the next ones hang on the line. Who sells nothing sees the others' songs there.</summary>
     private void Arrange()
     {
-        IEnumerable<IMarketGood> goods = currentTab switch { "Songs" => SongListings, "Samples" => SampleListings, _ => MyListings.Where(item => item.IsActive) };
+        IReadOnlyList<IMarketGood> goods = currentTab switch { "Songs" => SongListings, "Samples" => SampleListings, _ => [.. MyListings.Where(item => item.IsActive)] };
+        if (goods.Count == 0) goods = SongListings;
         Front = (IMarketGood?)Details?.Good ?? goods.FirstOrDefault();
         Line = [.. goods.Where(good => good != Front).Take(PlacesOnLine).Concat(new IMarketGood?[PlacesOnLine]).Take(PlacesOnLine)];
         OnPropertyChanged(nameof(Seller));

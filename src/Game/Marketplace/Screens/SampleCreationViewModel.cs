@@ -19,6 +19,9 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     private long totalStreams;
     private int boost;
 
+    // Coming back to a part draws no better figure.
+    private readonly Dictionary<(int Song, string Part), int> boosts = [];
+
     public SampleCreationViewModel(int sourceSongRowID, string? songTitle, string? artistName, int songPopularity)
     {
         (songId, SongTitle, ArtistName, popularity) = (sourceSongRowID, songTitle ?? "", artistName ?? "", songPopularity);
@@ -142,7 +145,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
 
     private void UpdateSamplePreview()
     {
-        boost = Rand.Int(LeastBoost, MostBoost + 1);
+        if (!boosts.TryGetValue((songId, SelectedPartType), out boost)) boosts[(songId, SelectedPartType)] = boost = Rand.Int(LeastBoost, MostBoost + 1);
         LicenseCost = CalculateLicenseCost(totalStreams, popularity);
         CatchChance = CalculateCatchChance(totalStreams, popularity, LevelsManager.levelValue);
         foreach (var name in (string[])[nameof(StatBoostDisplay), nameof(BoostAmountDisplay), nameof(LicenseCostFormatted), nameof(CatchChanceFormatted), nameof(RiskAngle), nameof(ConfirmText)]) OnPropertyChanged(name);

@@ -64,8 +64,7 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
         main.ShowRenameInputDialog("Rename Purchased Song", $"You purchased \"{title}\" for ${ListPrice:N2}. Would you like to give it a new name?", title, name =>
         {
             if (name == title) main.ShowSuccessToast($"Purchased \"{title}\"");
-            else if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ? AND SongID <> ?", GameManager.bandName, name, id) > 0)
-                main.ShowErrorToast("You already have a record with this name.");
+            else if (SongIdeas.Refusal(id, name) is { } refusal) main.ShowErrorToast(refusal);
             else
             {
                 Db.Execute("UPDATE Songs SET Song = ? WHERE SongID = ?", name, id);

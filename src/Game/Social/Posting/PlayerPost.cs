@@ -39,7 +39,7 @@ public sealed class PlayerPost(string text)
 
     public IEnumerator Send()
     {
-        var state = WorldStateSaver.Current;
+        var (career, state) = (Db, WorldStateSaver.Current);
         if (state is null && !VedizaTurnService.IsLocal)
         {
             Failure = "Error: No world state data found";
@@ -53,6 +53,9 @@ public sealed class PlayerPost(string text)
             world_state = state?.state_json, player_state = state?.player_state_json
         });
         yield return request.Send();
+        // What is open may still be rolled back, and the post with it; another career has no use for it.
+        yield return Wait.Until(() => Db != career || !career.IsInTransaction);
+        if (Db != career) yield break;
         if (!request.Succeeded)
         {
             Log.Error("[PlayerPost] Error creating post: " + request.Error);

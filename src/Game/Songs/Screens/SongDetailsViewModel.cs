@@ -3,8 +3,6 @@ namespace KEL;
 /// <summary>One song's page: how good it is, how it does, and what can be done with it.</summary>
 public sealed class SongDetailsViewModel : ViewModelBase, IDialog
 {
-    private const int LongestTitle = 60;
-
     private readonly MainViewModel main;
     private readonly Songs song;
     private readonly long totalStreams;
@@ -97,9 +95,7 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
 
     private void Rename() => main.ShowRenameInputDialog("Rename", "Enter a new name.", Song.Title, name =>
     {
-        if (name.Length > LongestTitle) main.ShowErrorToast($"Song name is too long (max {LongestTitle} characters)");
-        else if (Career.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Song = ? AND SongID <> ?", song.Band, name, song.SongID) > 0)
-            main.ShowErrorToast("You already have a record with this name.");
+        if (SongIdeas.Refusal(song.SongID, name) is { } refusal) main.ShowErrorToast(refusal);
         else if (name != song.Song)
         {
             Career.Execute("UPDATE Songs SET Song = ? WHERE SongID = ?", name, song.SongID);

@@ -34,7 +34,7 @@ public sealed class Charts : SceneComponent
         (chartTop10, chartSongs, chartFormatLabel) = (Text(nameof(chartTop10)), Text(nameof(chartSongs)), Text(nameof(chartFormatLabel)));
         Other = IsHistory ? Object.AddButton(nameof(Other), "Charts", ShowChartsModal) : Object.AddButton(nameof(Other), "Chart history", ShowChartHistoryModal);
         Close = Object.AddButton(nameof(Close), "", () => Shell.Leave(this));
-        List = new ChartsAdapter(this, IsHistory);
+        List = new ChartsAdapter(Object);
     }
 
     private void Change(string template)

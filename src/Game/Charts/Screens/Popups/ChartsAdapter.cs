@@ -5,14 +5,14 @@ namespace KEL;
 /// <summary>The rows of both chart popups. What stands on a chart is read by the screens that players see.</summary>
 public sealed class ChartsAdapter : UiElement
 {
-    private readonly Charts popup;
+    private const string History = "ChartHistory(Clone)";
+
     private readonly ZeroRiziChartsViewModel? week;
     private readonly ChartHistoryViewModel? history;
 
-    public ChartsAdapter(Charts popup, bool isHistory) : base(nameof(ChartsAdapter), popup.Object)
+    public ChartsAdapter(SceneObject popup) : base(nameof(ChartsAdapter), popup)
     {
-        this.popup = popup;
-        Picker = isHistory ? history = new(null) : week = new(null);
+        Picker = ChartsUMXL.name == History ? history = new(null) : week = new(null);
         Picker.PropertyChanged += (_, change) =>
         {
             if (change.PropertyName is nameof(ZeroRiziChartsViewModel.ChartEntries) or nameof(ChartHistoryViewModel.ChartHistoryEntries)) Update();
@@ -30,22 +30,25 @@ public sealed class ChartsAdapter : UiElement
 
     private void Update()
     {
-        if (history is null) updateCharts();
-        else updateChartHistory();
+        if (week is not null) updateCharts(week);
+        else if (history is not null) updateChartHistory(history);
     }
 
-    private void updateCharts()
+    private void updateCharts(ZeroRiziChartsViewModel shown)
     {
-        popup.chartText.Text = week!.PointsColumnHeader;
-        Data = [.. week.ChartEntries.Select(ChartItemModel.Of)];
+        ChartsUMXL.chartText?.Text = shown.PointsColumnHeader;
+        Data = [.. shown.ChartEntries.Select(ChartItemModel.Of)];
         Own = Data.FirstOrDefault(row => row.IsOwn);
     }
 
-    private void updateChartHistory()
+    private void updateChartHistory(ChartHistoryViewModel shown)
     {
-        Data = [.. history!.ChartHistoryEntries.Select(ChartItemModel.Of)];
-        (popup.chartBandName.Text, popup.chartFormatLabel.Text) = (GameManager.bandName, history.CurrentChartTypeName == "Albums" ? "Albums" : "Songs");
-        (popup.chartNo1.Text, popup.chartTop10.Text, popup.chartSongs.Text) = ($"{history.No1Hits}", $"{history.Top10Hits}", $"{history.TotalSongs}");
+        Data = [.. shown.ChartHistoryEntries.Select(ChartItemModel.Of)];
+        ChartsUMXL.chartBandName?.Text = GameManager.bandName;
+        ChartsUMXL.chartFormatLabel?.Text = shown.CurrentChartTypeName == "Albums" ? "Albums" : "Songs";
+        ChartsUMXL.chartNo1?.Text = $"{shown.No1Hits}";
+        ChartsUMXL.chartTop10?.Text = $"{shown.Top10Hits}";
+        ChartsUMXL.chartSongs?.Text = $"{shown.TotalSongs}";
     }
 }
 

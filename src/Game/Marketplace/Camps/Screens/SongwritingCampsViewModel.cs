@@ -143,7 +143,7 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
                 Db.Execute("UPDATE SongwritingCampAttendance SET Status = 'Cancelled' WHERE AttendanceID = ?", camp.AttendanceID);
                 Db.Execute("UPDATE PlayerSchedule SET Status = 'Cancelled' WHERE ActivityType = 'Camp' AND ActivityID = ?", camp.CampID);
             });
-            XamlManager.MainViewModel?.ShowInfoToast($"{camp.CampName} has been cancelled.");
+            UIMaster.ShowPopupNoPause("Camp Cancelled", $"{camp.CampName} has been cancelled.\n\nNote: Entry fees are non-refundable.");
         }
         catch (Exception e)
         {

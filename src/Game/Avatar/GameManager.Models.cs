@@ -1,0 +1,46 @@
+namespace KEL;
+
+/// <summary>Figures of other people, for a picture. Whoever asks for one removes it.</summary>
+public partial class GameManager
+{
+    private const string ArtistModel = "ArtistModel", InfluencerModel = "InfluencerModel";
+
+    /// <summary>Puts somebody of the save on the scene. Who has no look yet gets one.</summary>
+    public static void LoadGameModel(string CharName, string? pose, string tModelType, int CharID)
+    {
+        var look = LookOf(CharName);
+        if (look is null)
+        {
+            Misc.genPlayerLabelArtistModels(CharName);
+            look = LookOf(CharName);
+        }
+        LoadAppearanceModel(look ?? RandomizeChar.Draw(CharName, "", Misc.Artist), pose, tModelType);
+    }
+
+    public static void LoadAppearanceModel(CharModels? charData, string? pose, string tModelType)
+    {
+        if (charData is null || Figures.Plan is null) return;
+        var name = tModelType == InfluencerModel ? InfluencerModel : ArtistModel;
+        var model = Scene.Find(name) as Node ?? Place((Node)Figures.Person(name, Scene.Find("CharParent")).Object);
+        model.Get<SaveCharacter>()!.Wear(charData);
+        Figures.Pose(model, pose ?? "standing");
+    }
+
+    /// <summary>Puts somebody on the scene who looks like the player.</summary>
+    public static void LoadGameModelPlayer(string? pose, string tModelType)
+    {
+        if (ActiveChar is not { } player) return;
+        var model = Figures.Copy(player);
+        model.Name = ArtistModel;
+        Figures.Pose(model, pose ?? "standing");
+    }
+
+    private static Node Place(Node model)
+    {
+        model.Rotation = Node.Euler(0, 180, 0);
+        model.Get<Animator>()!.Enabled = false;
+        return model;
+    }
+
+    private static CharModels? LookOf(string name) => Db.QueryFirstRecord<CharModels>("SELECT * FROM charmodels WHERE CharName = ? LIMIT 1", name);
+}
