@@ -85,7 +85,10 @@ internal sealed class Scenery : Panel
         var middle = isWide ? new Point(Column.In(size).Left / 2, size.Height * 0.45) : new Point(size.Width / 2, size.Height * stage.Tall * 0.52);
         // The whole figure stays where it stands.
         middle = at + (middle - at) * Math.Min(1, (seen.Factor - 1) / 0.7);
-        return new Rect(middle + (room.TopLeft - at) * seen.Factor, room.Size * seen.Factor);
+        var near = new Rect(middle + (room.TopLeft - at) * seen.Factor, room.Size * seen.Factor);
+        // Below the feet the place goes on.
+        var bottom = Math.Min(isWide ? size.Height : size.Height * stage.Tall, room.Bottom);
+        return near.Bottom < bottom ? near.Translate(new Vector(0, bottom - near.Bottom)) : near;
     }
 
     private PlaceLight Light => moment.Light ?? PlaceView.LightOf(stage.Night);

@@ -84,13 +84,22 @@ public sealed class KELDressingCustomColorPicker : ViewModelBase
         Announce();
     }
 
+    /// <summary>The strongest contrast to a colour, calm enough for a wall; none to a grey.</summary>
+    internal static Rgba? Opposite(Rgba colour) => ToHsv(colour) is { Saturation: > 0.15f } from ? FromHsv((from.Hue / 360 + 0.5f) % 1, 0.6f, 0.72f) : null;
+
     private void Take(Rgba colour)
     {
         draft = colour;
+        var now = ToHsv(colour);
+        (hue, saturation, brightness) = (now.Hue, now.Saturation * 100, now.Value * 100);
+    }
+
+    private static (float Hue, float Saturation, float Value) ToHsv(Rgba colour)
+    {
         var (least, most) = (MathF.Min(colour.R, MathF.Min(colour.G, colour.B)), MathF.Max(colour.R, MathF.Max(colour.G, colour.B)));
         var span = most - least;
         var sixth = span == 0 ? 0 : most == colour.R ? (colour.G - colour.B) / span : most == colour.G ? 2 + (colour.B - colour.R) / span : 4 + (colour.R - colour.G) / span;
-        (hue, saturation, brightness) = ((sixth + 6) % 6 * 60, most == 0 ? 0 : span / most * 100, most * 100);
+        return ((sixth + 6) % 6 * 60, most == 0 ? 0 : span / most, most);
     }
 
     private static Rgba FromHsv(float hue, float saturation, float value)

@@ -100,6 +100,15 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
     /// <summary>What of the figure is seen, and how near.</summary>
     public Closeness Closeness { get; internal set => SetProperty(ref field, value); }
 
+    /// <summary>Pictures of garments that hang beside the mirror.</summary>
+    public ImageSource?[] Rail { get; } = new ImageSource?[7];
+
+    internal void Hang(int place, ImageSource? garment)
+    {
+        Rail[place] = garment;
+        OnPropertyChanged(nameof(Rail));
+    }
+
     /// <summary>Whose looks these are.</summary>
     public Node? Figure { get; internal set; }
 

@@ -5,8 +5,8 @@ namespace KEL;
 /// <summary>Pictures of single things as they look on the player, taken of a second figure.</summary>
 public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
 {
-    private const int Width = 216, Height = 180;
-    private const float Margin = 1.15f, Aspect = (float)Width / Height, Turn = 18;
+    private const int Width = 216, Height = 180, HangingWidth = 150, HangingHeight = 315;
+    private const float Margin = 1.15f, Turn = 18;
 
     private readonly Dictionary<string, ImageSource> cache = [];
     private Dictionary<string, SkinnedRenderer> parts = [];
@@ -26,6 +26,8 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
         public string Region { get; init; } = "";
         /// <summary>How far around the middle of the face one sees, in metres; nothing shows the parts whole.</summary>
         public float Reach { get; init; }
+        /// <summary>On a hanger: from its side, and as high as its place.</summary>
+        public bool IsHanging { get; init; }
     }
 
     /// <returns>None where nothing draws figures, or there is nothing to be seen.</returns>
@@ -37,8 +39,9 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
         foreach (var part in parts.Values) part.Object.Active = false;
         foreach (var shown in request.Context.Concat(request.Parts)) Show(shown, request);
 
-        var (centre, half) = Frame(request);
-        var surface = new Surface(Width, Height, 4);
+        model!.Rotation = Node.Euler(0, 180 - (request.IsHanging ? 3 * Turn : Turn), 0);
+        var surface = request.IsHanging ? new Surface(HangingWidth, HangingHeight, 4) : new Surface(Width, Height, 4);
+        var (centre, half) = Frame(request, (float)surface.Width / surface.Height);
         (camera!.Target, camera.OrthographicSize) = (surface, half);
         ((Node)camera.Object).Position = centre - Vector3.UnitZ * 5;
         camera.Render();
@@ -59,7 +62,6 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
     {
         if (model is not null) return;
         model = Figures.Copy((Node)source.Object);
-        model.Rotation = Node.Euler(0, 180 - Turn, 0);
         parts = model.Below<SkinnedRenderer>(true).DistinctBy(part => part.Name).ToDictionary(part => part.Name);
         camera = new Node("Thumbnail Camera").Add<Camera>(camera => (camera.Enabled, camera.Orthographic, camera.Subject) = (false, true, model));
     }
@@ -77,7 +79,7 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
             part.Shared = [.. part.Shared.Take(1), .. SaveCharacter.GetBodyPartKey(part.Name.ToLowerInvariant()) is { Length: > 0 } place && request.Region.Contains(place, StringComparison.OrdinalIgnoreCase) ? [tattoo] : Array.Empty<Material>()];
     }
 
-    private (Vector3 Centre, float Half) Frame(Request request)
+    private (Vector3 Centre, float Half) Frame(Request request, float aspect)
     {
         var animator = model!.Get<Animator>()!;
         if (request.Reach > 0 || request.Region == "Face") return (At("Head") + new Vector3(0, 0.13f, 0), request.Reach > 0 ? request.Reach : 0.17f);
@@ -92,7 +94,9 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
         if (corners.Length == 0) return (At("Chest"), 1);
         var (low, high) = (corners.Aggregate(Vector3.Min), corners.Aggregate(Vector3.Max));
         var size = high - low;
-        return ((low + high) / 2, MathF.Max(0.01f, Margin * MathF.Max(size.Y, size.X / Aspect) / 2));
+        var half = MathF.Max(0.01f, Margin * MathF.Max(size.Y, size.X / aspect) / 2);
+        // What hangs touches its hanger.
+        return (((low + high) / 2) with { Y = request.IsHanging ? high.Y - half : (low.Y + high.Y) / 2 }, half);
 
         Vector3 At(string bone) => animator.Bone(bone)?.WorldPosition ?? default;
     }

@@ -23,6 +23,7 @@ public sealed partial class KELMainWardrobeEditor
     private Dictionary<string, ClothingItem> wardrobe = [];
     private string[] shirts = [], pants = [], shoes = [];
     private KELDressingThumbnails? thumbnails;
+    private Queue<ClothingItem> rail = [];
 
     private bool IsNewArtist => ViewModel.IsNewArtist;
 
@@ -76,6 +77,7 @@ public sealed partial class KELMainWardrobeEditor
             AddWardrobe("Tuxedos", extraCategories["Tuxedo"], isComposite: true);
             AddWardrobe("Full Outfits", [.. extraCategories["Full Body"], .. extraCategories["Catsuit"]], isComposite: true);
             AddWardrobe("Accessories", extraCategories["Accessories"]);
+            FillRail();
         }
         AddColours();
         AddSliders();
@@ -261,11 +263,18 @@ public sealed partial class KELMainWardrobeEditor
     /// <summary>One picture a frame, so that a tab with eighty of them opens at once.</summary>
     private void PictureNextOption()
     {
-        if (thumbnails is null || ViewModel.IsSaving
-            || ViewModel.VisibleItems.FirstOrDefault(option => option.Thumbnail is null && thumbnailRequests.ContainsKey(option) && !attemptedThumbnails.Contains(option)) is not { } next) return;
-        attemptedThumbnails.Add(next);
-        next.Thumbnail = thumbnails.Get(next.Id, thumbnailRequests[next]());
+        if (thumbnails is null || ViewModel.IsSaving) return;
+        if (ViewModel.VisibleItems.FirstOrDefault(option => option.Thumbnail is null && thumbnailRequests.ContainsKey(option) && !attemptedThumbnails.Contains(option)) is { } next)
+        {
+            attemptedThumbnails.Add(next);
+            next.Thumbnail = thumbnails.Get(next.Id, thumbnailRequests[next]());
+        }
+        else if (rail.TryDequeue(out var garment))
+            ViewModel.Hang(rail.Count, thumbnails.Get("rail:" + garment.Name, new() { Parts = [.. ClothingParts(garment)], Materials = garment.Materials, IsHanging = true }));
     }
+
+    /// <summary>What else the player has hangs beside the mirror.</summary>
+    private void FillRail() => rail = new(shirts.Concat(extraCategories["Dress"]).Where(name => name != Free && name != character.activeShirt).Take(ViewModel.Rail.Length).Select(name => wardrobe[name]));
 
     private static string LabelOf(string garment) => garment == Free ? "Shirtless" : garment;
     private static string KeyOf(string region) => region.Replace(" ", "");

@@ -80,6 +80,7 @@ public sealed partial class KELMainWardrobeEditor
     /// <summary>After every change.</summary>
     private void Changed(bool invalidateThumbnails)
     {
+        WardrobeFit.RefreshFor(character);
         Sync();
         ViewModel.RefreshSelections();
         ViewModel.SetDirty(!IsNewArtist && Fingerprint() != lastSavedFingerprint);
@@ -141,6 +142,7 @@ public sealed partial class KELMainWardrobeEditor
         if (isSaved)
         {
             (lastSavedFingerprint, lastSavedLook) = (Fingerprint(), CaptureReset());
+            PlayerCharacterPortraitCache.EnsureFreshIfStaticPortraitMode("dressing room saved");
             AchievementManager.playerStats.hasChangedAppearance = true;
             toastUntil = FrameClock.Real + ToastTime;
         }

@@ -31,6 +31,10 @@ public sealed class CharacterPreviewViewModel : ViewModelBase
     public Node Figure { get; }
     public string Pose => Scenery.HomePose;
 
+    /// <summary>The paper behind them: what their top stands out from. Grey ones do before any colour.</summary>
+    public Rgba? Paper => Figure.Get<SaveCharacter>()?.TopList.Find(part => part.Active)?.Get<SkinnedRenderer>()?.Shared.FirstOrDefault() is { } cloth
+        ? KELDressingCustomColorPicker.Opposite(cloth.Color("_BaseColor")) : null;
+
     public DelegateCommand CloseCommand { get; }
     public DelegateCommand PoseCommand { get; }
     public DelegateCommand RotateLeftCommand { get; }
