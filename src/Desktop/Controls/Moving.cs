@@ -29,7 +29,7 @@ public abstract class Moving : Control
     {
         var seconds = GameManager.ShouldUseStaticCharacterPortraitInMenus ? Best : Math.Min(FrameClock.Real - begun, Lasts);
         Draw(context, seconds);
-        if (seconds < Lasts && !GameManager.ShouldUseStaticCharacterPortraitInMenus)
+        if (seconds < Lasts && IsEffectivelyVisible && !GameManager.ShouldUseStaticCharacterPortraitInMenus)
             TopLevel.GetTopLevel(this)?.RequestAnimationFrame(_ => InvalidateVisual());
     }
 

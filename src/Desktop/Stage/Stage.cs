@@ -61,7 +61,8 @@ public class Stage : OnStage
         Children = { new KeyFrame { Cue = new Cue(0), Setters = { new Setter(OpacityProperty, 0.0) } } },
     };
 
-    private readonly Panel frame = new() { Transitions = [new TransformOperationsTransition { Property = RenderTransformProperty, Duration = TimeSpan.FromMilliseconds(800), Easing = new CubicEaseOut() }] };
+    /// <summary>Kept as it was drawn, below what moves over it, and while the camera moves.</summary>
+    private readonly Panel frame = new() { CacheMode = new BitmapCache(), Transitions = [new TransformOperationsTransition { Property = RenderTransformProperty, Duration = TimeSpan.FromMilliseconds(800), Easing = new CubicEaseOut() }] };
     private bool willBuild, isWide;
 
     public Stage()
@@ -130,8 +131,6 @@ public class Stage : OnStage
         {
             willBuild = false;
             isWide = Column.IsWide(frame.Bounds.Size);
-            // In a wide window the whole stage is kept as it was drawn; here the scene is, below what moves over it.
-            frame.CacheMode = isWide ? null : frame.CacheMode ?? new BitmapCache();
             if (string.IsNullOrEmpty(Place))
                 return;
             var next = new Scenery(this, Moment.Of(Place, Step, !isWide)) { Opacity = 0 };

@@ -58,6 +58,7 @@ public static class Moods
         {
             Figures.Part(rig, prop).Object.Active = Figures.Plan!.Lists[poses].Contains(pose);
         }
+        if (Figures.Plan!.Lists["homeStandingBreathingPoses"].Contains(pose)) rig.Get<SaveCharacter>()?.TakeUpGear();
         var face = Faces.GetValueOrDefault(pose, Calm);
         foreach (var part in rig.Below<SkinnedRenderer>(true))
         {

@@ -9,7 +9,7 @@ public sealed partial class SaveCharacter
 
     // The list of the default look holds one face for all.
     private static readonly string[] hisFace = ["HeadHair47", "eyes3", "eyesbase3"], herFace = ["HeadHair3", "eyes1", "eyesbase1"];
-    private static readonly Rgba firstHair = new(0, 0, 0), firstEyes = new(0.48f, 0.29f, 0.16f);
+    private static readonly Rgba firstHair = new(0.165f, 0.1f, 0.11f), firstEyes = new(0.48f, 0.29f, 0.16f);
 
     /// <summary>The parts of the body that is shown.</summary>
     public List<SceneObject> BodyParts => Gender == "Male" ? MaleBodyList : FemaleBodyList;

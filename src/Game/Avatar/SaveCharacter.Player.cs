@@ -11,6 +11,15 @@ public sealed partial class SaveCharacter
     /// <summary>What it is seen with: "mic", "headset", "guitar" or nothing.</summary>
     public string StageGear => gear.FirstOrDefault(known => AcccessoriesListgo.Contains(known.Item)).Gear ?? "";
 
+    /// <summary>Poses need free hands; whoever just stands there has what they wear.</summary>
+    internal void TakeUpGear()
+    {
+        foreach (var (item, _) in gear)
+            if (AcccessoriesListgo.Contains(item) && clothingItems.TryGetValue(item, out var worn))
+                foreach (var part in worn.SceneObjects.Where(part => !part.Name.StartsWith(IsFemale ? 'm' : 'f')))
+                    part.Active = true;
+    }
+
     /// <summary>Somebody else than the player has a sex of their own.</summary>
     public string? OwnGender { get; set; }
 

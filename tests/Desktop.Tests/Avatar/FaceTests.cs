@@ -21,6 +21,7 @@ public class FaceTests
         player.Rest();
         Assert.NotEqual(before, File.ReadAllBytes(ImageController.ProfilePath));
         player.Save("avatar-home");
+        rig.EquipClothing("Bass Guitar", "Instrument", false, false);
         player.Press("Change pose");
         player.Rest();
         player.Save("avatar-pose");
@@ -38,11 +39,19 @@ public class FaceTests
         player.Rest();
         player.Press("Continue");
         player.Press("Settings");
-        File.Copy(ImageController.ProfilePath, "/tmp/face.png", true);
         player.Press("Main Menu");
         player.Press("Yes");
         player.WaitFor(() => player.Sees("Create New Save"), "the menu");
         player.Rest();
         player.Save("avatar-menu");
+
+        // A career that is older than looks begins with the face of its artist's portraits.
+        foreach (var file in Directory.GetFiles(Folders.Data, "Save 1.kel*"))
+            File.Delete(file);
+        player.Press("Mara Quill");
+        player.WaitFor(() => GameManager.isGameActive, "the career");
+        Assert.Equal(Likeness.Of!("Mara Quill", Attributes.gender).HairPart, SaveCharacter.OfPlayer!.HairListgo.Single(hair => hair.Active).Name);
+        player.Rest();
+        player.Save("avatar-old");
     }
 }

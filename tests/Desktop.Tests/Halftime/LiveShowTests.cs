@@ -1,6 +1,7 @@
 namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
+using Avalonia.Input;
 using Avalonia.VisualTree;
 using KEL.Engine;
 
@@ -26,6 +27,8 @@ public class LiveShowTests
         player.Save($"show-{width}-intro");
         player.Press("Skip");
         Assert.True(show.IsMomentCardVisible);
+        player.Strike(Key.Escape);
+        player.Press("Keep playing");
         for (var act = 1; act <= 5; act++)
         {
             Look($"{act}-choice", act is 1 or 4);

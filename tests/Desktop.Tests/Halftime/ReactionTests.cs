@@ -28,4 +28,24 @@ public class ReactionTests
         }
         window.Close();
     }
+
+    [AvaloniaFact]
+    public void The_broadcast_opens_with_three_ages_of_the_game()
+    {
+        (string, Action<Avalonia.Media.DrawingContext, Avalonia.Size, double>)[] reels = [("past", IntroReel.Past), ("present", IntroReel.Present), ("future", IntroReel.Future), ("connected", IntroReel.Connected)];
+        var sheet = new UniformGrid { Columns = 2 };
+        foreach (var (_, draw) in reels) sheet.Children.Add(new Reel(draw));
+        var window = TestWindow.Show(sheet, 1280, 800);
+        window.Save("broadcast-reels");
+        window.Close();
+    }
+
+    private sealed class Reel(Action<Avalonia.Media.DrawingContext, Avalonia.Size, double> draw) : Control
+    {
+        public override void Render(Avalonia.Media.DrawingContext context)
+        {
+            using (context.PushClip(new Avalonia.Rect(Bounds.Size)))
+                draw(context, Bounds.Size, 1.3);
+        }
+    }
 }

@@ -68,6 +68,14 @@ public sealed class LookTests : IDisposable
         Player.EquipClothing("Gold Cat Earphones", "Accessories", false, false);
         Assert.Empty(Player.AcccessoriesListgo);
 
+        // Hands that a pose needs come back to the instrument afterwards.
+        Player.EquipClothing("Bass Guitar", "Instrument", false, false);
+        Moods.React((Node)Player.Object, "thumbsUp");
+        Assert.False(Player.Part("bassGuitar").Active);
+        Moods.React((Node)Player.Object, "breathing");
+        Assert.True(Player.Part("bassGuitar").Active);
+        Assert.Equal("guitar", Player.StageGear);
+
         Assert.True(Player.EquipClothing("Silver Halter Mini Dress", "Dress", false, false));
         Attributes.gender = "Male";
         Assert.False(Player.EquipClothing("Silver Halter Mini Dress", "Dress", false, false));
@@ -90,6 +98,22 @@ public sealed class LookTests : IDisposable
         Assert.True(Loop.RunUntil(() => Scene.First<MessagePopup>() is not null, frames: 500));
         Assert.False(GameManager.isGameActive);
         Assert.Equal(damaged, System.IO.File.ReadAllBytes(File));
+    }
+
+    [Theory]
+    [InlineData("Male")]
+    [InlineData("Female")]
+    public void Whatever_the_shop_sells_can_be_worn(string gender)
+    {
+        game.Create(1, "Ana", "First");
+        Attributes.gender = gender;
+        Player.resetCharacter(true);
+        foreach (var item in Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE category IN ('Shirt', 'Pants', 'Shoes', 'Dress', 'Tuxedo', 'Accessories', 'Instrument')"))
+        {
+            Assert.True(Player.EquipClothing(item.ItemTitle!, item.Category!, false, false), item.ItemTitle);
+            Assert.True((gender == "Male" || Player.IsAnyTopActive()) && Player.IsAnyBottomActive() && Player.IsAnyFootwearActive(), item.ItemTitle);
+        }
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -20,7 +20,10 @@ internal static class IntroReel
         context.DrawEllipse(null, pen, middle, radius * 0.47, radius * 0.47);
         context.DrawLine(pen, new(0, middle.Y), new(room.Width, middle.Y));
         context.DrawLine(pen, new(middle.X, 0), new(middle.X, room.Height));
+        Crowd(context, room, room.Height * 0.8, "#24150A", seconds * 3);
+        Posts(context, room, "#24150A");
         Throw(context, room, seconds / 3, "#8A4B22");
+        Film(context, room, seconds);
         var dice = new Random((int)(seconds * 12));
         for (var scratch = 0; scratch < 7; scratch++)
         {
@@ -43,6 +46,8 @@ internal static class IntroReel
             context.DrawGeometry(new ImmutableSolidColorBrush(Color.Parse("#CFE4FF"), 0.13), null, Sector(at, room.Height, turn - 0.09, turn + 0.09));
             context.DrawEllipse(Brushes.White, null, at, 7, 7);
         }
+        Stands(context, room, horizon, seconds);
+        Posts(context, room, "#FFD35A");
         context.FillRectangle(new ImmutableLinearGradientBrush([new(0, Color.Parse("#0F4A2C")), new(1, Color.Parse("#2FA35A"))], startPoint: Top, endPoint: Foot), new Rect(0, horizon, room.Width, room.Height - horizon));
         for (var yard = 0; yard < 12; yard++)
         {
@@ -129,6 +134,58 @@ internal static class IntroReel
         {
             context.DrawGeometry(Brush.Parse(colour), Line("#FFFFFF", 3, 0.9), ball);
             context.DrawGeometry(null, Line("#FFFFFF", 3.5, 0.95), laces);
+        }
+    }
+
+    private static void Posts(DrawingContext context, Size room, string colour)
+    {
+        var (pen, middle, wide) = (Line(colour, Math.Max(room.Width / 160, 4), 1), room.Width / 2, Math.Min(room.Width * 0.3, room.Height * 0.4));
+        var (bar, foot) = (room.Height * 0.42, room.Height * 0.54);
+        context.DrawLine(pen, new(middle, foot), new(middle, bar));
+        context.DrawLine(pen, new(middle - wide / 2, bar), new(middle + wide / 2, bar));
+        foreach (var side in new[] { -0.5, 0.5 })
+            context.DrawLine(pen, new(middle + side * wide, bar), new(middle + side * wide, bar - room.Height * 0.24));
+    }
+
+    /// <summary>Heads in rows, who rise and sit as a wave passes.</summary>
+    private static void Crowd(DrawingContext context, Size room, double top, string colour, double wave)
+    {
+        var brush = Brush.Parse(colour);
+        var head = Math.Max(room.Width, room.Height) / 55;
+        for (var row = 0; row < 3; row++)
+        {
+            for (var x = row % 2 * head; x < room.Width + head; x += head * 2.1)
+            {
+                var at = new Point(x, top + row * head * 1.9 - Math.Max(Math.Sin(wave - x / room.Width * 5), 0) * head * 0.9);
+                context.DrawEllipse(brush, null, at, head * 0.62, head * 0.7);
+                context.DrawRectangle(brush, null, new Rect(at.X - head, at.Y + head * 0.6, head * 2, head * 3), head * 0.7, head * 0.7);
+            }
+        }
+        context.FillRectangle(brush, new Rect(0, top + head * 5, room.Width, room.Height));
+    }
+
+    /// <summary>The strip with its holes runs through the projector.</summary>
+    private static void Film(DrawingContext context, Size room, double seconds)
+    {
+        var wide = Math.Min(room.Width, room.Height) * 0.07;
+        foreach (var left in new[] { 0, room.Width - wide })
+        {
+            context.FillRectangle(new ImmutableSolidColorBrush(Color.Parse("#0B0603")), new Rect(left, 0, wide, room.Height));
+            for (var hole = -1; hole * wide < room.Height; hole++)
+                context.DrawRectangle(new ImmutableSolidColorBrush(Color.Parse("#E8CFA0"), 0.85), null, new Rect(left + wide * 0.27, (hole + seconds * 7 % 1) * wide + wide * 0.2, wide * 0.46, wide * 0.56), wide * 0.1, wide * 0.1);
+        }
+    }
+
+    /// <summary>A full house whose telephones flicker.</summary>
+    private static void Stands(DrawingContext context, Size room, double horizon, double seconds)
+    {
+        var dice = new Random(4);
+        var dot = Math.Max(room.Width, room.Height) / 420;
+        for (var person = 0; person < 420; person++)
+        {
+            var at = new Point(dice.NextDouble() * room.Width, horizon - 8 - dice.NextDouble() * room.Height * 0.2);
+            var light = Math.Max(Math.Sin(seconds * 6 + person * 1.7), 0);
+            context.DrawEllipse(person % 5 == 0 ? new ImmutableSolidColorBrush(Colors.White, 0.25 + 0.75 * light) : new ImmutableSolidColorBrush(Color.Parse("#6F8FE8"), 0.55), null, at, dot * (1 + light * 0.6), dot * (1 + light * 0.6));
         }
     }
 

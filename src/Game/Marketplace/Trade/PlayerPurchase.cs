@@ -23,7 +23,7 @@ internal static class PlayerPurchase
         return (id, written);
     }
 
-    /// <summary>The sample joins the player's library, licensed for every use.</summary>
+    /// <summary>The sample joins the library with its licence, whose price every use pays again.</summary>
     public static void Buy(MarketplaceSampleListingView listing)
     {
         Db.InTransaction(() =>

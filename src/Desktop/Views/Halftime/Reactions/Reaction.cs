@@ -11,6 +11,8 @@ public sealed class Reaction : Moving
     /// <summary>Begins anew each time it is switched on.</summary>
     public static readonly StyledProperty<bool> IsOnProperty = AvaloniaProperty.Register<Reaction, bool>(nameof(IsOn), true);
 
+    private const double Seconds = 3;
+
     private static readonly Dictionary<string, Drawing> drawings = new()
     {
         ["Halftime Reaction Awesome"] = new Word("AWESOME", "#FFE15A", "#FF5A1F", Word.Way.Wave, Word.Behind.Star),
@@ -43,7 +45,7 @@ public sealed class Reaction : Moving
 
     internal static IReadOnlyCollection<string> Keys => drawings.Keys;
 
-    protected override double Lasts => 3;
+    protected override double Lasts => IsOn && !string.IsNullOrEmpty(Key) ? Seconds : 0;
     protected override double Best => 1.2;
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
@@ -58,7 +60,7 @@ public sealed class Reaction : Moving
         if (!IsOn || Key is not { } key || !drawings.TryGetValue(key, out var drawing))
             return;
         // All of it goes as it came, in the last moment.
-        using (context.PushOpacity(1 - Ease(seconds, Lasts - 0.3, Lasts)))
+        using (context.PushOpacity(1 - Ease(seconds, Seconds - 0.3, Seconds)))
             drawing.Draw(context, Bounds.Size, seconds);
     }
 
