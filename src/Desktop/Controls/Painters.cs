@@ -20,4 +20,11 @@ internal static class Painters
         using var drawn = name.EndsWith(Print, StringComparison.Ordinal) ? Product.DrawPrint(parts[0]) : Product.Draw(parts[0], parts.ElementAtOrDefault(1));
         return new Picture(drawn.Width, drawn.Height, drawn.Bytes) { Name = name };
     }
+
+    public static Picture Write(Lettering line, int width, int height)
+    {
+        var colour = new SKColorF(line.Colour.R, line.Colour.G, line.Colour.B, line.Colour.A);
+        using var drawn = Headline.Draw(line.Text, line.Size, (SKColor)colour, line.IsItalic, line.Glows, width, height);
+        return new Picture(width, height, drawn.Bytes);
+    }
 }

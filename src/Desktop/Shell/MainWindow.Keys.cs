@@ -19,13 +19,13 @@ public sealed partial class MainWindow
         top.Focus();
     }
 
-    /// <summary>Those who make the game have a menu of their own.</summary>
+    /// <summary>Those who make the game have a menu of their own, and a page that makes pictures of it.</summary>
     private static void ShowTools(object? sender, KeyEventArgs e)
     {
-        if (e.Key != Key.F1)
+        if (e.Key is not (Key.F1 or Key.F12))
             return;
         e.Handled = true;
-        Loop.Call(XamlViewMenu.ToggleMenu);
+        Loop.Call(e.Key == Key.F1 ? XamlViewMenu.ToggleMenu : ScreenshotDesignerViewModel.Toggle);
     }
 
     /// <summary>The card or the screen that nothing covers.</summary>

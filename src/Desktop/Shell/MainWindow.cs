@@ -89,6 +89,7 @@ public sealed partial class MainWindow : Window
         Machine.Decoder = Decoders.Picture;
         Machine.Painter = Painters.Paint;
         Machine.Animator = KEL.Art.MovingPicture.Named;
+        Machine.Letterer = Painters.Write;
         Cloud.Pictures = new NamedCovers();
         Machine.SoundDecoder = Decoders.Sound;
         Popups.Fade = 0.18f;

@@ -70,6 +70,33 @@ public class DevToolTests
     }
 
     [AvaloniaFact]
+    public void PicturesForAStoreAreMadeOfWhatIsOnTheScreen()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        player.Strike(Key.F12);
+        player.Press("Composite Preview");
+        Assert.Equal("Capture a screen first!", Designer().Status);
+        player.Press("Capture Screen");
+        for (var wait = 0; wait < 20 && XamlManager.MainViewModel!.CurrentScreen is not ScreenshotDesignerViewModel; wait++)
+            player.Look();
+        player.Rest();
+        Designer().IsElectric = true;
+        player.Press("Composite Preview");
+        player.Rest();
+        player.Save("dev-screenshots");
+        player.Press("Export PNG");
+        var file = Designer().Status["Exported to: ".Length..];
+        File.Copy(file, Path.Combine(Path.GetDirectoryName(player.Window.Save("dev-screenshots"))!, "dev-store.png"), overwrite: true);
+        Assert.Equal((1290, 2796), KEL.Engine.Pictures.Decode(File.ReadAllBytes(file)) is { } picture ? (picture.Width, picture.Height) : default);
+        player.Strike(Key.F12);
+        Assert.Null(XamlManager.MainViewModel!.CurrentScreen);
+        Assert.Empty(player.Errors);
+
+        static ScreenshotDesignerViewModel Designer() => (ScreenshotDesignerViewModel)XamlManager.MainViewModel!.CurrentScreen!;
+    }
+
+    [AvaloniaFact]
     public void AnimationsEffectsAndTheCharacterCanBeLookedAt()
     {
         using var player = new Player();

@@ -62,5 +62,50 @@ public sealed class TestExecutorTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_label_s_rules_hold_and_its_tools_leave_it_as_it_was()
+    {
+        PlayerLabelManager.Instance.Found("Kettle Records", ["Pop"], "Local", "");
+        Db.Execute("UPDATE recordlabels SET LabelXP = 700, LabelLevel = 2 WHERE isPlayerOwned = 1");
+        var ladder = new SceneObject("Tools").Add<LabelProgressionTester>();
+        ladder.TestXPLevelProgression();
+        ladder.TestLevel5RegionUnlock();
+        ladder.TestAllLevelTransitions();
+        Assert.Equal(3, lines.Count(line => line.EndsWith("tests passed") && line.StartsWith('✅')));
+        Assert.Equal((2, 700), (LabelManagerHelper.CurrentLabelFromDatabase!.Level, LabelManagerHelper.CurrentLabelFromDatabase.XP));
+
+        var contracts = new SceneObject("Tools").Add<ContractRenewalTester>();
+        var acts = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM bands");
+        contracts.SetupTestScenario();
+        Assert.True(LabelMode.ContractManager.CanRenew(Db.QueryFirstRecord<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE ContractID = ?", contracts.LastContractId)!));
+        contracts.OpenContractReview();
+        contracts.VerifyRenewal();
+        contracts.CleanupTestData();
+        Assert.Equal((acts, 0), (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM bands"), Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerNPCContracts")));
+
+        var magazine = new SceneObject("Tools").Add<ZeroriziPromoStorySeeder>();
+        magazine.SeedStory();
+        magazine.SeedStory();
+        Assert.Equal($"Inside {GameManager.bandName}'s Messy Split With Their Inner Circle", Assert.Single(Db.Query<string>("SELECT Headline FROM ZeroRiziStories WHERE SourceID = 990001")));
+        magazine.DeletePromoStory();
+        Assert.Empty(Db.Query<string>("SELECT Headline FROM ZeroRiziStories WHERE SourceID = 990001"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Files_are_encrypted_with_a_key_that_nobody_sees()
+    {
+        var keys = new SceneObject("Tools").Add<SecureKeyManager>();
+        (keys.PlainFile, keys.EncryptedFile) = (game.Folder + "/plain.txt", game.Folder + "/secret.bytes");
+        File.WriteAllText(keys.PlainFile, "A secret.");
+        keys.GenerateAESKeyAndIV();
+        keys.Encrypt();
+        File.Delete(keys.PlainFile);
+        keys.Decrypt();
+        Assert.Equal((16, "A secret."), (File.ReadAllBytes(keys.EncryptedFile).Length, File.ReadAllText(keys.PlainFile)));
+        keys.GenerateAndSaveRSAKeyPair();
+        Assert.DoesNotContain("<D>", File.ReadAllText(keys.PublicKeyFile));
+    }
+
     private void WaitFor(string line, int times = 1) => Assert.True(Loop.RunUntil(() => lines.Count(said => said == line) == times), string.Join('\n', game.Errors));
 }

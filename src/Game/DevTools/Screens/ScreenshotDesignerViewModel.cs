@@ -1,0 +1,119 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>The screenshot designer's page. It goes away while it takes a picture of what lies behind it, and comes back with that.</summary>
+public sealed class ScreenshotDesignerViewModel : ViewModelBase
+{
+    private static ScreenshotDesigner Designer => ScreenshotDesigner.Instance;
+
+    private ScreenshotPreset preset = Designer.Presets[0];
+
+    public ScreenshotDesignerViewModel()
+    {
+        CaptureCommand = new DelegateCommand(() => XamlRoutineRunner.Start(Capture(_ => { })));
+        CompositeCommand = new DelegateCommand(Composite);
+        ExportCommand = new DelegateCommand(Export);
+        BatchExportCommand = new DelegateCommand(() => XamlRoutineRunner.Start(Capture(page => page.BatchExport())));
+        GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
+        Preview = SourceOf(Designer.LastComposite ?? Designer.LastCapture);
+    }
+
+    public IReadOnlyList<string> PresetNames { get; } = [.. Designer.Presets.Select(preset => preset.name)];
+
+    public string SelectedPreset
+    {
+        get => preset.name;
+        set
+        {
+            if (Designer.Presets.Find(preset => preset.name == value) is not { } chosen || chosen == preset) return;
+            preset = chosen;
+            foreach (var name in new[] { nameof(SelectedPreset), nameof(Headline), nameof(Accent), nameof(IsElectric) }) OnPropertyChanged(name);
+            Status = "Preset: " + value;
+        }
+    }
+
+    public string Headline { get => preset.headlineText; set => preset.headlineText = value; }
+    public string Accent { get => preset.headlineAccentText; set => preset.headlineAccentText = value; }
+
+    public bool IsElectric
+    {
+        get => preset.electricHeadline;
+        set => preset.electricHeadline = preset.electricAccent = value;
+    }
+
+    public double PhoneScale
+    {
+        get => Designer.PhoneWidthRatio;
+        set
+        {
+            Designer.PhoneWidthRatio = (float)value;
+            Status = FormattableString.Invariant($"Phone scale: {value:F2}");
+        }
+    }
+
+    public double PhoneY
+    {
+        get => Designer.PhoneYOffset;
+        set
+        {
+            Designer.PhoneYOffset = (float)value;
+            Status = FormattableString.Invariant($"Phone Y offset: {value:F2}");
+        }
+    }
+
+    public ImageSource? Preview { get; private set => SetProperty(ref field, value); }
+    public string Status { get; private set => SetProperty(ref field, value); } = "Ready. Press F12 to toggle.";
+
+    public DelegateCommand CaptureCommand { get; }
+    public DelegateCommand CompositeCommand { get; }
+    public DelegateCommand ExportCommand { get; }
+    public DelegateCommand BatchExportCommand { get; }
+    public DelegateCommand GoBackCommand { get; }
+
+    public static void Toggle()
+    {
+        if (XamlManager.MainViewModel?.CurrentScreen is ScreenshotDesignerViewModel open) Shell.Leave(open);
+        else Shell.Open(new ScreenshotDesignerViewModel());
+    }
+
+    /// <param name="then">Goes on with the page that has come back.</param>
+    private IEnumerator Capture(Action<ScreenshotDesignerViewModel> then)
+    {
+        // What was behind the page comes in with a short movement.
+        const float untilAllStands = 0.6f;
+        Shell.Leave(this);
+        yield return Wait.RealSeconds(untilAllStands);
+        Designer.CaptureScreen();
+        var page = new ScreenshotDesignerViewModel { preset = preset, Preview = SourceOf(Designer.LastCapture), Status = "Screen captured! Edit headline and composite." };
+        Shell.Open(page);
+        then(page);
+    }
+
+    private void Composite()
+    {
+        if (Designer.LastCapture is null)
+        {
+            Status = "Capture a screen first!";
+            return;
+        }
+        Designer.Composite(preset);
+        Preview = SourceOf(Designer.LastComposite);
+        Status = "Composite ready!";
+    }
+
+    private void Export() => Status = Designer.LastComposite is null ? "Create a composite first!" : "Exported to: " + Designer.Export();
+
+    private void BatchExport()
+    {
+        if (Designer.LastCapture is null) return;
+        Status = "Batch exporting all presets...";
+        XamlRoutineRunner.Start(Designer.BatchExport(paths =>
+        {
+            Preview = SourceOf(Designer.LastComposite);
+            Status = $"Exported {paths.Count} screenshots!";
+        }));
+    }
+
+    private static ImageSource? SourceOf(Picture? picture) => picture is null ? null : new ImageSource(picture);
+}
