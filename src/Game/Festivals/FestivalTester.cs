@@ -60,15 +60,13 @@ public sealed class FestivalTester : DeveloperTool
     }
 
     /// <summary>The player's next set, today. Without one they accept an invitation first.</summary>
-    public void TestFestivalEventSequence()
+    public void TestFestivalEventSequence() => MainViewModel.ShowFestivalEventSequence(Booked());
+
+    /// <summary>The player's next set is played unseen; its result card shows how it went.</summary>
+    public void TestForcePlayerPerformance()
     {
-        const string booked = "SELECT f.InstanceID FROM FestivalInstances f JOIN FestivalLineupInstances l ON l.InstanceID = f.InstanceID WHERE l.IsPlayer = 1 AND f.IsCompleted = 0 ORDER BY f.StartDate";
-        if (Db.ExecuteScalar<int>(booked) == 0)
-        {
-            if (GetPendingPlayerInvites().Count == 0) TestForceCreatePlayerInvite();
-            if (GetPendingPlayerInvites().FirstOrDefault() is { } invite) FestivalManager.RespondToInvite(invite.InviteID, accept: true);
-        }
-        MainViewModel.ShowFestivalEventSequence(Db.ExecuteScalar<int>(booked));
+        var edition = Booked();
+        if (FestivalSet.Of(edition) is { } set) MainViewModel.ShowFestivalPerformanceResult(FestivalManager.CalculateAndSavePerformanceForInstance(edition), set);
     }
 
     /// <summary>A new first bill. No slot may have both an act and an invitation.</summary>
@@ -103,10 +101,30 @@ public sealed class FestivalTester : DeveloperTool
         Report(edition);
     }
 
+    /// <summary>The next festival begins in eleven days: every slot that no invitation holds is filled.</summary>
+    public void TestEmergencyFill()
+    {
+        var days = (GameCalendar.Today.AddDays(11) - Cleared().Start).Days;
+        Db.Execute("UPDATE FestivalInstances SET StartDate = date(StartDate, ?1), EndDate = date(EndDate, ?1), AnnouncementDate = date(AnnouncementDate, ?1) WHERE InstanceID = ?2", $"{days} days", Next.InstanceID);
+        FestivalManager.ProcessGradualSlotFillingForInstance(Next);
+        Report(Next);
+    }
+
     public void TestNPCPerformanceRatings()
     {
         foreach (var popularity in new[] { 10, 30, 50, 70, 90 })
             Log.Info(FormattableString.Invariant($"Popularity: {popularity} -> Performance Rating: {FestivalManager.GenerateNPCPerformanceRating(popularity):F1}/10"));
+    }
+
+    private int Booked()
+    {
+        const string booked = "SELECT f.InstanceID FROM FestivalInstances f JOIN FestivalLineupInstances l ON l.InstanceID = f.InstanceID WHERE l.IsPlayer = 1 AND f.IsCompleted = 0 ORDER BY f.StartDate";
+        if (Db.ExecuteScalar<int>(booked) == 0)
+        {
+            if (GetPendingPlayerInvites().Count == 0) TestForceCreatePlayerInvite();
+            if (GetPendingPlayerInvites().FirstOrDefault() is { } invite) FestivalManager.RespondToInvite(invite.InviteID, accept: true);
+        }
+        return Db.ExecuteScalar<int>(booked);
     }
 
     private static FestivalInstance Next => Db.QueryFirstRecord<FestivalInstance>("SELECT * FROM FestivalInstances WHERE IsCompleted = 0 AND StartDate > ? ORDER BY StartDate", FestivalDate.Today)
