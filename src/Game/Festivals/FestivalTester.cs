@@ -6,6 +6,7 @@ namespace KEL;
 public sealed class FestivalTester : DeveloperTool
 {
     private const string Tag = "[FestivalManager] ";
+    private const string NoSet = Tag + "No active festivals with player in lineup found. Test skipped.";
 
     public void TestGetFestivalStatus()
     {
@@ -68,7 +69,26 @@ public sealed class FestivalTester : DeveloperTool
             if (GetPendingPlayerInvites().Count == 0) TestForceCreatePlayerInvite();
             if (GetPendingPlayerInvites().FirstOrDefault() is { } invite) FestivalManager.RespondToInvite(invite.InviteID, accept: true);
         }
-        MainViewModel.ShowFestivalEventSequence(Db.ExecuteScalar<int>(booked));
+        if (Db.ExecuteScalar<int>(booked) is > 0 and var edition) MainViewModel.ShowFestivalEventSequence(edition);
+        else Log.Warn(NoSet);
+    }
+
+    /// <summary>How a great evening at the player's next set would be told. Nothing comes of it.</summary>
+    public void TestPerformanceResultCard()
+    {
+        var booked = Db.ExecuteScalar<int>("SELECT f.InstanceID FROM FestivalInstances f JOIN FestivalLineupInstances l ON l.InstanceID = f.InstanceID WHERE l.IsPlayer = 1 ORDER BY f.IsCompleted, f.StartDate");
+        if (FestivalSet.Of(booked) is not { } set)
+        {
+            Log.Warn(NoSet);
+            return;
+        }
+        MainViewModel.ShowFestivalPerformanceResult(new FestivalPerformanceResult
+        {
+            OverallRating = 87.5f, AudioQuality = 92, StagePresence = 85, AudienceEngagement = 89, AttendanceCount = 45_000, PublicPrestigeGained = 25,
+            IndustryPrestigeGained = 15, ArtistHypeGained = 10, PopularityGained = 15, CrowdReaction = "Enthusiastic", SocialMediaMentions = 8_700, EncoreCount = 2,
+            PerformanceHighlights = "Amazing guitar solo brought the crowd to their feet! The energy was electric throughout the entire set.",
+            WeatherImpact = "Perfect weather - clear skies"
+        }, set);
     }
 
     /// <summary>A new first bill. No slot may have both an act and an invitation.</summary>
