@@ -14,7 +14,10 @@ public partial class GameManager
             Misc.genPlayerLabelArtistModels(CharName);
             look = LookOf(CharName);
         }
-        LoadAppearanceModel(look ?? RandomizeChar.Draw(CharName, "", Misc.Artist), pose, tModelType);
+        look ??= RandomizeChar.Draw(CharName, "", Misc.Artist);
+        LoadAppearanceModel(look, pose, tModelType);
+        // Whoever has a painted face is known by it.
+        if (Likeness.Of?.Invoke(CharName, look.gender ?? "") is { } like) (Scene.Find(tModelType) as Node)?.Get<SaveCharacter>()?.Resemble(like);
     }
 
     public static void LoadAppearanceModel(CharModels? charData, string? pose, string tModelType)

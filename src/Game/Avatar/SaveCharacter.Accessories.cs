@@ -18,10 +18,10 @@ public sealed partial class SaveCharacter
             // Hats and belts are cut for one sex, and say so in their first letter.
             if (part.Name.StartsWith(IsFemale ? 'm' : 'f')) continue;
             var renderer = part.Get<SkinnedRenderer>();
-            var isSame = materials.Count == 0 || renderer is not null && renderer.Shared.SequenceEqual(materials);
+            Material?[] dressed = renderer is null || materials.Count == 0 ? [] : [.. renderer.Shared.Select((_, slot) => materials[Math.Min(slot, materials.Count - 1)])];
+            var isSame = materials.Count == 0 || renderer is not null && renderer.Shared.SequenceEqual(dressed);
             part.Active = !isSame || restoreAccessory || GameManager.currentState == GameManager.State.LoadingSave || !part.Active;
-            if (renderer is not null && materials.Count > 0 && materials.Count <= renderer.Shared.Length)
-                renderer.Shared = [.. renderer.Shared.Select((_, slot) => materials[Math.Min(slot, materials.Count - 1)])];
+            if (!isSame) renderer?.Shared = dressed;
 
             if (UIMaster.previewMode) continue;
             if (!part.Active) AcccessoriesListgo.RemoveAll(worn => worn == item.Name);

@@ -50,13 +50,14 @@ public static class snapper
     }
 
     /// <summary>A picture of somebody in a pose. The figure itself stays as it is.</summary>
-    public static Picture? Take(Node figure, string pose, int width, int height, bool isBust)
+    /// <param name="zoom">How much more is in view than usual.</param>
+    public static Picture? Take(Node figure, string pose, int width, int height, bool isBust, float zoom = 1)
     {
         if (Machine.Stage is null) return null;
         var model = Figures.Copy(figure);
         try
         {
-            return Shoot(model, pose, width, height, isBust);
+            return Shoot(model, pose, width, height, isBust, zoom);
         }
         finally
         {

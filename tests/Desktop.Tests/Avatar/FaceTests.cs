@@ -54,4 +54,31 @@ public class FaceTests
         player.Rest();
         player.Save("avatar-old");
     }
+
+    [AvaloniaFact]
+    public void Any_artist_has_a_picture_made_once()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        ArtistAvatarRenderService.AppearanceSnapshot Of(string gender, string top, string hair) => new()
+        {
+            CharName = "Rita Moss", Transient = true, TextureSize = 384, RequireExactAssets = true,
+            Fields = new()
+            {
+                Gender = gender, BodyType = gender == "Male" ? "body" : "body_female", Hair = hair, HairColor = "A85A28FF", HairColorSecondary = "4A6FE8FF",
+                Eyes = "eyes1", Eyebase = "eyesbase1", EyeColor = "3E8A5AFF", SkinMaterial = "skin9", Top = top, TopColor = "8A4DFFFF", Bottom = "Default Pants", Shoes = "Default Shoes",
+            },
+        };
+        var pictures = new List<Picture?>();
+        var before = SaveCharacter.OfPlayer!.Capture("Player", 1).activeShirt;
+        ArtistAvatarRenderService.RequestAvatarTexture(Of("Female", "Savannah Tee", "HeadHair11"), pictures.Add);
+        ArtistAvatarRenderService.RequestAvatarTexture(Of("Male", "Red Button-Up", "HeadHair47"), pictures.Add);
+        ArtistAvatarRenderService.RequestAvatarTexture(Of("Female", "Savannah Tee", "no such hair"), pictures.Add);
+        player.WaitFor(() => pictures.Count == 3, "the pictures");
+        Assert.Null(pictures[2]);
+        ArtistAvatarRenderService.RequestAvatarTexture(Of("Female", "Savannah Tee", "HeadHair11"), pictures.Add);
+        Assert.Same(pictures[0], pictures[3]);
+        Assert.Equal(before, SaveCharacter.OfPlayer.activeShirt);
+        Assert.Equal(0, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM charmodels WHERE CharName = 'Rita Moss'"));
+    }
 }

@@ -38,18 +38,35 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal("132000", Read("SELECT SUM(TotalStreamsUSA) FROM songs WHERE Player = 1"));
         Assert.Equal($"{videos} 007", Read("SELECT COUNT(*) || ' ' || MIN(Song) FROM musicvideos v JOIN songs s ON s.SongID = v.SongId"));
         Assert.Equal(version == 63 ? "1" : "0", Read("SELECT COUNT(*) FROM LocalAchievements WHERE Status = 1 AND Name = 'First Steps'"));
+        Assert.Equal("Punk Rock Scene", Read("SELECT s.Genre || ' ' || b.company FROM songs s JOIN bands b ON b.name = s.Band WHERE Song = 'Distant'"));
+        Assert.Equal(version == 1 ? 69_134 : 0, Attributes.subscribers);
         Assert.Equal("Ana Old, Ben Drummer", Read("SELECT group_concat(name, ', ') FROM bandmembers"));
         Assert.Equal("1", Read("SELECT COUNT(*) FROM Discs WHERE Title = 'Tomorrow' AND ReleaseDateUNIX > 0 AND isApproved = 1"));
         PlayFourWeeks();
         Assert.Equal("1", Read("SELECT Released FROM Discs WHERE Title = 'Tomorrow'"));
     }
 
+    private const string CountedTwice = """
+        DROP TABLE PlayerStats; CREATE TABLE PlayerStats (StatName TEXT, Value NUMERIC); INSERT INTO PlayerStats VALUES ('Fans', 5), ('Fans', 7), (NULL, 1)
+        """;
+
+    private const string NamelessState = """
+        DROP TABLE PlayerState; CREATE TABLE PlayerState (Id INTEGER PRIMARY KEY, StateKey TEXT, StateValue TEXT); INSERT INTO PlayerState (StateValue) VALUES (3)
+        """;
+
+    private const string UsedByRow = """
+        ALTER TABLE SampleUsage RENAME COLUMN SongID TO SongRowID;
+        INSERT INTO SampleUsage (SongRowID, SampleID, DateUsed, YearUsed) VALUES ((SELECT MIN(SongID) FROM songs), 1, 1, 1), (999999, 1, 1, 1)
+        """;
+
     [Theory]
-    [InlineData(77)]
-    [InlineData(91)]
-    [InlineData(122)]
-    [InlineData(174)]
-    public void A_career_of_an_earlier_version_loses_nothing(int version)
+    [InlineData(77, "", "1", "1")]
+    [InlineData(85, NamelessState, "(SELECT COUNT(*) FROM PlayerState WHERE COALESCE(StateKey, '') = '')", "0")]
+    [InlineData(91, "", "1", "1")]
+    [InlineData(122, CountedTwice, "(SELECT group_concat(Value) FROM PlayerStats WHERE COALESCE(StatName, 'Fans') = 'Fans')", "7")]
+    [InlineData(148, UsedByRow, "(SELECT COUNT(*) FROM SampleUsage u JOIN songs s ON s.SongID = u.SongID)", "1")]
+    [InlineData(174, "", "1", "1")]
+    public void A_career_of_an_earlier_version_loses_nothing(int version, string old, string today, string value)
     {
         const string kept = """
             SELECT group_concat(What) FROM (SELECT COUNT(*) || ' ' || SUM(SongID * length(Song)) || ' ' || SUM(TotalStreamsUSA) || ' ' || SUM(TotalStreamsJP) AS What FROM songs
@@ -60,12 +77,13 @@ public sealed class UpgradeTests : IDisposable
         TurnTests.Play("Relax", 7);
         var (before, money, sales) = (Read(kept), Attributes.money, Sales());
         TestGame.Leave();
-        Unmake(version);
+        Unmake(version, old);
 
         game.Load(1);
         Assert.Empty(game.Errors);
         AssertToday();
         Assert.Equal(before, Read(kept));
+        Assert.Equal(value, Read("SELECT " + today));
         Assert.Equal(money, Attributes.money);
         // The oldest of them begin their new charts with a week of sales.
         Assert.Equal(version < 88, Sales() > sales);
@@ -121,7 +139,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     /// <summary>Takes from a career what the versions after this one have brought.</summary>
-    private void Unmake(int version)
+    private void Unmake(int version, string old)
     {
         using var data = new DataService("");
         data.OpenInEditor($"{game.Folder}/Save 1.db", "", GameManager.pData);
@@ -134,6 +152,7 @@ public sealed class UpgradeTests : IDisposable
             else foreach (var table in words[1..].SelectMany(name => data.Query<string>("SELECT name FROM sqlite_master WHERE type = 'table' AND name GLOB ?", name))) data.Execute("DROP TABLE " + table);
         }
         data.Execute("DROP TABLE SavedState; UPDATE DatabaseSettings SET SettingValue = ? WHERE SettingName = 'DatabaseVersion'", version);
+        if (old != "") data.Execute(old);
         data.Save();
 
         void Narrow(string table, string[] gone)

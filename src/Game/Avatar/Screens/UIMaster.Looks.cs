@@ -11,6 +11,11 @@ public partial class UIMaster
     /// <summary>Takes the player's face anew and puts it into their album.</summary>
     public static void SaveProfilePicToGallery() => snapper.CreateProfilePicture(ImageController.ProfilePath, isProfile: true, snap: true);
 
+    /// <summary>The player as they look now, head and shoulders.</summary>
+    /// <param name="zoom">How much more is in view than usual.</param>
+    public static Picture? RenderPlayerArtistTexture(float zoom = 1, int width = snapper.ARTIST_IMAGE_WIDTH, int height = snapper.ARTIST_IMAGE_HEIGHT) =>
+        GameManager.ActiveChar is { } player ? snapper.Take(player, "standing", width, height, isBust: true, zoom) : null;
+
     /// <summary>Makes up a look for a person whom the player meets. Answers with its id.</summary>
     public static int newModel(string CharName, string gender, string modelType)
     {

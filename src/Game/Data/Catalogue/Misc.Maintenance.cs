@@ -25,7 +25,7 @@ public static partial class Misc
                 ("RuvozudaDid", (place.PandoraFreeSubscribers + place.PandoraPremiumSubscribers) / (10 * first)),
                 ("Rudido", place.RudidoSubscribers / (40 * first))
             ];
-            Career.Execute($"UPDATE songs SET {string.Join(", ", reach.Select(one => $"Max{one.Platform}{region} = ? * maxStreams{region}, isListedOn{one.Platform} = 1"))} WHERE Player = 0",
+            Career.Execute($"UPDATE songs SET {string.Join(", ", reach.Select(one => $"Max{one.Platform}{region} = ? * maxStreams{region}, isListedOn{one.Platform} = 1"))}, isListedOnZEvova = 1 WHERE Player = 0",
                 [.. reach.Select(one => (object)one.Share)]);
         }
     }

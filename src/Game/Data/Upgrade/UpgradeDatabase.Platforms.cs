@@ -29,6 +29,7 @@ public partial class UpgradeDatabase
             Attributes.gameID = Guid.NewGuid().ToString();
             if (string.IsNullOrEmpty(Attributes.uniqueID)) Attributes.uniqueID = Guid.NewGuid().ToString();
             Attributes.uniqueBK = Attributes.uniqueID;
+            GameManager.SaveGlobalSettings();
         }),
         new(82, "names of labels", """
             UPDATE bands SET company = 'Revuv Arov' WHERE company = 'Rurideviz Edeveru';
@@ -39,7 +40,7 @@ public partial class UpgradeDatabase
         new(88, "the radio", OpenRadio)
     ];
 
-    private static Step[] Platforms() =>
+    private Step[] Platforms() =>
     [
         new(90, "streaming platforms", () =>
         {
@@ -56,7 +57,7 @@ public partial class UpgradeDatabase
         new(92, "Dudo", "UPDATE songs SET isListedOnDudo = 1 WHERE Player = 0"),
         new(94, "streams of each platform", () =>
         {
-            Save.Execute($"UPDATE songs SET {Market.Each(r => $"MaxRuveveriv{r} = maxStreams{r}")} WHERE MaxRuveverivUSA IS NULL");
+            UpdateMaxRuveverivForRegions();
             foreach (var platform in Market.Platforms)
                 Save.Execute(Zero("songs", Regions.Codes.SelectMany(r => new[] { platform.Total(r), platform.Weekly + r, platform.Ceiling(r) })));
         }),

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace KEL;
 
-/// <summary>What the steps change tables with.</summary>
+/// <summary>Single changes of a career's tables, for repairs: an upgrade builds each table anew from the template.</summary>
 public partial class UpgradeDatabase
 {
     /// <summary>The loading screen, which tells the player how far it has got.</summary>
