@@ -29,6 +29,7 @@ internal static class Careers
         return Figure.Time(() =>
         {
             GameManager.startNewGame();
+            (XamlManager.MainViewModel?.CurrentScreen as KELDressingRoomViewModel)?.BeginCommand.Execute();
             Loop.RunUntil(() => GameManager.isGameActive);
         });
     }

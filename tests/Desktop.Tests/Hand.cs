@@ -27,6 +27,7 @@ public abstract class Hand
         Type("Last name", "Quill");
         Press("Continue");
         Press("Continue");
+        Press("Start career");
         WaitFor(() => GameManager.isGameActive && Sees("Plan your week"), "home");
         Rest();
     }

@@ -48,8 +48,12 @@ public sealed class TestGame : IDisposable
         (form.FirstNameInputField.Text, form.LastNameInputField.Text, form.BandNameInputField.Text) = (first, last, band);
         Press(form.Continue);
         Press(PointsPanel.instance!.Continue);
+        BeginCareer();
         WaitForHome();
     }
+
+    /// <summary>Keeps the looks that everybody begins with.</summary>
+    public static void BeginCareer() => (XamlManager.MainViewModel!.CurrentScreen as KELDressingRoomViewModel)?.BeginCommand.Execute();
 
     /// <summary>A career that was left in the middle of a week then goes on with it.</summary>
     public void Load(int slot)

@@ -21,6 +21,7 @@ static void Create()
     (form.FirstNameInputField.Text, form.LastNameInputField.Text) = ("Ana", "Last");
     form.nameCheck();
     GameManager.startNewGame();
+    (XamlManager.MainViewModel?.CurrentScreen as KELDressingRoomViewModel)?.BeginCommand.Execute();
 }
 
 // State in memory and rows change together; they must come back together.

@@ -29,6 +29,9 @@ public sealed class StageView : Control
 
     private const double Cheap = 5;
 
+    /// <summary>Larger pictures are stretched.</summary>
+    private const double Tallest = 1200;
+
     private static readonly List<StageView> attached = [];
 
     private static bool? canBreathe;
@@ -38,6 +41,7 @@ public sealed class StageView : Control
     private Node? own;
     private StageLight light = StageLight.Studio;
     private float turn;
+    private bool isMirrored;
     private WriteableBitmap? picture;
 
     public Node? Figure { get => GetValue(FigureProperty); set => SetValue(FigureProperty, value); }
@@ -49,6 +53,9 @@ public sealed class StageView : Control
     public bool IsPlayer { get => GetValue(IsPlayerProperty); set => SetValue(IsPlayerProperty, value); }
 
     public StageView() => surface.Drawn += Copy;
+
+    /// <summary>Drawing costs next to nothing here, so that whatever moves may be drawn anew in every frame.</summary>
+    internal static bool IsCheap => canBreathe == true;
 
     protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
     {
@@ -86,12 +93,15 @@ public sealed class StageView : Control
     /// <summary>Takes the light of the scene that it stands in, as soon as that is known.</summary>
     internal async void LightBy(Moment moment, PlaceLight hour, Stand stand)
     {
-        turn = stand.Turn;
+        (turn, isMirrored) = (stand.Turn, stand.Mirrored);
         Face();
         light = await Task.Run(() => Portrayal.Light(moment, hour, stand));
         if (camera is null)
             return;
-        camera.Light = light;
+        // Those farther away are darker.
+        var (tone, shade) = (light.Tone, 1 - stand.Shade);
+        camera.Light = light = light with { Tone = new(tone.R * shade, tone.G * shade, tone.B * shade) };
+        InvalidateArrange();
         Draw();
     }
 
@@ -139,6 +149,7 @@ public sealed class StageView : Control
     protected override Size ArrangeOverride(Size finalSize)
     {
         double scaling = TopLevel.GetTopLevel(this)?.RenderScaling ?? 1;
+        scaling *= Math.Min(1, Tallest / Math.Max(finalSize.Height * scaling, 1));
         int width = (int)Math.Ceiling(finalSize.Width * scaling), height = (int)Math.Ceiling(finalSize.Height * scaling);
         if (camera?.Subject is Node figure && width > 0 && height > 0)
         {
@@ -146,9 +157,19 @@ public sealed class StageView : Control
             surface.Resize(width, height);
             camera.Target = surface;
             Figures.Frame(camera, figure, (float)width / height);
+            if (Figure is not null)
+                GoRound(figure);
             Draw();
         }
         return finalSize;
+    }
+
+    /// <summary>A figure that others show too stays as it stands: the camera goes round it.</summary>
+    private void GoRound(Node figure)
+    {
+        var (eye, round) = ((Node)camera!.Object, Node.Euler(0, -turn, 0));
+        eye.Position = figure.WorldPosition + System.Numerics.Vector3.Transform(eye.Position - figure.WorldPosition, round);
+        eye.Rotation = round;
     }
 
     /// <summary>Later pictures come by themselves: the camera draws whenever something has changed.</summary>
@@ -184,7 +205,9 @@ public sealed class StageView : Control
 
     public override void Render(DrawingContext context)
     {
-        if (picture is not null)
-            context.DrawImage(picture, new Rect(Bounds.Size));
+        if (picture is null)
+            return;
+        using var mirror = context.PushTransform(isMirrored ? new Matrix(-1, 0, 0, 1, Bounds.Width, 0) : Matrix.Identity);
+        context.DrawImage(picture, new Rect(Bounds.Size));
     }
 }

@@ -20,10 +20,12 @@ internal sealed class Scenery : Panel
     private readonly PlaceView[] layers;
     private readonly Areas behind, before;
     private readonly List<(Control View, Ellipse? Shadow, Func<Stand> Stand)> figures = [];
+    private Closeness seen;
+    private TimeSpan? lastStep;
 
     public Scenery(Stage stage, Moment moment)
     {
-        (this.stage, this.moment) = (stage, moment);
+        (this.stage, this.moment, seen) = (stage, moment, stage.Closeness);
         (ClipToBounds, Background) = (true, Look.Brush("Ink"));
         layers = [Layer(moment.Back), Layer(moment.Front), Layer(moment.Added)];
         (behind, before) = (new(moment, isInFront: false), new(moment, isInFront: true));
@@ -47,6 +49,48 @@ internal sealed class Scenery : Panel
     /// <summary>All its pictures are there.</summary>
     public event Action? Completed;
 
+    /// <summary>Glides to what is to be seen, and is there at once where drawing takes its time.</summary>
+    public void ComeNear()
+    {
+        if (!StageView.IsCheap || TopLevel.GetTopLevel(this) is not { } window)
+            (seen, lastStep) = (stage.Closeness, null);
+        else if (lastStep is null)
+        {
+            lastStep = TimeSpan.Zero;
+            window.RequestAnimationFrame(Glide);
+        }
+        InvalidateArrange();
+    }
+
+    private void Glide(TimeSpan now)
+    {
+        var (to, passed) = (stage.Closeness, lastStep is { Ticks: > 0 } last ? (float)(now - last).TotalSeconds : 0.016f);
+        var part = 1 - MathF.Exp(-10 * passed);
+        seen = new(seen.Across + (to.Across - seen.Across) * part, seen.Down + (to.Down - seen.Down) * part, seen.Factor + (to.Factor - seen.Factor) * part);
+        lastStep = now;
+        if (Math.Abs(seen.Factor - to.Factor) + Math.Abs(seen.Down - to.Down) + Math.Abs(seen.Across - to.Across) < 0.004 || TopLevel.GetTopLevel(this) is not { } window)
+            (seen, lastStep) = (to, null);
+        else
+            window.RequestAnimationFrame(Glide);
+        InvalidateArrange();
+    }
+
+    /// <summary>Where the place lies when the artist is seen as near as the page wants.</summary>
+    private Rect Near(Rect room, Size size, bool isWide)
+    {
+        if (seen.Factor <= 1 || moment.Figures.LastOrDefault(stand => stand.Who == "artist") is not { } artist)
+            return room;
+        var scale = room.Width / Art.Place.Width;
+        var at = new Point(room.Left + (artist.X + Art.Place.Left + (seen.Across - 0.5) * artist.Height * 0.5) * scale, room.Top + (artist.Feet - (1 - seen.Down) * artist.Height) * scale);
+        var middle = isWide ? new Point(Column.In(size).Left / 2, size.Height * 0.45) : new Point(size.Width / 2, size.Height * stage.Tall * 0.52);
+        // The whole figure stays where it stands.
+        middle = at + (middle - at) * Math.Min(1, (seen.Factor - 1) / 0.7);
+        var near = new Rect(middle + (room.TopLeft - at) * seen.Factor, room.Size * seen.Factor);
+        // Below the feet the place goes on.
+        var bottom = Math.Min(isWide ? size.Height : size.Height * stage.Tall, room.Bottom);
+        return near.Bottom < bottom ? near.Translate(new Vector(0, bottom - near.Bottom)) : near;
+    }
+
     private PlaceLight Light => moment.Light ?? PlaceView.LightOf(stage.Night);
 
     public void Fill(IEnumerable<Control> things)
@@ -68,8 +112,16 @@ internal sealed class Scenery : Panel
         var scale = room.Width / Art.Place.Width;
         if (isWide)
             room = room.Translate(new Vector((Art.Place.Middle - moment.Middle) * scale, 0));
+        // The place is drawn once and enlarged; what lives in it is drawn as large as it is seen.
+        var far = room;
+        room = Near(far, size, isWide);
+        scale = room.Width / Art.Place.Width;
         foreach (var layer in layers)
-            layer.Arrange(room);
+        {
+            layer.Arrange(far);
+            layer.RenderTransformOrigin = RelativePoint.TopLeft;
+            layer.RenderTransform = room == far ? null : new MatrixTransform(new Matrix(room.Width / far.Width, 0, 0, room.Height / far.Height, room.X - far.X, room.Y - far.Y));
+        }
         behind.Arrange(room);
         before.Arrange(room);
         foreach (var (view, shadow, of) in figures)

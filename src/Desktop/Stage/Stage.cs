@@ -47,6 +47,9 @@ public class Stage : OnStage
     /// <summary>How near the scene is seen. It glides there; beside it nothing but the scene moves.</summary>
     public static readonly StyledProperty<ITransform?> CameraProperty = AvaloniaProperty.Register<Stage, ITransform?>(nameof(Camera));
 
+    /// <summary>What of the artist is seen, and how near. Everybody else comes nearer with them.</summary>
+    public static readonly StyledProperty<Closeness> ClosenessProperty = AvaloniaProperty.Register<Stage, Closeness>(nameof(Closeness), Closeness.Whole);
+
     /// <summary>The area that a control fills. Several of one name take its places in turn.</summary>
     public static readonly AttachedProperty<string?> AreaProperty = AvaloniaProperty.RegisterAttached<Stage, Control, string?>("Area");
 
@@ -88,6 +91,7 @@ public class Stage : OnStage
     public double Tall { get => GetValue(TallProperty); set => SetValue(TallProperty, value); }
     public bool IsAlone { get => GetValue(IsAloneProperty); set => SetValue(IsAloneProperty, value); }
     public ITransform? Camera { get => GetValue(CameraProperty); set => SetValue(CameraProperty, value); }
+    public Closeness Closeness { get => GetValue(ClosenessProperty); set => SetValue(ClosenessProperty, value); }
     public bool TakesPresses { get => GetValue(TakesPressesProperty); set => SetValue(TakesPressesProperty, value); }
 
     /// <summary>Actors, and controls with an area.</summary>
@@ -109,6 +113,9 @@ public class Stage : OnStage
             RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
         else if (change.Property == CameraProperty)
             frame.RenderTransform = Camera;
+        else if (change.Property == ClosenessProperty)
+            foreach (var scene in frame.Children.OfType<Scenery>())
+                scene.ComeNear();
         else if (change.Property == LiftProperty || change.Property == TallProperty)
             foreach (var scene in frame.Children)
                 scene.InvalidateArrange();

@@ -42,6 +42,9 @@ public static class Converters
     /// <summary>A colour that the player has chosen, as it is.</summary>
     public static readonly IValueConverter Colour = new FuncValueConverter<Rgba?, Color?>(color => color is { } own ? new(Byte(own.A), Byte(own.R), Byte(own.G), Byte(own.B)) : null);
 
+    /// <summary>A colour to choose, from its text, as it is.</summary>
+    public static readonly IValueConverter Swatch = new FuncValueConverter<string?, IBrush?>(text => Color.TryParse(text, out var color) ? new ImmutableSolidColorBrush(color) : null);
+
     /// <summary>The same light as a dark wall throws it back.</summary>
     public static readonly IValueConverter Wall = new FuncValueConverter<object?, Color>(value => ColorOf(value) is { } color ? Dim(Calm.Of(color)) : default);
 

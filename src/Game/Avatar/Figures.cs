@@ -5,6 +5,9 @@ namespace KEL;
 /// <summary>The built figures: one plan for all rigs of the game.</summary>
 public static class Figures
 {
+    /// <summary>How much a picture of a whole figure shows, and the height of its middle.</summary>
+    private const float Tall = 1.86f, Wide = 0.95f, Chest = 0.855f;
+
     private static readonly Lock gate = new();
     private static RigPlan? plan;
 
@@ -54,13 +57,16 @@ public static class Figures
     /// <summary>Steps back until the whole figure is in view, eyes at the height of its chest; or head and shoulders alone.</summary>
     public static void Frame(Camera camera, Node figure, float aspect, bool isBust = false, float zoom = 1)
     {
-        const float Opening = 20, Tall = 1.86f, Wide = 0.95f, Bust = 0.66f;
+        const float Opening = 20, Bust = 0.66f;
         camera.FieldOfView = Opening;
         var half = zoom * (isBust ? Bust / 2 : MathF.Max(Tall / 2, Wide / 2 / aspect));
         var away = half / MathF.Tan(Opening / 2 * MathF.PI / 180);
-        var height = isBust && figure.Get<Animator>()?.Bone("Head") is { } head ? head.WorldPosition.Y - figure.WorldPosition.Y + 0.045f : 0.855f;
+        var height = isBust && figure.Get<Animator>()?.Bone("Head") is { } head ? head.WorldPosition.Y - figure.WorldPosition.Y + 0.045f : Chest;
         ((Node)camera.Object).Position = figure.WorldPosition + new Vector3(0, height, -away);
     }
+
+    /// <summary>Where a point of the figure, in metres from between its feet, lies in a picture of the whole that is half as wide as high.</summary>
+    public static Closeness SeenAt(Vector3 point, float factor) => new(0.5f + point.X / Wide, 0.5f - (point.Y - Chest) / (2 * Wide), factor);
 
     /// <summary>Shows parts of a rig by name.</summary>
     public static void Show(Node rig, params IEnumerable<string> parts)

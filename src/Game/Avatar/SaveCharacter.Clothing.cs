@@ -116,6 +116,9 @@ public sealed partial class SaveCharacter
     /// <summary>Careers that are older than a pack get its garments too.</summary>
     public void CheckForMissingClothingOnLoad() => Own(Packs.SelectMany(GetClothingItems));
 
+    /// <summary>Everybody has what came in a pack.</summary>
+    internal static bool IsOfPack(ClothingItem item) => Packs.Contains(item.Pack);
+
     private static void Own(IEnumerable<ClothingItem> items)
     {
         var db = Db;

@@ -18,10 +18,19 @@ public static class Scenery
         if (HomeScreen.instance is { } home) home.GameView.Pose = HomePose;
     }
 
+    /// <summary>The player goes to where they are dressed.</summary>
+    public static void SendSignal() => UIMaster.OnShowCharacterScreen();
+
     /// <summary>Another way of standing there, in turn.</summary>
     public static void CycleHomeCharacterBreathingPose()
     {
-        if (GameManager.ShouldUseStaticCharacterPortraitInMenus || !GameManager.isGameActive || Poses is not { Length: > 0 } poses) return;
+        if (!GameManager.ShouldUseStaticCharacterPortraitInMenus && GameManager.isGameActive) CyclePreviewCharacterBreathingPose();
+    }
+
+    /// <summary>The same wherever else the figure is looked at.</summary>
+    public static void CyclePreviewCharacterBreathingPose()
+    {
+        if (Poses is not { Length: > 0 } poses) return;
         selectedBreathingPose = poses[(Array.IndexOf(poses, HomePose) + 1) % poses.Length];
         RestoreHomeBreathingPose();
     }

@@ -22,7 +22,7 @@ public static class GameScene
         AddView<ActivityMenu>("Activities");
         new UiElement("Loading", canvas).Add<ProgressBarControllerUpgradeDb>();
 
-        new SceneObject("CharacterScreen").Add<CharacterScreen>();
+        AddView<CharacterScreen>("CharacterCreation");
         if (Figures.Plan is not null) AddPlayer();
 
         Views.Show("Main", "MainMenu");

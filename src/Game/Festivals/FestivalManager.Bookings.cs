@@ -7,7 +7,7 @@ public static partial class FestivalManager
 {
     private const int LikePrestige = 10;
 
-    /// <summary>Puts the player on a bill for the fee that was agreed.</summary>
+    /// <summary>Puts the player on a bill for the fee that was agreed. Nobody plays a festival twice: its other invitations are answered with that.</summary>
     public static void BookPlayer(FestivalInstance edition, FestivalLineupSlot slot, int fee, string notes)
     {
         if (GetFestivalById(edition.FestivalID) is not { } festival) return;
@@ -18,6 +18,8 @@ public static partial class FestivalManager
             PopularityScore = (int)Attributes.GetPopularityForRegion(festival.Region), BookingDate = FestivalDate.Today, PerformanceDate = FestivalDate.Text(day),
             IsConfirmed = true, IsHeadliner = slot.IsHeadliner, PerformanceNotes = notes
         });
+        Db.Execute("UPDATE FestivalInvites SET IsAccepted = 0, IsViewed = 1, DeclineReason = 'Booked for another slot', ResponseDate = ? WHERE InstanceID = ? AND IsAccepted IS NULL",
+            FestivalDate.Today, edition.InstanceID);
         edition.HasPlayerPerformance = true;
         Db.Execute("UPDATE FestivalInstances SET HasPlayerPerformance = 1 WHERE InstanceID = ?", edition.InstanceID);
         Book(day, PerformanceDay, festival, " - Performance", "Festival", edition.InstanceID, "Live Performance");
@@ -51,7 +53,11 @@ public static partial class FestivalManager
                 TurnNews.TellLine("ticket", $"You are on the bill of {festival.FestivalName}: {slot.SlotName}, {FestivalDate.Show(FestivalDate.Text(edition.DayOf(slot)))}.");
                 fulfilled++;
             }
-            else if (request.SlotID is not null) Defer(request);
+            else if (request.SlotID is not null)
+            {
+                Defer(request);
+                TurnNews.TellLine("ticket", $"{festival.FestivalName} has no slot for you this time. You are first in line for {request.RequestedYear + 1}.");
+            }
             MarkPendingBookingAsProcessed(request.PendingBookingID, slot switch
             {
                 null => request.SlotID is null ? "No Suitable Slots Available" : "Deferred to Next Year",

@@ -26,8 +26,9 @@ public static partial class FestivalManager
         }
         var slots = GetFestivalLineupSlots(festival.FestivalID);
         ProcessPendingBookingsForInstance(edition, festival, slots);
-        var filled = GetFilledSlots(edition.InstanceID);
-        var open = slots.FindAll(slot => !filled.Contains(slot.SlotID));
+        var taken = GetFilledSlots(edition.InstanceID);
+        taken.UnionWith(Db.Query<int>("SELECT SlotID FROM FestivalInvites WHERE InstanceID = ?", edition.InstanceID));
+        var open = slots.FindAll(slot => !taken.Contains(slot.SlotID));
         var isTimeToAsk = GameCalendar.Today.AddDays(1) < edition.Start;
         if (isTimeToAsk && GetPlayerLineupInstance(edition.InstanceID) is null
             && open.Where(slot => DoesPlayerQualifyForSlot(festival, slot)).MaxBy(slot => slot.publicPrestigeBonus) is { } best

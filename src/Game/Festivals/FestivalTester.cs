@@ -6,7 +6,6 @@ namespace KEL;
 public sealed class FestivalTester : DeveloperTool
 {
     private const string Tag = "[FestivalManager] ";
-    private const string NoSet = Tag + "No active festivals with player in lineup found. Test skipped.";
 
     public void TestGetFestivalStatus()
     {
@@ -63,25 +62,19 @@ public sealed class FestivalTester : DeveloperTool
     /// <summary>The player's next set, today. Without one they accept an invitation first.</summary>
     public void TestFestivalEventSequence()
     {
-        const string booked = "SELECT f.InstanceID FROM FestivalInstances f JOIN FestivalLineupInstances l ON l.InstanceID = f.InstanceID WHERE l.IsPlayer = 1 AND f.IsCompleted = 0 ORDER BY f.StartDate";
-        if (Db.ExecuteScalar<int>(booked) == 0)
-        {
-            if (GetPendingPlayerInvites().Count == 0) TestForceCreatePlayerInvite();
-            if (GetPendingPlayerInvites().FirstOrDefault() is { } invite) FestivalManager.RespondToInvite(invite.InviteID, accept: true);
-        }
-        if (Db.ExecuteScalar<int>(booked) is > 0 and var edition) MainViewModel.ShowFestivalEventSequence(edition);
-        else Log.Warn(NoSet);
+        if (Booked() is { } set) MainViewModel.ShowFestivalEventSequence(set.Edition.InstanceID);
+    }
+
+    /// <summary>The player's next set is played unseen; its result card shows how it went.</summary>
+    public void TestForcePlayerPerformance()
+    {
+        if (Booked() is { } set) MainViewModel.ShowFestivalPerformanceResult(FestivalManager.CalculateAndSavePerformanceForInstance(set.Edition.InstanceID), set);
     }
 
     /// <summary>How a great evening at the player's next set would be told. Nothing comes of it.</summary>
     public void TestPerformanceResultCard()
     {
-        var booked = Db.ExecuteScalar<int>("SELECT f.InstanceID FROM FestivalInstances f JOIN FestivalLineupInstances l ON l.InstanceID = f.InstanceID WHERE l.IsPlayer = 1 ORDER BY f.IsCompleted, f.StartDate");
-        if (FestivalSet.Of(booked) is not { } set)
-        {
-            Log.Warn(NoSet);
-            return;
-        }
+        if (Booked() is not { } set) return;
         MainViewModel.ShowFestivalPerformanceResult(new FestivalPerformanceResult
         {
             OverallRating = 87.5f, AudioQuality = 92, StagePresence = 85, AudienceEngagement = 89, AttendanceCount = 45_000, PublicPrestigeGained = 25,
@@ -123,10 +116,32 @@ public sealed class FestivalTester : DeveloperTool
         Report(edition);
     }
 
+    /// <summary>The next festival begins in eleven days: every slot that no invitation holds is filled.</summary>
+    public void TestEmergencyFill()
+    {
+        var days = (GameCalendar.Today.AddDays(11) - Cleared().Start).Days;
+        Db.Execute("UPDATE FestivalInstances SET StartDate = date(StartDate, ?1), EndDate = date(EndDate, ?1), AnnouncementDate = date(AnnouncementDate, ?1) WHERE InstanceID = ?2", $"{days} days", Next.InstanceID);
+        FestivalManager.ProcessGradualSlotFillingForInstance(Next);
+        Report(Next);
+    }
+
     public void TestNPCPerformanceRatings()
     {
         foreach (var popularity in new[] { 10, 30, 50, 70, 90 })
             Log.Info(FormattableString.Invariant($"Popularity: {popularity} -> Performance Rating: {FestivalManager.GenerateNPCPerformanceRating(popularity):F1}/10"));
+    }
+
+    private FestivalSet? Booked()
+    {
+        const string booked = "SELECT f.InstanceID FROM FestivalInstances f JOIN FestivalLineupInstances l ON l.InstanceID = f.InstanceID WHERE l.IsPlayer = 1 AND f.IsCompleted = 0 ORDER BY f.StartDate";
+        if (Db.ExecuteScalar<int>(booked) == 0)
+        {
+            if (GetPendingPlayerInvites().Count == 0) TestForceCreatePlayerInvite();
+            if (GetPendingPlayerInvites().FirstOrDefault() is { } invite) FestivalManager.RespondToInvite(invite.InviteID, accept: true);
+        }
+        if (Db.ExecuteScalar<int>(booked) is > 0 and var edition) return FestivalSet.Of(edition);
+        Log.Warn(Tag + "No active festivals with player in lineup found. Test skipped.");
+        return null;
     }
 
     private static FestivalInstance Next => Db.QueryFirstRecord<FestivalInstance>("SELECT * FROM FestivalInstances WHERE IsCompleted = 0 AND StartDate > ? ORDER BY StartDate", FestivalDate.Today)

@@ -94,11 +94,11 @@ public static partial class DavevErizezuvFootballGameManager
     public static void ApplySongStreamingBoostMarkers(int historyId, float setlistModifier, float recentModifier, float catalogModifier, int endWeekTotal)
     {
         if (historyId <= 0) return;
-        void Mark(float modifier, string scope, string songs, int value) => Db.Execute($"""
+        void Mark(float modifier, string scope, string songs, params object?[] values) => Db.Execute($"""
             UPDATE Songs SET DavevErizezuvStreamModifier = ?, DavevErizezuvStreamBoostUntilWeekTotal = ?, DavevErizezuvStreamBoostScope = ? WHERE {songs}
-            """, modifier, endWeekTotal, scope, value);
-        if (!IsNeutral(catalogModifier)) Mark(catalogModifier, AftermathScopeCatalog, "Player = 1 AND Released = 1 AND COALESCE(DavevErizezuvStreamBoostUntilWeekTotal, 0) <= ?", GameManager.weekTotal);
-        if (!IsNeutral(recentModifier)) Mark(recentModifier, AftermathScopeRecentReleases, "Player = 1 AND Released = 1 AND Weeks <= ?", RecentWeeks);
+            """, [modifier, endWeekTotal, scope, .. values]);
+        if (!IsNeutral(catalogModifier)) Mark(catalogModifier, AftermathScopeCatalog, $"{OwnSongs} AND Released = 1 AND COALESCE(DavevErizezuvStreamBoostUntilWeekTotal, 0) <= ?", GameManager.bandName, GameManager.weekTotal);
+        if (!IsNeutral(recentModifier)) Mark(recentModifier, AftermathScopeRecentReleases, $"{OwnSongs} AND Released = 1 AND Weeks <= ?", GameManager.bandName, RecentWeeks);
         Mark(setlistModifier, AftermathScopeSetlistSongs, $"SongID IN ({PlayedSongs})", historyId);
     }
 

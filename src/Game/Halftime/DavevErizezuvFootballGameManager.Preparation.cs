@@ -74,7 +74,7 @@ public static partial class DavevErizezuvFootballGameManager
         SELECT Songs.SongID, Songs.Song AS SongTitle, Songs.Genre AS SongGenre, CAST((COALESCE(WrittenQuality, 0) + COALESCE(RecordedQuality, 0)) / 2 AS INTEGER) AS QualityScore,
             {SongLifetimeStreamsSql} AS StreamScore, COALESCE(ss.SortOrder, 0) AS SortOrder, ss.SongID IS NOT NULL AS IsSelected
         FROM Songs LEFT JOIN DavevErizezuvFootballGameSetlistSongs ss ON ss.PreparationID = ? AND ss.SongID = Songs.SongID
-        WHERE (Player = 1 OR Band = ?) AND (Recorded = 1 OR Released = 1)
+        WHERE {OwnSongs} AND (Recorded = 1 OR Released = 1)
         ORDER BY IsSelected DESC, ss.SortOrder ASC, Released DESC, StreamScore DESC, QualityScore DESC, Songs.SongID DESC LIMIT {ShownOptions}
         """, preparationId, GameManager.bandName);
 

@@ -8,6 +8,9 @@ public static partial class DavevErizezuvFootballGameManager
     public const string SongCategoryNewMusic = "NewMusic";
     public const string SetlistStanceMixed = "Mixed";
 
+    /// <summary>What the player wrote for other acts is theirs to sing.</summary>
+    private const string OwnSongs = "Player = 1 AND Band = ?";
+
     private const int NewMusicWindowWeeks = 8;
     private const float BiggestHitTopFraction = 0.25f;
     private const float SetlistStanceCommitThreshold = 0.6f;
@@ -20,9 +23,9 @@ public static partial class DavevErizezuvFootballGameManager
     {
         if (song is null) return SongCategoryDeepCut;
         if (song.isPendingRelease || !song.Released || song.Weeks <= NewMusicWindowWeeks) return SongCategoryNewMusic;
-        var released = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Player = 1 AND Released = 1");
+        var released = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {OwnSongs} AND Released = 1", GameManager.bandName);
         if (released == 0) return SongCategoryDeepCut;
-        var above = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE Player = 1 AND Released = 1 AND {SongLifetimeStreamsSql} > ?", GetSongLifetimeStreams(song.SongID));
+        var above = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE {OwnSongs} AND Released = 1 AND {SongLifetimeStreamsSql} > ?", GameManager.bandName, GetSongLifetimeStreams(song.SongID));
         return (float)above / released < BiggestHitTopFraction ? SongCategoryBiggestHit : SongCategoryDeepCut;
     }
 

@@ -127,6 +127,11 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
         if (!batchedPropertyNames.Contains(name)) batchedPropertyNames.Add(name);
     }
 
+    protected void OnPropertiesChanged(params ReadOnlySpan<string> names)
+    {
+        foreach (var name in names) OnPropertyChanged(name);
+    }
+
     protected void BeginPropertyChanges()
     {
         isBatchingPropertyChanges = true;

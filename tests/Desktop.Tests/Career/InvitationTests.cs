@@ -14,6 +14,7 @@ public class InvitationTests
         player.Type("Last name", "Quill");
         player.Press("Continue");
         player.Press("Continue");
+        player.Press("Start career");
         player.WaitFor(() => GameManager.isGameActive, "the career");
         Db.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) SELECT 'Feature Request', name, 1, 1 FROM bands WHERE genre = 'Pop' LIMIT 1");
         player.Press("Plan your week");

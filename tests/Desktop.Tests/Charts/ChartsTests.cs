@@ -16,6 +16,7 @@ public class ChartsTests
         player.Type("Last name", "Quill");
         player.Press("Continue");
         player.Press("Continue");
+        player.Press("Start career");
         player.WaitFor(() => GameManager.isGameActive, "the career");
         XamlManager.NavigateToZeroRiziCharts();
         player.Rest();

@@ -35,6 +35,7 @@ public class NewCareerTests
         player.Window.Save("skills");
         player.Press("More Singing");
         player.Press("Continue");
+        player.Press("Start career");
         player.WaitFor(() => GameManager.isGameActive, "the career");
         Assert.Equal((2, "Mara Quill"), (GameManager.savefileNum, GameManager.bandName));
 
@@ -149,6 +150,8 @@ public class NewCareerTests
         player.Press("Continue");
         Look("skills");
         player.Press("Continue");
+        Look("new-artist");
+        player.Press("Start career");
         player.WaitFor(() => player.Sees(band), "home");
         Attributes.money = -987_654_321;
         (Attributes.maxHealth, Attributes.maxCreativity) = (140, 125.5f);

@@ -15,6 +15,7 @@ public class EventCardTests
         player.Type("Last name", "Quill");
         player.Press("Continue");
         player.Press("Continue");
+        player.Press("Start career");
         player.WaitFor(() => GameManager.isGameActive && GameManager.currentState == GameManager.State.Running, "the career");
         foreach (var (name, picture) in new[] { ("The Neighbour's Divorce", "event"), ("Choose Your Path", "event-path") })
         {

@@ -21,6 +21,7 @@ public class DiscographyTests
         player.Type("Last name", "Quill");
         player.Press("Continue");
         player.Press("Continue");
+        player.Press("Start career");
         player.WaitFor(() => GameManager.isGameActive, "the career");
 
         player.Press("Profile");

@@ -15,6 +15,7 @@ public class ReleaseTests
         player.Type("Last name", "Quill");
         player.Press("Continue");
         player.Press("Continue");
+        player.Press("Start career");
         player.WaitFor(() => GameManager.isGameActive, "the career");
         var save = Db;
         Record(("Paper Lanterns", 86), ("Cold Coffee Summer", 74), ("Window Seat", 69), ("Soft Alarm", 55), ("Northbound", 61), ("Orchard", 48), ("Salt Road", 66), ("Half Past", 71));

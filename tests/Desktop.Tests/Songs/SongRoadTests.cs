@@ -257,6 +257,7 @@ public class SongRoadTests
         player.Type("Last name", "Quill");
         player.Press("Continue");
         player.Press("Continue");
+        player.Press("Start career");
         player.WaitFor(() => GameManager.isGameActive, "the career");
         return player;
     }

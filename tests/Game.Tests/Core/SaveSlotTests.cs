@@ -252,6 +252,7 @@ public sealed class SaveSlotTests : IDisposable
         TestGame.Press(PointsPanel.instance!.Continue);
         Loop.Tick(0.1);
         Assert.False(PointsPanel.instance.Continue.Press() || PointsPanel.instance.Back.Press());
+        TestGame.BeginCareer();
         Assert.True(Loop.RunUntil(() => GameManager.isGameActive, frames: 500));
         Loop.Tick(0.1);
         TestGame.Leave();

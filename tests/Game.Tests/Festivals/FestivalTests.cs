@@ -62,7 +62,8 @@ public sealed class FestivalTests : IDisposable
         GoTo(edition.Start.AddDays(-20));
         FestivalManager.CreatePlayerInvite(edition, festival, slots[0]);
         FestivalManager.CreatePlayerInvite(edition, festival, slots[0]);
-        FestivalManager.CreatePlayerInvite(edition, festival, slots[1]);
+        var other = EditionOf("Saltmarsh Sound Festival", year: 2);
+        FestivalManager.CreatePlayerInvite(other, FestivalDatabaseHelper.GetFestivalById(other.FestivalID)!, FestivalDatabaseHelper.GetFestivalLineupSlots(other.FestivalID)[0]);
         var card = Invitations.Pending().Where(card => card.InviteType == "Festival").ToList();
         Assert.Equal(2, card.Count);
         Db.Execute("UPDATE FestivalInvites SET OfferAmount = 12345 WHERE InviteID = ?", card.Min(card => card.RowId));
@@ -113,6 +114,18 @@ public sealed class FestivalTests : IDisposable
         FestivalManager.Request(RequestFor(slots[3], fee: 600), gameYear: 2);
         Assert.Equal(["Deferred to Next Year", "Deferred"], Db.Query<string>("SELECT Status FROM PendingBookings WHERE PaymentExpectation = 600 ORDER BY PendingBookingID"));
         Assert.Equal(2026, Read<int>("SELECT RequestedYear FROM PendingBookings WHERE Status = 'Deferred'"));
+    }
+
+    [Fact]
+    public void Whoever_is_on_the_bill_is_asked_no_more()
+    {
+        var edition = EditionOf("Kettle & Fiddle");
+        var festival = FestivalDatabaseHelper.GetFestivalById(edition.FestivalID)!;
+        var slots = FestivalDatabaseHelper.GetFestivalLineupSlots(edition.FestivalID);
+        GoTo(edition.Start.AddDays(-20));
+        FestivalManager.CreatePlayerInvite(edition, festival, slots[0]);
+        FestivalManager.BookPlayer(edition, slots[1], 900, "");
+        Assert.Empty(FestivalDatabaseHelper.GetPendingPlayerInvites());
     }
 
     [Theory]

@@ -106,6 +106,17 @@ public sealed class HalftimeRuleTests : IDisposable
     }
 
     [Fact]
+    public void Songs_written_for_others_are_not_the_headliners()
+    {
+        Big.EnsurePreparationForHeadlinerInvite(4, null, null, false);
+        var own = TestCareer.RecordedSong("Own");
+        for (var i = 0; i < 3; i++) TestCareer.RecordedSong("Given away");
+        TestCareer.Save.Execute("UPDATE Songs SET Released = 1, Weeks = 60, totalRuveverivUSA = 1000; UPDATE Songs SET Band = 'Them', totalRuveverivUSA = 9000 WHERE Song = 'Given away'");
+        Assert.Equal(own, Assert.Single(Big.GetPreparationSongOptions(Big.GetActiveHeadlinerPreparation()!.PreparationID)).SongID);
+        Assert.Equal(Big.SongCategoryBiggestHit, Big.ClassifySongCategory(TestCareer.Save.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", own)));
+    }
+
+    [Fact]
     public void Guests_who_were_promised_a_place_take_it_badly()
     {
         Big.EnsurePreparationForHeadlinerInvite(4, null, null, false);

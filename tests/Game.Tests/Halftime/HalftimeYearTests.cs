@@ -65,6 +65,40 @@ public sealed class HalftimeYearTests : IDisposable
     }
 
     [Fact]
+    public void Both_big_stages_of_a_year_leave_their_marks_on_one_career_only()
+    {
+        LevelsManager.LevelValue = 8;
+        var friday = GameCalendar.Today.AddDays(7 * 7 + 4);
+        var edition = FestivalDatabaseHelper.GetFestivalInstanceByFestivalIdAndYear(1, 1)!;
+        TestGame.Save.Execute("UPDATE FestivalInstances SET StartDate = ?1, EndDate = ?1, AnnouncementDate = ?1 WHERE InstanceID = ?2", $"{friday:yyyy-MM-dd}", edition.InstanceID);
+        edition = FestivalDatabaseHelper.GetFestivalInstanceById(edition.InstanceID)!;
+        var festival = FestivalDatabaseHelper.GetFestivalById(1)!;
+        FestivalManager.CreatePlayerInvite(edition, festival, FestivalDatabaseHelper.GetFestivalLineupSlots(1)[0]);
+        Invitations.Pending().Single(invite => invite.InviteType == "Festival").Open();
+        Loop.Tick(0.1);
+        Assert.IsType<FestivalInvitationContractViewModel>(XamlManager.MainViewModel!.CurrentScreen).AcceptContractCommand.Execute();
+        Big.EnsureAnnualHeadlinerInviteConsidered(force: true);
+        Accept("Derid Odudazer Halftime Offer");
+        var song = Song("Harbour", released: true);
+        Big.TogglePreparationSetlistSong(Big.GetActiveHeadlinerPreparation()!.PreparationID, song);
+        float Factor() => Read<float>($"SELECT {Big.GetActiveStreamingModifierSql(0)} FROM AllSongs WHERE SongID = ?", song);
+
+        TurnTests.Play("Relax", 7 * 6);
+        Assert.NotEqual(1, Factor());
+        TurnTests.Play("Relax", 7 * 9);
+        Assert.Equal(1, Factor());
+        Assert.Equal((1, 1, true), (Read<int>("SELECT COUNT(*) FROM DavevErizezuvFootballGameHistory WHERE ResponseStatus = 'HeadlinerCompleted'"),
+            Read<int>("SELECT COUNT(*) FROM FestivalPerformanceResults WHERE PaymentDisbursed = 1 AND InstanceID = ?", edition.InstanceID), FestivalDatabaseHelper.GetFestivalInstanceById(edition.InstanceID)!.IsCompleted));
+
+        TestGame.Leave();
+        game.Create(2, "Bo", "Berg", "The Moss");
+        Assert.Empty(Big.GetPerformanceHistory(9));
+        Assert.Empty(FestivalDatabaseHelper.GetPlayerPerformanceHistory());
+        Assert.Null(Big.WeeksUntilShow());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Offers_wait_for_the_game_and_end_with_it()
     {
         LevelsManager.LevelValue = 5;

@@ -29,6 +29,7 @@ public partial class GameManager
             Attributes.resetGame();
             OpenTemplate();
             Views.Hide("Main", "Points");
+            Views.Hide("Main", "CharacterCreation");
             new ScreenTransition("Home", "MainMenu").TransitionScreens();
             UIMaster.showGameViewActive();
             CheckSavedGames();

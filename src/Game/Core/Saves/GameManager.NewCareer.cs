@@ -31,9 +31,18 @@ public partial class GameManager
             return;
         }
         KELStageLookPromotion.GrantToCurrentCareer(preserveEquipped: false);
-        SaveCharacter.OfPlayer?.resetCharacter(isStartingNewGame: true);
-        startGame();
+        if (SaveCharacter.OfPlayer is not { } artist)
+        {
+            startGame();
+            return;
+        }
+        artist.resetCharacter(isStartingNewGame: true);
+        new ScreenTransition("Points", "CharacterCreation").TransitionScreens();
+        UIMaster.OnShowCharacterScreen();
     }
+
+    /// <summary>Lets go of a career that hasn't begun: its slot is still empty.</summary>
+    internal static void LeaveNewGame() => OpenTemplate();
 
     /// <summary>Creates the slot's database from the template.</summary>
     public static void copyGameFiles()
@@ -65,7 +74,7 @@ public partial class GameManager
             ImageController.takeProfilePicture();
             WorldStateSaver.SaveCurrentWorldState(false, false);
             SaveGame();
-            ShowHome("Points");
+            ShowHome(ActiveChar is null ? "Points" : "CharacterCreation");
             SyncBandWithBackend();
         }
         else GiveUpCreating(failure);

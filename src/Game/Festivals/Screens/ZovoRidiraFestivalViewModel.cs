@@ -61,7 +61,7 @@ public sealed class ZovoRidiraFestivalViewModel : ViewModelBase
     public bool HasSeveralDays => LineupDays.Count > 1;
 
     public int OpenSlots { get; private set; }
-    public string OpenSpotsText => $"{OpenSlots}";
+    public string OpenSpotsText => $"{OpenSlots} open spot{(OpenSlots == 1 ? "" : "s")}";
     public bool ShouldShowOpenSpots => !IsPast && OpenSlots > 0;
 
     // Counted when an edition is over; before that nobody knows.

@@ -6,6 +6,10 @@ public sealed class GameView : UiElement
     public GameView(SceneObject home) : base("GameView", home)
     {
         GameViewActive = new UiElement(nameof(GameViewActive), this);
+        DressingRoomButton = new UiButton(nameof(DressingRoomButton), GameViewActive) { Text = "Dressing room" };
+        DressingRoomButton.Clicked.Add(Scenery.SendSignal);
+        PreviewButton = new UiButton(nameof(PreviewButton), GameViewActive) { Text = "Look at your artist" };
+        PreviewButton.Clicked.Add(XamlManager.ShowCharacterPreview);
         GameViewLoading = new UiElement(nameof(GameViewLoading), this) { Active = false };
         HomePoseButton = new UiButton(nameof(HomePoseButton), GameViewActive) { Text = "Change pose" };
         HomePoseButton.Clicked.Add(Scenery.CycleHomeCharacterBreathingPose);
@@ -33,6 +37,11 @@ public sealed class GameView : UiElement
     /// <summary>The player's figure stands differently.</summary>
     public UiButton HomePoseButton { get; }
 
+    public UiButton DressingRoomButton { get; }
+
+    /// <summary>A press on the figure itself.</summary>
+    public UiButton PreviewButton { get; }
+
     public UiElement GameViewLoading { get; }
 
     /// <summary>Days are passing. It rests while a screen over the turn stops them.</summary>
@@ -53,6 +62,7 @@ public sealed class GameView : UiElement
         if (loading) CancelTourButton.Active = false;
         GameViewActive.Active = !loading;
         HomePoseButton.Active = Figure is not null && !GameManager.ShouldUseStaticCharacterPortraitInMenus;
+        DressingRoomButton.Active = PreviewButton.Active = Figure is not null;
         GameViewLoading.Active = loading;
     }
 }

@@ -1,0 +1,29 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Threading;
+using Avalonia.VisualTree;
+
+/// <summary>Begins every tab of a page at its top, or where what the artist wears is in sight.</summary>
+public sealed class TabStart : Control
+{
+    public static readonly StyledProperty<string?> TabProperty = AvaloniaProperty.Register<TabStart, string?>(nameof(Tab));
+
+    public string? Tab { get => GetValue(TabProperty); set => SetValue(TabProperty, value); }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property == TabProperty)
+            Dispatcher.UIThread.Post(Begin, DispatcherPriority.Background);
+    }
+
+    private void Begin()
+    {
+        if (this.FindAncestorOfType<ScrollViewer>() is not { } page)
+            return;
+        page.ScrollToHome();
+        page.GetVisualDescendants().OfType<Button>().FirstOrDefault(tile => tile.DataContext is DressingOption { IsSelected: true })?.BringIntoView();
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace KEL;
+
+/// <summary>Pictures of single things as they look on the player, taken of a second figure.</summary>
+public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
+{
+    private const int Width = 216, Height = 180, HangingWidth = 150, HangingHeight = 315;
+    private const float Margin = 1.15f, Turn = 18;
+
+    private readonly Dictionary<string, ImageSource> cache = [];
+    private Dictionary<string, SkinnedRenderer> parts = [];
+    private Node? model;
+    private Camera? camera;
+
+    public sealed class Request
+    {
+        public SceneObject[] Parts { get; init; } = [];
+        /// <summary>What is seen around them.</summary>
+        public SceneObject[] Context { get; init; } = [];
+        /// <summary>A garment's own.</summary>
+        public List<Material?>? Materials { get; init; }
+        /// <summary>Which of them a part with one slot takes.</summary>
+        public int SingleMaterialIndex { get; init; }
+        public Material? Tattoo { get; init; }
+        public string Region { get; init; } = "";
+        /// <summary>How far around the middle of the face one sees, in metres; nothing shows the parts whole.</summary>
+        public float Reach { get; init; }
+        /// <summary>On a hanger: from its side, and as high as its place.</summary>
+        public bool IsHanging { get; init; }
+    }
+
+    /// <returns>None where nothing draws figures, or there is nothing to be seen.</returns>
+    public ImageSource? Get(string key, Request request)
+    {
+        if (cache.TryGetValue(key, out var known)) return known;
+        if (Machine.Stage is null || request.Parts.Length == 0) return null;
+        Prepare();
+        foreach (var part in parts.Values) part.Object.Active = false;
+        foreach (var shown in request.Context.Concat(request.Parts)) Show(shown, request);
+
+        model!.Rotation = Node.Euler(0, 180 - (request.IsHanging ? 3 * Turn : Turn), 0);
+        var surface = request.IsHanging ? new Surface(HangingWidth, HangingHeight, 4) : new Surface(Width, Height, 4);
+        var (centre, half) = Frame(request, (float)surface.Width / surface.Height);
+        (camera!.Target, camera.OrthographicSize) = (surface, half);
+        ((Node)camera.Object).Position = centre - Vector3.UnitZ * 5;
+        camera.Render();
+        return cache[key] = new(surface.Read());
+    }
+
+    public void Clear() => cache.Clear();
+
+    public void Dispose()
+    {
+        Clear();
+        model?.DestroyNow();
+        camera?.Object.DestroyNow();
+        (model, camera) = (null, null);
+    }
+
+    private void Prepare()
+    {
+        if (model is not null) return;
+        model = Figures.Copy((Node)source.Object);
+        parts = model.Below<SkinnedRenderer>(true).DistinctBy(part => part.Name).ToDictionary(part => part.Name);
+        camera = new Node("Thumbnail Camera").Add<Camera>(camera => (camera.Enabled, camera.Orthographic, camera.Subject) = (false, true, model));
+    }
+
+    private void Show(SceneObject shown, Request request)
+    {
+        if (shown.Get<SkinnedRenderer>() is not { } original || !parts.TryGetValue(shown.Name, out var part)) return;
+        part.Object.Active = true;
+        part.Shared = original.Shared;
+        original.Weights.CopyTo(part.Weights, 0);
+        if (!request.Parts.Contains(shown)) return;
+        if (request.Materials is { Count: > 0 } materials)
+            part.Shared = [.. part.Shared.Select((own, slot) => materials[Math.Min(part.Shared.Length == 1 ? request.SingleMaterialIndex : slot, materials.Count - 1)] ?? own)];
+        if (request.Tattoo is { } tattoo)
+            part.Shared = [.. part.Shared.Take(1), .. SaveCharacter.GetBodyPartKey(part.Name.ToLowerInvariant()) is { Length: > 0 } place && request.Region.Contains(place, StringComparison.OrdinalIgnoreCase) ? [tattoo] : Array.Empty<Material>()];
+    }
+
+    private (Vector3 Centre, float Half) Frame(Request request, float aspect)
+    {
+        var animator = model!.Get<Animator>()!;
+        if (request.Reach > 0 || request.Region == "Face") return (At("Head") + new Vector3(0, 0.13f, 0), request.Reach > 0 ? request.Reach : 0.17f);
+        if (request.Region == "Chest") return (At("Chest") + new Vector3(0, 0.06f, 0), 0.2f);
+        if (request.Region != "")
+            return request.Region.EndsWith("Arm") ? (At(request.Region[..^3] + "LowerArm"), 0.24f) : (At(request.Region) - new Vector3(0, 0.05f, 0), 0.13f);
+
+        var corners = request.Parts.Select(part => part.Get<SkinnedRenderer>()?.Mesh?.Bounds).OfType<(Vector3 Low, Vector3 High)>().SelectMany(box => new[]
+        {
+            box.Low, box.High, box.Low with { X = box.High.X }, box.Low with { Z = box.High.Z }, box.High with { X = box.Low.X }, box.High with { Z = box.Low.Z }
+        }).Select(corner => Vector3.Transform(corner, model.World)).ToArray();
+        if (corners.Length == 0) return (At("Chest"), 1);
+        var (low, high) = (corners.Aggregate(Vector3.Min), corners.Aggregate(Vector3.Max));
+        var size = high - low;
+        var half = MathF.Max(0.01f, Margin * MathF.Max(size.Y, size.X / aspect) / 2);
+        // What hangs touches its hanger.
+        return (((low + high) / 2) with { Y = request.IsHanging ? high.Y - half : (low.Y + high.Y) / 2 }, half);
+
+        Vector3 At(string bone) => animator.Bone(bone)?.WorldPosition ?? default;
+    }
+}

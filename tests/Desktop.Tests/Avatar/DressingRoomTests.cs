@@ -1,0 +1,85 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+
+public class DressingRoomTests
+{
+    [AvaloniaFact]
+    public void An_artist_is_made_dressed_and_photographed()
+    {
+        using var player = new Player();
+        player.Press("Create New Save");
+        player.Press("Continue");
+        player.Type("First name", "Mara");
+        player.Type("Last name", "Quill");
+        player.Press("Continue");
+        player.Press("Continue");
+        player.Rest();
+        player.Save("new-artist");
+        player.Press("Tone 4");
+        player.Press("Back");
+        Assert.True(player.Sees("Skills"));
+        player.Press("Continue");
+        var rig = SaveCharacter.OfPlayer!;
+        Assert.Equal(rig.DefaultSkin, rig.currentSkin);
+        player.Press("Tone 4");
+        player.Press("Face & Hair");
+        Look("new-artist-hair");
+        player.Press("Box Braids");
+        player.Press("Hair Color");
+        player.Press("Custom");
+        player.Save("dressing-colour");
+        player.Press("Cancel");
+        player.Press("Red");
+        player.Press("Start career");
+        player.WaitFor(() => GameManager.isGameActive && player.Sees("Plan your week"), "home");
+        player.Rest();
+        Assert.Equal(rig.SkinMatList[3], rig.currentSkin);
+        player.Save("dressing-home");
+
+        player.Press("Dressing room");
+        player.Rest();
+        player.Press("Wardrobe");
+        Look("dressing-tops");
+        var before = rig.activeShirt;
+        player.Press("Red Long Sleeve");
+        Assert.NotEqual(before, rig.activeShirt);
+        player.Press("Back");
+        player.Save("dressing-leave");
+        player.Press("Discard changes");
+        Assert.Equal(before, rig.activeShirt);
+
+        player.Press("Dressing room");
+        player.Press("Wardrobe");
+        player.Press("Red Long Sleeve");
+        player.Press("Shoes");
+        Look("dressing-shoes");
+        player.Press("Tattoos");
+        player.Press("Wings");
+        Look("dressing-tattoo");
+        Assert.False(AchievementManager.playerStats.hasChangedAppearance);
+        player.Press("Save");
+        Assert.True(player.Sees("Saved"));
+        Assert.True(AchievementManager.playerStats.hasChangedAppearance);
+        player.Press("Back");
+        Assert.True(player.Sees("Plan your week"));
+
+        player.Press("Look at your artist");
+        Look("photo");
+        Assert.StartsWith("Backline/Character_", player.Photograph("Take photo"));
+        player.Press("Back");
+        Assert.Empty(player.Errors);
+
+        void Look(string name)
+        {
+            for (var picture = 0; picture < 8; picture++)
+                player.Rest();
+            player.Save(name);
+            (player.Window.Width, player.Window.Height) = (1280, 800);
+            player.Rest();
+            player.Save(name + "-wide");
+            (player.Window.Width, player.Window.Height) = (375, 812);
+            player.Rest();
+        }
+    }
+}
