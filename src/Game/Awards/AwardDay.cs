@@ -47,11 +47,14 @@ public static class AwardDay
     private static void Hold(Awardshows show)
     {
         if (Awards.getAwards(show) is not { Length: > 0 } line) return;
-        if (Db.QueryFirstRecord<Invites>("SELECT * FROM Invites WHERE String1 = ? AND Year = ? AND PlayerAccepts = true", show.Awardshow, GameManager.year) is { } invite
-            && AwardNight.Plan(invite, line) is { } evening)
+        if (Db.QueryFirstRecord<Invites>("SELECT * FROM Invites WHERE String1 = ? AND Year = ? AND PlayerAccepts = true", show.Awardshow, GameManager.year) is { } invite)
         {
-            TurnNews.Tell(evening);
-            return;
+            if (AwardNight.Plan(invite, line) is { } evening)
+            {
+                TurnNews.Tell(evening);
+                return;
+            }
+            TurnNews.TellLine("award", $"You watched the {show.Awardshow} from a good table.");
         }
         foreach (var award in Db.Query<string>("SELECT Award FROM Nominees WHERE Awardshow = ? AND Year = ? AND Winner = true AND Nominee = ?", show.Awardshow, GameManager.year, GameManager.bandName))
             TurnNews.TellLine("award", $"You won {award} at the {show.Awardshow}. Somebody else took the trophy home for you.");

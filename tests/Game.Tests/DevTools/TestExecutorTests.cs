@@ -50,6 +50,7 @@ public sealed class TestExecutorTests : IDisposable
     [InlineData(typeof(SongTraitDebugger))]
     [InlineData(typeof(InviteTester))]
     [InlineData(typeof(WorldTester))]
+    [InlineData(typeof(StoryTester))]
     public void Each_command_of_a_tool_can_be_given(Type tool)
     {
         var page = new DevToolViewModel(tool);

@@ -37,7 +37,9 @@ public sealed class CardTests : IDisposable
         var reel = new ResultsReelViewModel(data.Title, data.Artist, data.PeakPosition, data.TotalStreams, data.WeekRevenue, false);
         Assert.Equal(("Latest", headline, "5M", "$14K"), (reel.SongTitle, reel.HeadlineText, reel.StreamsDisplay, reel.RevenueDisplay));
         Assert.Equal(missing, XamlManager.EvaluateResultsReelForLatestAlbum("Global", new() { RequireCharted = true, MaxPeakPosition = 10 }).FailureReason);
-        Assert.Equal((true, true, true, false, "4 / 4"), (reel.AdvanceBeat(), reel.AdvanceBeat(), reel.AdvanceBeat(), reel.AdvanceBeat(), reel.BeatProgressText));
+        Assert.Equal(peak > 0, reel.Beats.Any(beat => beat.BeatValue == $"#{data.PeakPosition}"));
+        while (reel.AdvanceBeat()) { }
+        Assert.Equal(peak > 0 ? "4 / 4" : "3 / 3", reel.BeatProgressText);
     }
 
     private static void Disc(int id, string title, string format, string figures)

@@ -13,6 +13,7 @@ public sealed class RenameTests : IDisposable
     {
         var before = TestGame.Save.ExecuteScalar<string>("SELECT Artist FROM Discs WHERE Artist IN (SELECT name FROM bands) GROUP BY Artist ORDER BY COUNT(*) DESC LIMIT 1")!;
         TestGame.Save.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) VALUES ('Feature Request', ?, 1, 1)", before);
+        TestGame.Save.Execute("INSERT INTO Nominees (Award, Awardshow, Year, Nominee, Collaborators) VALUES ('Best Duet', 'LEGACY Awards', 1, 'Somebody', ',Somebody,' || ? || ',')", before);
         var records = Count("Discs", "Artist", before);
 
         UIMaster.currentAI = before;
@@ -24,6 +25,7 @@ public sealed class RenameTests : IDisposable
         Assert.Equal((records, 1), (Count("Discs", "Artist", "The Quiet Ones"), Count("bands", "name", "The Quiet Ones")));
         foreach (var (table, column) in new[] { ("Songs", "Band"), ("Songs", "Feature1"), ("Discs", "Artist"), ("SongsArchive", "Band"), ("DiscsArchive", "Artist"), ("artists_chart", "Artist"), ("PendingNPCSongsQueue", "Band") })
             Assert.Equal(0, Count(table, column, before));
+        Assert.Equal(1, Count("Nominees", "Collaborators", ",Somebody,The Quiet Ones,"));
         Invitations.Pending()[0].Open();
         Loop.Tick(0.1);
         Assert.Equal("The Quiet Ones", Assert.IsType<ArtistFeatureRequestViewModel>(XamlManager.MainViewModel!.ActiveDialog).BandName);

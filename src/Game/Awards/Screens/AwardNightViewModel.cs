@@ -35,10 +35,11 @@ public sealed class AwardNightViewModel : ViewModelBase, IStage
     public bool IsSealed => moment is Moment.Envelope;
     public bool IsAsking => IsReading || IsSealed;
     public bool IsOpen => moment is Moment.Name;
+    public bool HasWon => IsOpen && Reaction!.IsWon;
     public string Question => Envelope is { } envelope ? $"And the nominees for <i>{envelope.Award}</i> are..." : "";
     public string WinnerLine => Envelope?.Winner?.Line + "!!!";
 
-    public string Place => moment switch { Moment.Song => "awards_performance", Moment.Name when Reaction!.IsWon => "award-stage", _ => "award-hall" };
+    public string Place => moment switch { Moment.Song => "awards_performance", _ when HasWon => "award-stage", _ => "award-hall" };
     public string? Step => moment switch { Moment.Song => null, Moment.Name => Reaction!.IsWon ? "won" : Seats[Math.Max(WinnersSeat, 0)], _ => "wait" };
     public string? Pose => IsOnStage ? "singer_1" : null;
 

@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>How a release did, in four beats: money, chart, streams, and what comes next.</summary>
+/// <summary>How a release did, in four beats: money, chart, streams, and what comes next. What never charted has no beat about it.</summary>
 public sealed class ResultsReelViewModel : StoryViewModel
 {
     private const int LowestTrend = 50;
@@ -11,7 +11,7 @@ public sealed class ResultsReelViewModel : StoryViewModel
         Beats =
         [
             new("Debut Week", "First impressions", RevenueDisplay, "Week 1 revenue surge", "#34F0FF", "\uf201"),
-            new("Chart Entry", "Debut position", PeakPositionDisplay, "Highest rank so far", "#FFA6E7", "\uf164"),
+            .. HasCharted ? [new ResultsReelBeatViewModel("Chart Entry", "Debut position", PeakPositionDisplay, "Highest rank so far", "#FFA6E7", "\uf164")] : Array.Empty<ResultsReelBeatViewModel>(),
             new("Audience", "Total streams", StreamsDisplay, "Momentum on streaming", "#FFC64C", "\uf001"),
             new("Next Chapter", "Stay on the charts", "Keep climbing", "Build radio + playlist traction", "#7C5CFF", "\uf0a3")
         ];
@@ -23,6 +23,8 @@ public sealed class ResultsReelViewModel : StoryViewModel
     public string ArtistName { get; }
     public int PeakPosition { get; }
     public long TotalStreams { get; }
+
+    private bool HasCharted => PeakPosition < ResultsReelData.Uncharted;
 
     /// <summary>In dollars.</summary>
     public float WeekRevenue { get; }
@@ -41,7 +43,7 @@ public sealed class ResultsReelViewModel : StoryViewModel
 
     public override string Heading => NarrativeTitle;
     public override string Subheading => NarrativeSubtitle;
-    public override string Badge => HeadlineText;
+    public override string Badge => HasCharted ? HeadlineText : "";
     public override IReadOnlyList<IStoryBeat> Story => Beats;
     public override DelegateCommand Share => ShareCommand;
 

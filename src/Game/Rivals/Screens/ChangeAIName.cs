@@ -5,6 +5,7 @@ namespace KEL;
 public sealed class ChangeAIName : SceneComponent
 {
     private static readonly List<(string Table, string[] Columns)> places = [];
+    private static readonly List<(string Table, string Column)> lists = [];
 
     public UiInput NewName { get; private set; } = null!;
     public UiButton Confirm { get; private set; } = null!;
@@ -15,22 +16,16 @@ public sealed class ChangeAIName : SceneComponent
     /// <summary>Columns of the career's database that hold an act's name; from <see cref="Feature.Join"/>.</summary>
     public static void AddPlaces(string table, params string[] columns) => places.Add((table, columns));
 
+    /// <summary>A column that holds several names, each between commas.</summary>
+    public static void AddList(string table, string column) => lists.Add((table, column));
+
     /// <summary>All that bears an act's name takes the new one.</summary>
-    internal static void Rename(string from, string to)
+    internal static void Rename(string from, string to) => Career.InTransaction(() =>
     {
-        var isOwnTransaction = Career.BeginTransaction();
-        try
-        {
-            foreach (var (table, columns) in places)
-                foreach (var column in columns) Career.Execute($"UPDATE {table} SET {column} = ? WHERE {column} = ?", to, from);
-            if (isOwnTransaction) Career.Commit();
-        }
-        catch
-        {
-            if (isOwnTransaction) Career.Rollback();
-            throw;
-        }
-    }
+        foreach (var (table, columns) in places)
+            foreach (var column in columns) Career.Execute($"UPDATE {table} SET {column} = ? WHERE {column} = ?", to, from);
+        foreach (var (table, column) in lists) Career.Execute($"UPDATE {table} SET {column} = REPLACE({column}, ?1, ?2) WHERE instr({column}, ?1) > 0", $",{from},", $",{to},");
+    });
 
     protected override void Created()
     {
