@@ -5,7 +5,7 @@ using Avalonia;
 using Avalonia.Layout;
 using KEL.Engine;
 
-/// <summary>Plays a moving picture, again and again, for as long as it is on the screen.</summary>
+/// <summary>Plays a moving picture, again and again, for as long as it is on the screen. One from outside may also stand still.</summary>
 public sealed class GifImageControl : Photo
 {
     private const double MostWidth = 360, MostHeight = 400, Landscape = 1.5;
@@ -39,7 +39,7 @@ public sealed class GifImageControl : Photo
     private void Begin()
     {
         playing?.Stop();
-        if (VisualRoot is not null && FeedText.IsGif(GifPath))
+        if (VisualRoot is not null && FeedText.Played(GifPath ?? "") is not null)
             playing = XamlRoutineRunner.Start(Play(GifPath!));
     }
 

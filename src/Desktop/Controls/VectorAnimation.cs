@@ -42,7 +42,7 @@ public sealed class VectorAnimation : Control
             clock.Restart();
     }
 
-    private static void DrawSparkles(DrawingContext context, Size size, double time)
+    internal static void DrawSparkles(DrawingContext context, Size size, double time)
     {
         for (var i = 0; i < 28; i++)
         {
@@ -65,7 +65,7 @@ public sealed class VectorAnimation : Control
         }
     }
 
-    private static void DrawDiamonds(DrawingContext context, Size size, double time)
+    internal static void DrawDiamonds(DrawingContext context, Size size, double time)
     {
         const int across = 8;
         var cell = size.Width / across;

@@ -29,13 +29,13 @@ public sealed class HallOfCovers : Stage
     }
 
     /// <summary>Seen from the side a cover is narrower, not cut.</summary>
-    private static Viewbox Cover(GeneralDiscItemModel disc, string area, double light) => In(area, new Viewbox
+    private static Scaled Cover(GeneralDiscItemModel disc, string area, double light) => In(area, new Scaled
     {
         Stretch = Stretch.Fill, Opacity = light,
         Child = new CoverView { Width = Side, Height = Side, Title = disc.CoverTitle, Act = disc.Artist, Genre = disc.Genre, Format = disc.Format, Year = disc.Year },
     });
 
-    private static Viewbox Number(string number, double light) => In("numbers", new Viewbox { Child = new TextBlock { Classes = { "strong" }, Text = number }, Opacity = light });
+    private static Scaled Number(string number, double light) => In("numbers", new Scaled { Child = new TextBlock { Classes = { "strong" }, Text = number }, Opacity = light });
 
     private static T In<T>(string area, T thing) where T : Control
     {

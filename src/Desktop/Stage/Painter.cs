@@ -155,8 +155,9 @@ internal sealed unsafe class Painter
         {
             if (MaterialOf(renderer, slot) is not { } material || !material.Pass("Outline") || renderer.From(slot, material, "_RenderOutline").Number("_RenderOutline") == 0)
                 continue;
-            // On skin only what stands out is drawn round: a nose, not its root.
-            Set(program.Use("Outline", renderer.Layer - (material.Shader == "Skin" ? 0.0032f : 0))["colour"], renderer.From(slot, material, "_BaseColor").Color("_BaseColor"));
+            // Only what stands out is drawn round: a nose, not its root; an arm before the chest, not each of its folds.
+            var depth = material.Shader == "Skin" ? 0.0032f : material.Shader.StartsWith("Cloth") ? 0.012f : 0;
+            Set(program.Use("Outline", renderer.Layer - depth)["colour"], renderer.From(slot, material, "_BaseColor").Color("_BaseColor"));
             mesh.Draw(slot);
         }
     }

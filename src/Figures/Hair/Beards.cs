@@ -15,7 +15,12 @@ internal static class Beards
         float x = MathF.Abs(q.X), middle = -71.5f - 0.009f * x * x;
         return 6.6f * MathF.Pow(MathF.Max(0, 1 - x / 35), 0.55f) * (1 - 0.35f * Bell(x, 0, 4)) - MathF.Abs(q.Y - middle) + (x > 35 ? 35 - x : 0);
     }
-    private static float Chin(Vector3 q, float wide) => MathF.Min(wide - MathF.Abs(q.X), -100 - q.Y);
+    /// <summary>Half an ellipse: it narrows towards the chin.</summary>
+    private static float Chin(Vector3 q, float wide)
+    {
+        float down = (-100 - q.Y) / 42;
+        return MathF.Min(wide * MathF.Sqrt(MathF.Max(0, 1 - down * down)) - MathF.Abs(q.X), -100 - q.Y);
+    }
     private static float Jaw(Vector3 q, float high) => -118 + high + 0.85f * MathF.Max(0, MathF.Abs(q.X) - 30) - q.Y;
     private static float Ring(Vector3 q) => MathF.Min(Egg(q with { Z = 0, Y = q.Y + 86 }, new(34, 26, 1000)) * -1, Lips(q));
 

@@ -30,8 +30,8 @@ public static partial class Awards
         if (Db.QueryFirstRecord<Nominees>($"""
             SELECT Nominee, COUNT(*) AS NomsCount FROM Nominees WHERE Awardshow = ? AND Year = ? {which} GROUP BY Nominee ORDER BY NomsCount DESC, MIN(rowid) LIMIT 1
             """, show.Awardshow, GameManager.year) is not { Nominee: { } first, NomsCount: var count }) return "";
-        var text = Catalogue.QueryFirstRecord<Vediza>("SELECT * FROM vediza WHERE eventCategory = ? AND ? BETWEEN minRating AND maxRating ORDER BY minRating DESC LIMIT 1", category, count)?.eventText
-            ?? "The [awardshow] named [awardnum], [char] among them.";
+        var text = "The [awardshow] named [awardnum], [char] among them.";
+        Rand.Aside(() => text = VedizaMessages.Draw(category, "? BETWEEN minRating AND maxRating", count)?.eventText ?? text);
         return text.Replace("[char]'s", Lit(first + "'s")).Replace("[char]", Lit(first)).Replace("[awardshow]", Lit(show.Awardshow)).Replace("[awardnum]", Lit($"{count}"));
 
         static string Lit(string? name) => $"<color=#0F8CFD>{name}</color>";

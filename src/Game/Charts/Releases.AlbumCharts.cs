@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>Albums and EPs. All editions of a release count together, on its main disc.</summary>
 public static partial class Releases
 {
+    /// <summary>Places of the longest chart, the albums of the USA.</summary>
+    public const int LongChart = 200;
+
     private static readonly string AlbumTables = $"""
         CREATE TEMP TABLE IF NOT EXISTS album_units (GroupID INTEGER PRIMARY KEY, {ChartPosition.Each(s => s + " REAL")});
         CREATE TEMP TABLE IF NOT EXISTS album_ranks (DiscID INTEGER PRIMARY KEY, {ChartPosition.Each(s => $"Rank{s} INTEGER")});
@@ -28,7 +31,7 @@ public static partial class Releases
         foreach (var scope in ChartPosition.Scopes)
             Career.Execute($"""
                 INSERT INTO album_ranks (DiscID, Rank{scope})
-                SELECT GroupID, ROW_NUMBER() OVER (ORDER BY {scope} DESC, GroupID) FROM album_units WHERE {scope} IS NOT NULL ORDER BY {scope} DESC, GroupID LIMIT {(scope == "USA" ? 200 : ChartLength)}
+                SELECT GroupID, ROW_NUMBER() OVER (ORDER BY {scope} DESC, GroupID) FROM album_units WHERE {scope} IS NOT NULL ORDER BY {scope} DESC, GroupID LIMIT {(scope == "USA" ? LongChart : ChartLength)}
                 ON CONFLICT (DiscID) DO UPDATE SET Rank{scope} = excluded.Rank{scope}
                 """);
         Career.Execute(WriteAlbumRanks);

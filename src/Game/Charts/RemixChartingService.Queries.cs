@@ -40,7 +40,7 @@ public static partial class RemixChartingService
     }
 
     /// <summary>The stored albums chart of a scope. A deluxe edition counts with its standard edition.</summary>
-    public static string AlbumsChartQuery(string scope)
+    public static string AlbumsChartQuery(string scope, int places = Releases.ChartLength)
     {
         var chart = ChartPosition.OfDisc(scope);
         string Sum(string figure) => ChartPosition.Sum(scope, region => $"COALESCE({figure}{region}, 0)");
@@ -51,7 +51,7 @@ public static partial class RemixChartingService
                 SUM({Sum("SalesLW")} + {Sum("PhysicalLW")}) AS SalesLW, SUM({Sum("StreamsLW")} / {Market.StreamsPerAlbum}) AS StreamsLW, SUM({ChartPoints.OfAlbum(scope)}) AS tCombined,
                 SUM({Sum("TotalSales")} + {Sum("PhysicalTotal")} + {Sum("TotalStreams")} / {Market.StreamsPerAlbum}) AS tTotal
             FROM Discs WHERE DiscFormat IN ('Album', 'EP') AND Released = true
-            GROUP BY GroupID HAVING MAX({chart.ThisWeek}) > 0 ORDER BY MAX({chart.ThisWeek}) LIMIT {Releases.ChartLength}
+            GROUP BY GroupID HAVING MAX({chart.ThisWeek}) > 0 ORDER BY MAX({chart.ThisWeek}) LIMIT {places}
             """;
     }
 

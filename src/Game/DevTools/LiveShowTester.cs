@@ -14,6 +14,8 @@ public sealed class LiveShowTester : DeveloperTool
     public void AllEffects() => XamlManager.TestLiveEventVfxAllFromInspector();
     public void SparksOverAll() => XamlManager.TestLiveEventLottieSparksFromInspector();
     public void QualityMeter() => XamlManager.TestLiveEventLottieQualityMeterFromInspector();
+    public void MultiSparkles() => XamlManager.TestLiveEventLottieMultiSparklesFromInspector();
+    public void TestPattern() => XamlManager.TestLiveEventLottiePelrinTestFromInspector();
     public void PlayReaction() => XamlManager.PlayLiveEventLottieForInspector(Reaction, 3);
     public void ClearEffects() => XamlManager.ClearLiveEventVfxFromInspector();
 }

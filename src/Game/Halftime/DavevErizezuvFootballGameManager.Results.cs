@@ -41,7 +41,8 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static DavevErizezuvFootballGameLegacySummary GetLegacySummary()
     {
-        var history = GetPerformanceHistory(MostHistory);
+        // An offer alone is no appearance.
+        var history = GetPerformanceHistory(MostHistory).FindAll(row => row.ResponseStatus is "Attended" or "Performed" or "HeadlinerCompleted");
         var summary = new DavevErizezuvFootballGameLegacySummary
         {
             TotalAppearances = history.Count, HeadlinerShows = history.Count(row => row.Role == HeadlinerRole), GuestPerformerShows = history.Count(row => row.Role == GuestPerformerRole),

@@ -14,17 +14,17 @@ internal static partial class Newsroom
         "Watch whether the next single turns industry interest into chart pressure.", "Track playlist adds, radio response, and Vediza sentiment after the next move."
     ];
 
-    /// <summary>They are the same few for years: no two of an issue share their words, and each month brings others.</summary>
+    /// <summary>The same acts stay on top for long: each month something else is told of them, and never the same of two.</summary>
     private static IEnumerable<ZeroRiziStoryViewModel> ActStories(StoryTemplates templates) =>
         Db.Query<Bands>("SELECT * FROM bands ORDER BY popular DESC, talent DESC LIMIT ?", MostActs).Where(act => act.name != GameManager.bandName)
-            .Select((act, place) => StoryOf(act, templates, place + GameManager.weekTotal / WeeksOfNews));
+            .Select((act, place) => StoryOf(act, templates, place + MostActs * (GameManager.weekTotal / 4)));
 
-    private static ZeroRiziStoryViewModel StoryOf(Bands act, StoryTemplates templates, int words)
+    private static ZeroRiziStoryViewModel StoryOf(Bands act, StoryTemplates templates, int turn)
     {
         var (artist, heat) = (StoryText.Clean(act.name, "Unknown Artist"), Math.Max(act.popular, Math.Max(act.talent, act.commercial)));
         var (tone, genre) = (heat > 79 ? Hype : Trade, StoryText.Clean(act.genre, "pop"));
         (string, string)[] tokens = [("ArtistName", artist), ("Heat", $"{heat}"), ("Genre", genre), ("IssueLabel", StoryText.Issue(GameManager.week, GameManager.year))];
-        var template = templates.ResolveTemplate("ArtistWatch", tone, words);
+        var template = templates.ResolveTemplate("ArtistWatch", tone, turn);
         return new()
         {
             Category = StoryTemplates.Render(template?.Category, tokens, "INDUSTRY"), ToneTag = tone,

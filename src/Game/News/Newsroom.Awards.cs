@@ -3,8 +3,6 @@ namespace KEL;
 /// <summary>Who has won, once the envelopes are open.</summary>
 internal static partial class Newsroom
 {
-    private const int Desks = 5;
-
     private static List<(ZeroRiziStoryViewModel Story, bool IsNews)> AwardStories(StoryTemplates templates)
     {
         var shows = Catalogue.Query<Awardshows>("SELECT * FROM awardshows").ToDictionary(show => show.Awardshow ?? "");
@@ -33,8 +31,7 @@ internal static partial class Newsroom
         var prestige = Math.Max(category.Prestige, Math.Max(category.PublicPrestige, category.IndustryPrestige));
         (string, string)[] tokens = [("ArtistName", winner), ("Title", record), ("Award", award), ("Show", show)];
         // A night has many winners, and an issue should read like more than one desk's.
-        var desk = place % Desks;
-        var template = desk == 0 ? null : templates.ResolveTemplate("Award", record == "" ? "Act" : "Record", desk - 1);
+        var template = place == 0 ? null : templates.ResolveTemplate("Award", record == "" ? "Act" : "Record", place + week);
         return new()
         {
             Category = isLegacy ? "LEGACY AWARDS" : isBuzz ? "ZERORIZI AWARDS" : "AWARDS",
@@ -42,7 +39,7 @@ internal static partial class Newsroom
             Headline = StoryTemplates.Render(template?.HeadlineTemplate, tokens, record == "" ? $"{winner} Leads The {show} Winners List" : $"{winner} Turns {show} Win Into A Zerorizi Signal"),
             ShortSummary = StoryTemplates.Render(template?.SummaryTemplate, tokens, record == "" ? $"{award} went to {winner}, adding another industry marker to the {show} cycle."
                 : $"{award} went to \"{record}\", giving Zerorizi a fresh read on {winner}'s awards momentum."),
-            ArticleBody = StoryTemplates.Render(template?.BodyTemplate, tokens, BodyOfAward(show, award, winner, record, StoryText.Clean(row.DiscFormat, "release").ToLowerInvariant(), isLegacy, isBuzz)),
+            ArticleBody = StoryTemplates.Render(template?.BodyTemplate, tokens, BodyOfAward(show, award, winner, record, StoryText.FormatWord(row.DiscFormat), isLegacy, isBuzz)),
             Byline = "Zerorizi Awards Desk", DateLine = StoryText.Issue(week, row.Year), PrimaryArtistName = row.Nominee, IsPlayerStory = row.IsPlayers,
             StatOneLabel = "AWARD", StatOneValue = ShortStatValue(award), StatTwoLabel = "SHOW", StatTwoValue = isLegacy ? "LEGACY" : isBuzz ? "ZERORIZI" : ShortStatValue(show),
             TemplateKey = isBuzz ? "buzz_factor_awards_winner" : "legacy_awards_winner", SourceType = isBuzz ? "ZeroriziAwards" : isLegacy ? "LegacyAwards" : "Awards", SourceID = row.SourceID,

@@ -32,7 +32,7 @@ internal static partial class Newsroom
     private static ZeroRiziStoryViewModel StoryOf(NewRelease record, StoryTemplates templates)
     {
         var (artist, title, tone) = (StoryText.Clean(record.Artist, "Unknown Artist"), StoryText.Clean(record.Title, "Untitled"), PickReleaseTone(record));
-        var (units, format) = (record.Units < 1 ? "early" : ShortNumber.Streams(record.Units), StoryText.Clean(record.DiscFormat, "release").ToLowerInvariant());
+        var (units, format) = (record.Units < 1 ? "early" : ShortNumber.Streams(record.Units), StoryText.FormatWord(record.DiscFormat));
         (string, string)[] tokens =
         [
             ("ArtistName", artist), ("Title", title), ("Format", format), ("Metric", units), ("Peak", record.ChartPeak < 1 ? "still forming" : $"currently peak #{record.ChartPeak}"),

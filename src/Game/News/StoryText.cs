@@ -14,6 +14,9 @@ internal static class StoryText
         return "";
     }
 
+    /// <summary>What a record is called within a sentence: "album", "EP".</summary>
+    internal static string FormatWord(string? format) => Clean(format, "release") is var word && word == "EP" ? word : word.ToLowerInvariant();
+
     /// <summary>The week of an issue, as the magazine prints it.</summary>
     internal static string Issue(int week, int year) => $"Week {week}, {(year > 999 ? year : UIMaster.ConvertGameYearToRealYear(year))}";
 }

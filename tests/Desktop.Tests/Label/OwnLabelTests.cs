@@ -12,6 +12,7 @@ public class OwnLabelTests
     {
         using var player = new Player(width, height);
         player.StartCareer();
+        player.Press("World");
         player.Press("Start Your Own Label");
         player.Type("Name", "Lantern House");
         player.Press("Vinyl");
@@ -52,6 +53,7 @@ public class OwnLabelTests
         player.Save("label-hub" + size);
 
         player.Press("Back");
+        player.Press("Home");
         player.WaitFor(() => player.Sees("Manage Your Label"), "home");
 
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerNPCContracts c JOIN bands b ON b.BandId = c.BandID WHERE c.Status = 'Active' AND b.company = 'Lantern House'"));

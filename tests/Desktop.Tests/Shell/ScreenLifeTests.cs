@@ -40,7 +40,7 @@ public class ScreenLifeTests
         Look(home.HomeTab, LevelsManager.GetLevelString());
         Look(home.SettingsTab, home.Settings.GameSettingsButton.Text);
         foreach (var (tab, doors) in new[] { (home.ProfileTab, home.ProfileObjects), (home.WorldTab, home.WorldObjects), (home.LifestyleTab, home.LifestyleObjects) })
-            foreach (var door in doors.Children.OfType<HomeEntry>())
+            foreach (var door in doors.Children.OfType<HomeEntry>().Where(door => door.Active).ToList())
                 Look(tab, door.Text);
         player.Press("Home");
         return screens;

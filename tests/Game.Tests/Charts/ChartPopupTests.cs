@@ -49,6 +49,12 @@ public sealed class ChartPopupTests : IDisposable
         popup.List.Picker.ShowChartTypeCommand.Execute("Streaming");
         Assert.Equal("Streams", popup.chartText.Text);
         Assert.NotEqual(world, popup.List.Data);
+
+        popup.List.Picker.ShowChartTypeCommand.Execute("Albums");
+        Assert.All(popup.List.Data, row => Assert.Equal(row.Entry!.TotalSales switch { >= 300_000 => "Platinum", >= 100_000 => "Gold", > 60_000 => "Silver", _ => "" }, row.cert));
+        popup.List.Picker.ShowAreaCommand.Execute("USA");
+        Assert.True(popup.List.Data.Count > 100);
+
         var history = new SceneObject("ChartHistory(Clone)").Add<Charts>();
         Assert.Equal((TestCareer.Band, "0"), (history.chartBandName.Text, history.chartSongs.Text));
     }

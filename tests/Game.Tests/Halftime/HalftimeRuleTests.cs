@@ -77,6 +77,7 @@ public sealed class HalftimeRuleTests : IDisposable
         Assert.True(Big.HasPlayerHeadlinerBookingForYear(1));
         Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM CalendarEvents WHERE EventType = 'DavevErizezuvFootballGame'"));
         Assert.False(Big.HandleInviteResponse("Accept"));
+        Assert.Equal("No Derid Odudazer history yet", Big.GetLegacySummary().LegacyLabel);
     }
 
     [Fact]

@@ -48,6 +48,7 @@ public sealed class LiveShowTests : IDisposable
         Assert.Equal(["Broadcast Opening", "Open with Song 1", "Solo Spotlight", "Big Moment: Song 2", "Finale: Song 4"], titles);
         var played = Big.GetPerformanceHistory(1).Single();
         Assert.Equal(("HeadlinerCompleted", show.PerformanceGrade, show.Result!.ReceptionScore), (played.ResponseStatus, played.ResultGrade, played.ReceptionScore));
+        Assert.Equal(1, Big.GetLegacySummary().HeadlinerShows);
 
         var hype = Attributes.GetArtistHype();
         show.CloseCommand.Execute();

@@ -13,6 +13,20 @@ public sealed class FeedTextTests : IDisposable
     [InlineData(null, "")]
     public void Writers_notes_are_no_part_of_a_post(string? text, string read) => Assert.Equal(read, FeedText.CleanMessageContent(text));
 
+    [Fact]
+    public void A_name_is_in_colour_as_a_whole()
+    {
+        Db.Execute("INSERT INTO bands (name) VALUES ('Mia Vane'), ('Mia Vane & Co')");
+        Assert.Equal("hi <color=#1C9CF0>@Mia Vane & Co</color>, <color=#1C9CF0>@Mia Vane</color> and @Mia Vanes", FeedText.MarkNames("hi @Mia Vane & Co, @Mia Vane and @Mia Vanes"));
+    }
+
+    [Fact]
+    public void A_post_shows_the_picture_and_the_words_that_it_passes_on()
+    {
+        var post = VedizaPostViewModel.From(new() { is_repost = true, repost_type = "simple", quoted_content = "look", quoted_has_media = true, quoted_media_url = "https://a.test/b.png" }, null);
+        Assert.Equal((true, "look", "https://a.test/b.png", null), (post.HasQuote, post.QuotedContent, post.PlayedQuotedMedia, post.PlayedMedia));
+    }
+
     [Theory]
     [InlineData(3, 4, 2, "1s")]
     [InlineData(3, 2, 2, "2d")]

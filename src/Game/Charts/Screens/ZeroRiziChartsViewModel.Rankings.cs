@@ -29,7 +29,7 @@ public sealed partial class ZeroRiziChartsViewModel
             {
                 "Artists" => Artists(),
                 "Streaming" => Streaming(scope),
-                "Albums" => Discs(RemixChartingService.AlbumsChartQuery(scope), kind, scope),
+                "Albums" => Discs(RemixChartingService.AlbumsChartQuery(scope, MostAlbums), kind, scope),
                 _ => Discs(RemixChartingService.SinglesChartQuery(scope), kind, scope)
             };
             foreach (var entry in entries) SetupToggleCommand(entry, entries);

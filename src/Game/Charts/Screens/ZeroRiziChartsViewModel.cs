@@ -33,6 +33,9 @@ public sealed partial class ZeroRiziChartsViewModel : ChartScreenViewModel
         }
     }
 
+    /// <summary>The albums chart of the USA goes on below its first hundred.</summary>
+    public int MostAlbums { get; init; } = Releases.ChartLength;
+
     /// <summary>The chart could not be read.</summary>
     public bool HasFailed
     {

@@ -36,12 +36,12 @@ public static partial class DavevErizezuvCommercialManager
     private static void InsertLocalVedizaPost(string user, string displayName, string message, int score)
     {
         var reach = Math.Clamp(Math.Max(score, 35) / 70f, 0.5f, 1.6f) * Math.Max(Attributes.Followers, 1000);
-        Db.Execute("""
-            INSERT INTO VedizaEvents (vedizaUser, DisplayName, vedizaType, vedizaMessage, Day, Week, Year, Player, Likes, Comments, Shares, SortID, isFan)
-            VALUES (?, ?, 'DavevErizezuvCommercial', ?, ?, ?, ?, false, ?, ?, ?, (SELECT COALESCE(MAX(SortID), 0) + 1 FROM VedizaEvents), true)
-            """, user, displayName, message, GameManager.day, GameManager.week, GameManager.year,
-            Part(0.0015f, 0.006f, 10), Part(0.0004f, 0.0018f, 2), Part(0.0002f, 0.0012f, 1));
+        Feed.Add(new VedizaEvents
+        {
+            vedizaUser = user, DisplayName = displayName, vedizaType = "DavevErizezuvCommercial", vedizaMessage = message, isFan = true,
+            Likes = Part(0.0015f, 0.006f, 10), Comments = Part(0.0004f, 0.0018f, 2), Shares = Part(0.0002f, 0.0012f, 1),
+        });
 
-        long Part(float from, float to, int least) => Math.Max(least, (long)(reach * Rand.Real(from, to)));
+        int Part(float from, float to, int least) => Math.Max(least, (int)(reach * Rand.Real(from, to)));
     }
 }

@@ -62,6 +62,7 @@ public partial class LiveEventViewModel
         ActiveMomentCard.OnChoiceSelected += ApplyMomentChoice;
         IsMomentCardVisible = true;
         StageStep = "choice";
+        PlayActCue(act.ActType);
         Log.Info("[LiveEventViewModel] Showing moment card: " + moment.Title);
     }
 
@@ -150,6 +151,7 @@ public partial class LiveEventViewModel
             yield return new() { Icon = "\uF164", Label = "Popularity", Value = $"+{popularity}", DisplayText = $"+{popularity} Popularity", Color = "#10B981" };
     }
 
+    /// <summary>Also skips an act whose card hasn't been answered.</summary>
     private void ContinueAfterActBeat()
     {
         StopReactionBeatTimer();
@@ -159,7 +161,6 @@ public partial class LiveEventViewModel
         AdvanceToNextAct();
     }
 
-    /// <summary>Also skips an act whose card hasn't been answered.</summary>
     private void AdvanceToNextAct()
     {
         if (CurrentAct is not { } left || IsPerformanceComplete) return;

@@ -110,6 +110,8 @@ public partial class LiveEventViewModel
             CompletePerformance();
         }
         if (IsPerformanceComplete && !IsDavevErizezuvLiveEvent) ApplyResultsToPlayer();
+        // The second half begins.
+        if (IsDavevErizezuvLiveEvent && !IsBroadcastIntroPreview) SoundBridge.PlayDavevErizezuvCue?.Invoke(DavevErizezuvSoundCue.RefereeWhistle);
         var (result, guest) = (Result, GuestArtistName);
         main?.HideLiveEvent();
         if (isEarly) Log.Info("[LiveEventViewModel] NPL Live Event was closed early; post-show controversy card skipped and game returned to normal.");

@@ -199,6 +199,21 @@ public partial class LiveEventViewModel
             _ => null,
         };
         if (cue is not null) SoundBridge.PlayDavevErizezuvCue?.Invoke(cue);
+        if (effect?.ToLowerInvariant() is "pyro" or "all") SoundBridge.PlayDavevErizezuvCue?.Invoke(DavevErizezuvSoundCue.PyroExplosion);
+    }
+
+    /// <summary>What is heard in the stadium as an act begins.</summary>
+    private void PlayActCue(string? actType)
+    {
+        var cue = actType switch
+        {
+            "Opening" => DavevErizezuvSoundCue.SportsDrums,
+            "GuestMoment" or "SoloSpotlight" => DavevErizezuvSoundCue.CameraShutter,
+            "BigMoment" => DavevErizezuvSoundCue.WhooshImpact,
+            "Finale" => DavevErizezuvSoundCue.MarchingBand,
+            _ => null,
+        };
+        if (IsDavevErizezuvLiveEvent && cue is not null) SoundBridge.PlayDavevErizezuvCue?.Invoke(cue);
     }
 
     private static void TriggerCrowdSurgeVisuals(float previousCrowd, float currentCrowd)

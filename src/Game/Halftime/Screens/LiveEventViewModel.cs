@@ -20,7 +20,7 @@ public partial class LiveEventViewModel : ViewModelBase, IStage
     public LiveEventViewModel(MainViewModel? main, int eventId, string eventType)
     {
         (this.main, this.eventId, EventType, EventYear) = (main, eventId, eventType, GameManager.year);
-        NextActCommand = new DelegateCommand(AdvanceToNextAct);
+        NextActCommand = new DelegateCommand(ContinueAfterActBeat);
         SelectMomentChoiceCommand = new DelegateCommand<MomentChoiceOption?>(ApplyMomentChoice);
         ContinueAfterActBeatCommand = new DelegateCommand(ContinueAfterActBeat);
         CloseCommand = new DelegateCommand(Close);

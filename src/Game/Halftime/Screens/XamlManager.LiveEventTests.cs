@@ -24,6 +24,8 @@ public partial class XamlManager
     public static void TestLiveEventVfxAllFromInspector() => PlayLiveEventVfxForInspector(true, true, true, true, "all");
     public static void TestLiveEventLottieSparksFromInspector() => PlayLiveEventLottieForInspector("Halftime Sparks", 4.5f);
     public static void TestLiveEventLottieQualityMeterFromInspector() => PlayLiveEventLottieForInspector("Halftime Quality Meter", 4);
+    public static void TestLiveEventLottiePelrinTestFromInspector() => PlayLiveEventLottieForInspector("Halftime Pelrin Test", 10.8f);
+    public static void TestLiveEventLottieMultiSparklesFromInspector() => PlayLiveEventLottieForInspector("Halftime Multi Sparkles", 3);
 
     public static void ClearLiveEventVfxFromInspector()
     {

@@ -27,6 +27,17 @@ public static partial class FeedText
         return MessageFormatter.FormatMessage(text.Length > Longest ? text[..Longest] + "..." : text);
     }
 
+    /// <summary>With the acts that it names in colour. A name of one word gets it anyway.</summary>
+    public static string MarkNames(string text)
+    {
+        if (!text.Contains('@')) return text;
+        var names = Db.Query<Bands>("SELECT name FROM bands WHERE name LIKE '% %' AND instr(?, '@' || name) > 0", text).ConvertAll(act => act.name);
+        if (names.Count == 0) return text;
+        // Of two that begin alike the longer one holds.
+        var tags = string.Join('|', names.OrderByDescending(name => name.Length).Select(Regex.Escape));
+        return Regex.Replace(text, $@"@({tags})(?![\p{{L}}\p{{N}}])", $"<color=#{HexColor.Write(TextFormatter.HashtagColor)}>$0</color>");
+    }
+
     public static string? GetAvatarUrl(VedizaItem2 post)
     {
         if (post.player) return OwnPicture;
@@ -83,6 +94,9 @@ public static partial class FeedText
         }
         return url.Contains("%2F") || url.Contains("%20") ? url : url.Replace(" ", "%20");
     }
+
+    /// <summary>Moving pictures, and those that lie outside, are loaded while the post can be read already.</summary>
+    public static string? Played(string url) => IsGif(url) || url.StartsWith("http", StringComparison.OrdinalIgnoreCase) ? url : null;
 
     public static bool IsGif(string? url) => url?.Split('?')[0].EndsWith(".gif", StringComparison.OrdinalIgnoreCase) == true;
 

@@ -38,7 +38,7 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
     public string OriginalVedizaId { get; set; } = "";
     public string RepostedByUsername { get; set; } = "";
 
-    public string Content { get; set => Set(ref field, value); } = "";
+    public string Content { get; set => Set(ref field, value, nameof(MarkedContent)); } = "";
     public bool IsVerified { get; set => Set(ref field, value); }
     public bool HasMedia { get; set => Set(ref field, value, nameof(ShowRegularImage)); }
     public bool IsGif { get; set => Set(ref field, value, nameof(ShowRegularImage)); }
@@ -53,7 +53,8 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
         {
             if (field == value) return;
             IsMediaLoaded = IsGifLoaded = false;
-            Set(ref field, value);
+            Set(ref field, value, nameof(Media));
+            RaisePropertyChanged(nameof(PlayedMedia));
         }
     } = "";
 
@@ -78,7 +79,8 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
         {
             if (field == value) return;
             QuotedIsMediaLoaded = QuotedIsGifLoaded = false;
-            Set(ref field, value);
+            Set(ref field, value, nameof(QuotedMedia));
+            RaisePropertyChanged(nameof(PlayedQuotedMedia));
         }
     } = "";
 
@@ -97,7 +99,17 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
     public string FormattedRetweetCount => NumberFormatter.FormatNumber(RetweetCount, 1);
     public string FormattedViewCount => NumberFormatter.FormatNumber(ViewCount, 1);
 
-    public ImageSource? Media => ShowRegularImage ? ResourceImageConverter.Convert(MediaUrl, "nullonerror") : null;
+    public string MarkedContent => FeedText.MarkNames(Content);
+
+    /// <summary>A post without words of its own shows the one that it passes on.</summary>
+    public bool HasQuote => IsQuotePost || IsSimpleRepost;
+
+    /// <summary>The post's picture is one of these two, if it has any.</summary>
+    public ImageSource? Media => PictureOf(MediaUrl);
+
+    public string? PlayedMedia => FeedText.Played(MediaUrl);
+    public ImageSource? QuotedMedia => PictureOf(QuotedMediaUrl);
+    public string? PlayedQuotedMedia => FeedText.Played(QuotedMediaUrl);
 
     /// <summary>Who has no picture of their own is drawn by the view.</summary>
     public ImageSource? AvatarSource => SourceOf(AvatarUrl);
@@ -149,6 +161,8 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
         Content = MediaUrl = QuotedContent = QuotedMediaUrl = "";
         base.Dispose(disposing);
     }
+
+    private static ImageSource? PictureOf(string url) => FeedText.Played(url) is null ? ResourceImageConverter.Convert(url, "nullonerror") : null;
 
     private static ImageSource? SourceOf(string? url) =>
         url is null or FeedText.FanPicture or FeedText.BotPicture or FeedText.OrganisationPicture ? null : ResourceImageConverter.Convert(url, "nullonerror");

@@ -11,8 +11,6 @@ public sealed class Reaction : Moving
     /// <summary>Begins anew each time it is switched on.</summary>
     public static readonly StyledProperty<bool> IsOnProperty = AvaloniaProperty.Register<Reaction, bool>(nameof(IsOn), true);
 
-    private const double Seconds = 3;
-
     private static readonly Dictionary<string, Drawing> drawings = new()
     {
         ["Halftime Reaction Awesome"] = new Word("AWESOME", "#FFE15A", "#FF5A1F", Word.Way.Wave, Word.Behind.Star),
@@ -37,6 +35,8 @@ public sealed class Reaction : Moving
         ["Halftime Light Beams"] = new Beams(),
         ["Halftime Sparks"] = new Fountains(),
         ["Halftime Quality Meter"] = new QualityMeter(),
+        ["Halftime Multi Sparkles"] = new Rolling(VectorAnimation.DrawSparkles, 3),
+        ["Halftime Pelrin Test"] = new Rolling(VectorAnimation.DrawDiamonds, 10.8),
     };
 
     public string? Key { get => GetValue(KeyProperty); set => SetValue(KeyProperty, value); }
@@ -45,8 +45,10 @@ public sealed class Reaction : Moving
 
     internal static IReadOnlyCollection<string> Keys => drawings.Keys;
 
-    protected override double Lasts => IsOn && !string.IsNullOrEmpty(Key) ? Seconds : 0;
+    protected override double Lasts => IsOn && Drawn is { } drawing ? drawing.Lasts : 0;
     protected override double Best => 1.2;
+
+    private Drawing? Drawn => Key is { } key ? drawings.GetValueOrDefault(key) : null;
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
@@ -57,16 +59,19 @@ public sealed class Reaction : Moving
 
     protected override void Draw(DrawingContext context, double seconds)
     {
-        if (!IsOn || Key is not { } key || !drawings.TryGetValue(key, out var drawing))
+        if (!IsOn || Drawn is not { } drawing)
             return;
         // All of it goes as it came, in the last moment.
-        using (context.PushOpacity(1 - Ease(seconds, Seconds - 0.3, Seconds)))
+        using (context.PushOpacity(1 - Ease(seconds, drawing.Lasts - 0.3, drawing.Lasts)))
             drawing.Draw(context, Bounds.Size, seconds);
     }
 
     /// <summary>One of them, in a room of any shape.</summary>
     internal abstract class Drawing
     {
+        /// <summary>In seconds.</summary>
+        public virtual double Lasts => 3;
+
         public abstract void Draw(DrawingContext context, Size room, double seconds);
 
         /// <summary>Runs past 1 and back, like something thrown into its place.</summary>
@@ -77,5 +82,13 @@ public sealed class Reaction : Moving
         }
 
         protected static double Ease(double seconds, double from, double to) => Moving.Ease(seconds, from, to);
+    }
+
+    /// <summary>An animation that goes round, seen for a while.</summary>
+    private sealed class Rolling(Action<DrawingContext, Size, double> draw, double lasts) : Drawing
+    {
+        public override double Lasts => lasts;
+
+        public override void Draw(DrawingContext context, Size room, double seconds) => draw(context, room, seconds);
     }
 }

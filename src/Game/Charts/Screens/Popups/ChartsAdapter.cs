@@ -7,12 +7,15 @@ public sealed class ChartsAdapter : UiElement
 {
     private const string History = "ChartHistory(Clone)";
 
+    /// <summary>Units above which a record has gone silver. Only the UK has that award.</summary>
+    private const int SilverSingle = 200_000, SilverAlbum = 60_000;
+
     private readonly ZeroRiziChartsViewModel? week;
     private readonly ChartHistoryViewModel? history;
 
     public ChartsAdapter(SceneObject popup) : base(nameof(ChartsAdapter), popup)
     {
-        Picker = ChartsUMXL.name == History ? history = new(null) : week = new(null);
+        Picker = ChartsUMXL.name == History ? history = new(null) : week = new(null) { MostAlbums = Releases.LongChart };
         Picker.PropertyChanged += (_, change) =>
         {
             if (change.PropertyName is nameof(ZeroRiziChartsViewModel.ChartEntries) or nameof(ChartHistoryViewModel.ChartHistoryEntries)) Update();
@@ -37,8 +40,9 @@ public sealed class ChartsAdapter : UiElement
     private void updateCharts(ZeroRiziChartsViewModel shown)
     {
         ChartsUMXL.chartText?.Text = shown.PointsColumnHeader;
-        Data = [.. shown.ChartEntries.Select(ChartItemModel.Of)];
-        Own = Data.FirstOrDefault(row => row.IsOwn);
+        var silver = (shown.CurrentAreaName, shown.CurrentChartTypeName) switch { ("UK", "Singles") => SilverSingle, ("UK", "Albums") => SilverAlbum, _ => long.MaxValue };
+        Data = [.. shown.ChartEntries.Select(entry => ChartItemModel.Of(entry) with { cert = entry.HasAward ? $"{entry.AwardLevel}" : entry.TotalSales > silver ? "Silver" : "" })];
+        Own = Data.Take(Releases.ChartLength + 1).FirstOrDefault(row => row.IsOwn);
     }
 
     private void updateChartHistory(ChartHistoryViewModel shown)
@@ -57,7 +61,7 @@ public sealed record ChartItemModel(string title, string artist, string chart, s
 {
     public string salesInfo { get; private init; } = "";
     public string salesTotal { get; private init; } = "";
-    public string cert { get; private init; } = "";
+    public string cert { get; init; } = "";
     public string genre { get; private init; } = "";
     public string format { get; private init; } = "";
     public bool IsOwn { get; private init; }
@@ -71,7 +75,7 @@ public sealed record ChartItemModel(string title, string artist, string chart, s
         Peak(entry.PeakRank, entry.WeeksAtPeak), $"{entry.WeeksOnChart}", entry.PointsDisplay)
     {
         salesInfo = string.Join('\n', new[] { entry.WeeklySalesDisplay, entry.WeeklyStreamsDisplay, entry.HasWeeklyRadioAudience ? entry.WeeklyRadioDisplay : "" }.Where(line => line != "").Select(line => "- " + line)),
-        salesTotal = entry.TotalSalesDisplay, cert = entry.HasAward ? $"{entry.AwardLevel}" : "", genre = entry.Genre, format = entry.Format,
+        salesTotal = entry.TotalSalesDisplay, genre = entry.Genre, format = entry.Format,
         IsOwn = entry.IsPlayerEntry, IsArtist = entry.IsArtist, Move = entry.Move, Entry = entry
     };
 

@@ -33,7 +33,6 @@ public sealed partial class VedizaMessages : SceneComponent
     /// <summary>The player's own posts, and everybody else's.</summary>
     public UiChoice Tabs { get; private set; } = null!;
 
-
     /// <summary>How many posts the list held when it was shown last.</summary>
     public int vedizaFeedMessages { get; set; }
 
