@@ -38,8 +38,11 @@ public class InputBox : TextBox
     {
         if (Input?.Filter is { } filter && e.Text is { } typed)
         {
-            var at = Math.Min(SelectionStart, SelectionEnd);
-            e.Text = string.Concat(typed.Select(letter => filter(Text ?? "", at++, letter)).Where(letter => letter != '\0'));
+            var (before, at, allowed) = (Text ?? "", Math.Min(SelectionStart, SelectionEnd), "");
+            foreach (var letter in typed)
+                if (filter(before.Insert(at, allowed), at + allowed.Length, letter) is not '\0' and var taken)
+                    allowed += taken;
+            e.Text = allowed;
         }
         base.OnTextInput(e);
     }

@@ -56,8 +56,8 @@ public static class Converters
     public static readonly IValueConverter Plain = new FuncValueConverter<string?, string>(
         text => string.Concat(Markup.Read(text).Select(piece => piece.Sprite is null ? piece.Text : "")).Trim());
 
-    /// <summary>A post with its hashtags and mentions in colour.</summary>
-    public static readonly IValueConverter Tagged = new FuncValueConverter<string?, string?>(TextFormatter.FormatText);
+    /// <summary>A post with its hashtags, mentions and the player's name in colour.</summary>
+    public static readonly IValueConverter Tagged = new FuncValueConverter<string?, string?>(TextFormatter.FormatPost);
 
     /// <summary>The act that a tag names.</summary>
     public static readonly IValueConverter Untagged = new FuncValueConverter<string?, string?>(tag => tag?.TrimStart('@'));

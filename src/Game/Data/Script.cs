@@ -47,21 +47,6 @@ internal sealed class Script(sqlite3 connection, string sql) : IDisposable
         return true;
     }
 
-    /// <summary>The statements of a text, each with its semicolon.</summary>
-    public static List<string> Split(string sql)
-    {
-        var text = Encoding.UTF8.GetBytes(sql + "\0");
-        var statements = new List<string>();
-        for (var start = 0; start < text.Length - 1;)
-        {
-            var end = EndOfStatement(text, start);
-            var statement = Encoding.UTF8.GetString(text, start, end - start).Trim();
-            if (statement != "") statements.Add(statement);
-            start = end;
-        }
-        return statements;
-    }
-
     private static int EndOfStatement(byte[] text, int start)
     {
         for (var end = start; end < text.Length - 1; end++)

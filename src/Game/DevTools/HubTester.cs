@@ -27,4 +27,10 @@ public sealed class HubTester : DeveloperTool
     public void CheckForInsights() => InsightService.CheckForInsights();
     public void PlaylistManagerTest() => PlaylistManager.GeneratePlaylists();
     public void UpdatePlaylist() => PlaylistManager.UpdatePlaylists(false, null);
+
+    /// <summary>One more whom the player could hire.</summary>
+    public void GenerateManager() => ManagerGenerator.GenerateManager();
+
+    /// <summary>Lets go of the pictures and sounds that nobody uses.</summary>
+    public void Unload() => Run(Assets.ReleaseUnused());
 }

@@ -60,13 +60,28 @@ public sealed class FestivalTester : DeveloperTool
     }
 
     /// <summary>The player's next set, today. Without one they accept an invitation first.</summary>
-    public void TestFestivalEventSequence() => MainViewModel.ShowFestivalEventSequence(Booked());
+    public void TestFestivalEventSequence()
+    {
+        if (Booked() is { } set) MainViewModel.ShowFestivalEventSequence(set.Edition.InstanceID);
+    }
 
     /// <summary>The player's next set is played unseen; its result card shows how it went.</summary>
     public void TestForcePlayerPerformance()
     {
-        var edition = Booked();
-        if (FestivalSet.Of(edition) is { } set) MainViewModel.ShowFestivalPerformanceResult(FestivalManager.CalculateAndSavePerformanceForInstance(edition), set);
+        if (Booked() is { } set) MainViewModel.ShowFestivalPerformanceResult(FestivalManager.CalculateAndSavePerformanceForInstance(set.Edition.InstanceID), set);
+    }
+
+    /// <summary>How a great evening at the player's next set would be told. Nothing comes of it.</summary>
+    public void TestPerformanceResultCard()
+    {
+        if (Booked() is not { } set) return;
+        MainViewModel.ShowFestivalPerformanceResult(new FestivalPerformanceResult
+        {
+            OverallRating = 87.5f, AudioQuality = 92, StagePresence = 85, AudienceEngagement = 89, AttendanceCount = 45_000, PublicPrestigeGained = 25,
+            IndustryPrestigeGained = 15, ArtistHypeGained = 10, PopularityGained = 15, CrowdReaction = "Enthusiastic", SocialMediaMentions = 8_700, EncoreCount = 2,
+            PerformanceHighlights = "Amazing guitar solo brought the crowd to their feet! The energy was electric throughout the entire set.",
+            WeatherImpact = "Perfect weather - clear skies"
+        }, set);
     }
 
     /// <summary>A new first bill. No slot may have both an act and an invitation.</summary>
@@ -116,7 +131,7 @@ public sealed class FestivalTester : DeveloperTool
             Log.Info(FormattableString.Invariant($"Popularity: {popularity} -> Performance Rating: {FestivalManager.GenerateNPCPerformanceRating(popularity):F1}/10"));
     }
 
-    private int Booked()
+    private FestivalSet? Booked()
     {
         const string booked = "SELECT f.InstanceID FROM FestivalInstances f JOIN FestivalLineupInstances l ON l.InstanceID = f.InstanceID WHERE l.IsPlayer = 1 AND f.IsCompleted = 0 ORDER BY f.StartDate";
         if (Db.ExecuteScalar<int>(booked) == 0)
@@ -124,7 +139,9 @@ public sealed class FestivalTester : DeveloperTool
             if (GetPendingPlayerInvites().Count == 0) TestForceCreatePlayerInvite();
             if (GetPendingPlayerInvites().FirstOrDefault() is { } invite) FestivalManager.RespondToInvite(invite.InviteID, accept: true);
         }
-        return Db.ExecuteScalar<int>(booked);
+        if (Db.ExecuteScalar<int>(booked) is > 0 and var edition) return FestivalSet.Of(edition);
+        Log.Warn(Tag + "No active festivals with player in lineup found. Test skipped.");
+        return null;
     }
 
     private static FestivalInstance Next => Db.QueryFirstRecord<FestivalInstance>("SELECT * FROM FestivalInstances WHERE IsCompleted = 0 AND StartDate > ? ORDER BY StartDate", FestivalDate.Today)

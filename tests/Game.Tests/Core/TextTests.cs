@@ -43,5 +43,10 @@ public class TextTests
         Assert.Equal("<color=#FFFFFF></color><color=#ABCDEF>a</color>\n<color=#ABCDEF></color><color=#1C9CF0>@b</color><color=#ABCDEF></color><color=#FFFFFF></color>",
             TextFormatter.FormatText("<color=#ABCDEF>a\n@b</color>"));
         Assert.Equal("<color=#FFFFFF><color=</color>", TextFormatter.FormatText("<color="));
+
+        GameManager.bandName = "Kettle & Co!";
+        Assert.Equal("<color=#FFFFFF>Go </color><color=#1C9CF0>kettle & co!</color><color=#FFFFFF> 😀</color>", TextFormatter.FormatPost("Go kettle & co! &#128512;"));
+        Assert.Contains("<color=#ABCDEF>Kettle & Co!</color>", TextFormatter.FormatPost("<color=#ABCDEF>Kettle & Co!</color>"));
+        Assert.Equal("<color=#1C9CF0>@night-heron</color>", TextFormatter.FormatPost("@night-heron"));
     }
 }

@@ -54,6 +54,8 @@ public sealed class UpgradeTests : IDisposable
         DROP TABLE PlayerState; CREATE TABLE PlayerState (Id INTEGER PRIMARY KEY, StateKey TEXT, StateValue TEXT); INSERT INTO PlayerState (StateValue) VALUES (3)
         """;
 
+    private const string NeverFilled = "DELETE FROM thresholds; DELETE FROM VedizaContentPosts";
+
     private const string UsedByRow = """
         ALTER TABLE SampleUsage RENAME COLUMN SongID TO SongRowID;
         INSERT INTO SampleUsage (SongRowID, SampleID, DateUsed, YearUsed) VALUES ((SELECT MIN(SongID) FROM songs), 1, 1, 1), (999999, 1, 1, 1)
@@ -65,7 +67,7 @@ public sealed class UpgradeTests : IDisposable
     [InlineData(91, "", "1", "1")]
     [InlineData(122, CountedTwice, "(SELECT group_concat(Value) FROM PlayerStats WHERE COALESCE(StatName, 'Fans') = 'Fans')", "7")]
     [InlineData(148, UsedByRow, "(SELECT COUNT(*) FROM SampleUsage u JOIN songs s ON s.SongID = u.SongID)", "1")]
-    [InlineData(174, "", "1", "1")]
+    [InlineData(174, NeverFilled, "(SELECT COUNT(*) > 0 FROM thresholds) + (SELECT COUNT(*) > 0 FROM VedizaContentPosts)", "2")]
     public void A_career_of_an_earlier_version_loses_nothing(int version, string old, string today, string value)
     {
         const string kept = """

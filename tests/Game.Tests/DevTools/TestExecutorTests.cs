@@ -49,6 +49,7 @@ public sealed class TestExecutorTests : IDisposable
     [InlineData(typeof(HubTester))]
     [InlineData(typeof(SongTraitDebugger))]
     [InlineData(typeof(InviteTester))]
+    [InlineData(typeof(FestivalTester))]
     [InlineData(typeof(WorldTester))]
     [InlineData(typeof(StoryTester))]
     public void Each_command_of_a_tool_can_be_given(Type tool)

@@ -39,7 +39,11 @@ public partial class UpgradeDatabase
             """),
         new(150, "where samples are used", "DELETE FROM SampleUsage WHERE SongID NOT IN (SELECT SongID FROM songs)"),
         new(151, "samples for sale", "DELETE FROM SamplesMarketplace"),
-        new(157, "cards to choose from", "UPDATE GameEvents SET ChoiceDisplayMode = 'cards', TwoStepNextEvent = 'Which path calls to you?' WHERE Id IN (600, 601, 602) AND ChoiceDisplayMode IS NULL"),
+        new(157, "cards to choose from", () =>
+        {
+            Save.Execute("UPDATE GameEvents SET ChoiceDisplayMode = 'cards', TwoStepNextEvent = 'Which path calls to you?' WHERE Id IN (600, 601, 602) AND ChoiceDisplayMode IS NULL");
+            Misc.UpdateGameEventsForCardChoices();
+        }),
         new(166, "the player as producer", () =>
         {
             if (!string.IsNullOrEmpty(GameManager.bandName)) Save.Execute("UPDATE songs SET PlayerProduced = 1 WHERE ProducerName = ?", GameManager.bandName);

@@ -59,13 +59,10 @@ public partial class UpgradeDatabase
                 Save.Execute("UPDATE Discs SET AlbumCoverId = ? WHERE DiscID = ?", RivalDraft.CoverFor(disc.Genre ?? "", disc.Gender), disc.DiscID);
         }),
         new(50, "labels of bands", () => TakeFromCatalogue("company", band => band.company, "originalname", band => band.originalname)),
-        new(62, "songs that aren't out", "UPDATE songs SET StreamsLWLocal = 0, StreamsLWUSA = 0, StreamsLWUK = 0, StreamsLWEU = 0 WHERE Released = 0 AND Player = 0"),
+        new(52, "labels of the rivals' records", Misc.getDiscCompanyIds),
         new(65, "the age of a career", () => AchievementManager.playerStats.YearsAsMusician = GameManager.year - 1),
-        new(67, "the career ladder", () =>
-        {
-            LevelsManager.PlaceByPopularity();
-            AchievementManager.playerStats.LevelsManagerData.currentTrendName = "Stable";
-        })
+        new(66, "songs that aren't out", "UPDATE songs SET StreamsLWLocal = 0, StreamsLWUSA = 0, StreamsLWUK = 0, StreamsLWEU = 0 WHERE Released = 0 AND Player = 0"),
+        new(67, "the career ladder", CareerTrendManager.BugFix)
     ];
 
     private static Step[] NineRegions() =>

@@ -90,7 +90,7 @@ public partial class UpgradeDatabase
             }
         }
         if (dbVersion < 93) PlaylistManager.UpdatePlaylists(true, null);
-        if (dbVersion < 98) Run(WikiBiography.GenerateBioAsync(GameManager.bandName, _ => { }));
+        if (dbVersion < 98 && !HasRows("PlayerBios")) Run(WikiBiography.GenerateBioAsync(GameManager.bandName, _ => { }));
     }
 
     /// <summary>Records that were planned by week and year come out on the Friday of that week.</summary>

@@ -17,6 +17,9 @@ public partial class UpgradeDatabase
         "artists_chart", "songstoplaylists", "PendingNPCSongsQueue", "PendingNPCDiscsQueue"
     ];
 
+    /// <summary>Lists that no career uses up. Earlier versions of the game made their tables and left them empty.</summary>
+    private static readonly string[] lists = ["mvtrends", "thresholds", "VedizaContentPosts", "NpcArtistBios"];
+
     private static IEnumerator AddWhatIsNew(DataService template)
     {
         foreach (var table in Differing(template).Where(part => part.type == "table"))
@@ -37,6 +40,7 @@ public partial class UpgradeDatabase
             if (!Exists(part.name)) Log.Warn($"[UpgradeDatabase] This career's rows don't allow the {part.type} {part.name}.");
         }
 
+        foreach (var list in lists.Where(list => !HasRows(list))) CopyRows(template, list);
         // Without a start year a career began in 2024, and its type may stand under an older name.
         CopyRows(template, "DatabaseSettings", "SettingName <> 'StartYear'");
         CopyRows(template, "PlayerStats", "StatName <> 'CareerType'");

@@ -16,6 +16,9 @@ public partial class UpgradeDatabase : SceneComponent
     /// <summary>Playlists that the upgrade adds are no news for the player.</summary>
     public static bool isUpgrading { get; private set; }
 
+    /// <summary>The loading screen, which tells the player how far it has got.</summary>
+    public ProgressBarControllerUpgradeDb? _ProgressBarControllerUpgradeDb { get; set; }
+
     private int dbVersion;
 
     /// <summary>The career that was opened last had been saved by an earlier version of the game, and must be saved anew.</summary>
@@ -64,7 +67,6 @@ public partial class UpgradeDatabase : SceneComponent
         const string settings = "(SettingName TEXT NOT NULL UNIQUE, SettingValue TEXT, PRIMARY KEY(SettingName))";
         Save.Execute("CREATE TABLE IF NOT EXISTS DatabaseSettings " + settings);
         Save.Execute("CREATE TABLE IF NOT EXISTS SavedState (Id INTEGER PRIMARY KEY, State TEXT NOT NULL)");
-        EnsureSongLyricsTableExists();
 
         var named = Save.ExecuteScalar<int>("SELECT COUNT(*) FROM pragma_table_info('DatabaseSettings') WHERE name = 'SettingName'");
         Log.Info("Pragma Count:" + named);

@@ -12,7 +12,7 @@ public sealed class TermField : UiElement
         (this.negotiation, this.term, Caption) = (negotiation, term, caption);
         if (options is null)
         {
-            Input = new UiInput("Input", this) { MaxLength = 14, Filter = (_, _, typed) => char.IsAsciiDigit(typed) || typed is '.' or ',' or '$' or '%' ? typed : '\0' };
+            Input = new UiInput("Input", this) { MaxLength = 14, Filter = NumericInputValidator.ValidateInput };
             Input.Changed.Add(Ask);
         }
         else

@@ -12,7 +12,8 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
     public ScreenshotDesignerViewModel()
     {
         CaptureCommand = new DelegateCommand(() => XamlRoutineRunner.Start(Capture(_ => { })));
-        CompositeCommand = new DelegateCommand(Composite);
+        CompositeCommand = new DelegateCommand(() => Compose(() => Designer.Composite(preset)));
+        PhoneCommand = new DelegateCommand(() => Compose(Designer.DrawPhone));
         ExportCommand = new DelegateCommand(Export);
         BatchExportCommand = new DelegateCommand(() => XamlRoutineRunner.Start(Capture(page => page.BatchExport())));
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
@@ -67,6 +68,7 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
 
     public DelegateCommand CaptureCommand { get; }
     public DelegateCommand CompositeCommand { get; }
+    public DelegateCommand PhoneCommand { get; }
     public DelegateCommand ExportCommand { get; }
     public DelegateCommand BatchExportCommand { get; }
     public DelegateCommand GoBackCommand { get; }
@@ -90,14 +92,14 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
         then(page);
     }
 
-    private void Composite()
+    private void Compose(Action draw)
     {
         if (Designer.LastCapture is null)
         {
             Status = "Capture a screen first!";
             return;
         }
-        Designer.Composite(preset);
+        draw();
         Preview = SourceOf(Designer.LastComposite);
         Status = "Composite ready!";
     }

@@ -48,6 +48,12 @@ public sealed class ScreenshotDesigner
         LastComposite = output;
     }
 
+    /// <summary>Only the phone, to be laid over anything.</summary>
+    public void DrawPhone()
+    {
+        if (LastCapture is { } capture) LastComposite = PhoneFrame.DrawAlone(capture);
+    }
+
     /// <summary>The path of the file; none while there is nothing to write.</summary>
     public string? Export(string? filename = null)
     {

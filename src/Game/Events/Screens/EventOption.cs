@@ -1,10 +1,7 @@
-using System.Globalization;
-using System.Text.RegularExpressions;
-
 namespace KEL;
 
 /// <summary>One choice on an event card.</summary>
-public sealed partial class EventOption
+public sealed class EventOption
 {
     private static readonly (string Word, string Icon)[] careerIcons = [("songwriter", "🎵"), ("producer", "🎚️"), ("artist", "🎤"), ("triple threat", "🎭")];
 
@@ -27,19 +24,9 @@ public sealed partial class EventOption
         {
             var icon = OriginalGameOption.cardIcon ?? "";
             if (icon != "" && !icon.Contains("&#")) return icon;
-            return Array.Find(careerIcons, career => Text.Contains(career.Word, StringComparison.OrdinalIgnoreCase)).Icon ?? DecodeHtmlEntity(icon);
+            return Array.Find(careerIcons, career => Text.Contains(career.Word, StringComparison.OrdinalIgnoreCase)).Icon ?? CharacterReference.Decode(icon);
         }
     }
 
     public bool IsCardOption => DecodedCardIcon != "";
-
-    private static string DecodeHtmlEntity(string icon) => Entity().Replace(icon, match =>
-    {
-        var (digits, style) = match.Groups[1].Success ? (match.Groups[1].Value, NumberStyles.AllowHexSpecifier) : (match.Groups[2].Value, NumberStyles.None);
-        var isCharacter = int.TryParse(digits, style, CultureInfo.InvariantCulture, out var point) && point is > 0 and <= 0x10FFFF and not (>= 0xD800 and <= 0xDFFF);
-        return isCharacter ? char.ConvertFromUtf32(point) : match.Value;
-    });
-
-    [GeneratedRegex(@"&#x([0-9A-Fa-f]+);|&#(\d+);")]
-    private static partial Regex Entity();
 }

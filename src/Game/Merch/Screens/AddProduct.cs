@@ -80,7 +80,7 @@ public sealed class AddProduct : SceneComponent
         ProductType = new UiText(nameof(ProductType), Object) { Text = line.ProductType ?? "" };
         LaunchCost = new UiText(nameof(LaunchCost), Object) { Text = UIMaster.Dollars(launchCost) };
         PricePerUnit = new UiText(nameof(PricePerUnit), Object) { Text = "$" + line.SetPrice.ToString("0.##", CultureInfo.InvariantCulture) };
-        SellPrice = new UiInput(nameof(SellPrice), Object);
+        SellPrice = new UiInput(nameof(SellPrice), Object) { Filter = NumericInputValidator.ValidateInput };
         Price = MathF.Round(MarketValue / PriceStep) * PriceStep;
         Minus = Object.AddButton(nameof(Minus), "Less", () => Price -= PriceStep);
         Plus = Object.AddButton(nameof(Plus), "More", () => Price += PriceStep);

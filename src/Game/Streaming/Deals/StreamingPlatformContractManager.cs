@@ -134,7 +134,7 @@ public sealed class PlatformTerm : UiElement
         Caption = caption;
         if (options is null)
         {
-            Input = new UiInput("Input", this) { MaxLength = 10, Filter = (_, _, typed) => char.IsAsciiDigit(typed) || typed is '.' or ',' or '$' or '%' ? typed : '\0' };
+            Input = new UiInput("Input", this) { MaxLength = 10, Filter = NumericInputValidator.ValidateInput };
             Input.Changed.Add(_ => onChanged());
         }
         else
