@@ -50,7 +50,7 @@ public sealed partial class EventCardTests : IDisposable
     [InlineData(348, 1, null, "shocked")]
     public void TheArtistReactsToTheOutcome(int story, int choice, string? asked, string pose)
     {
-        var outcome = new Outcome { cash = 5, effects = asked is null ? [] : new() { ["Pose"] = asked } };
+        var outcome = new Outcome { cash = 5, Pose = asked };
         GameOption[] options = [.. Enumerable.Range(0, 2).Select(i => new GameOption { optionText = "Choice " + i, successPercentage = 100, positiveOutcome = outcome })];
         var told = GameEventsManager.CreateTemporaryWorkRequestEvent("A Story", "Something has happened.", options, "street", "shocked");
         told.Id = story;
