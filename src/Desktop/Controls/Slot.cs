@@ -25,6 +25,8 @@ public class Slot : Panel
     public object? Model { get => GetValue(ModelProperty); set => SetValue(ModelProperty, value); }
     public bool IsDialog { get => GetValue(IsDialogProperty); set => SetValue(IsDialogProperty, value); }
 
+    private ItemsControl? dayLines;
+
     internal Control? View { get; private set; }
 
     /// <summary>It stands on a scrim; what lies behind stays in sight.</summary>
@@ -35,6 +37,19 @@ public class Slot : Panel
         base.OnPropertyChanged(change);
         if (change.Property == ModelProperty)
             Show(change.NewValue is null ? null : ViewFinder.For(change.NewValue));
+    }
+
+    protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnAttachedToVisualTree(e);
+        FindDayLines();
+    }
+
+    protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnDetachedFromVisualTree(e);
+        dayLines?.SizeChanged -= LeaveRoom;
+        dayLines = null;
     }
 
     private void Show(Control? view)
@@ -54,9 +69,8 @@ public class Slot : Panel
             var isOfWeek = GameManager.currentState == GameManager.State.Loading;
             Children.Add(new Border { Background = isOfWeek ? Brushes.Transparent : Look.Brush("Scrim") });
             view.Classes.Add(isOfWeek ? "ofWeek" : "ofPage");
-            if (isOfWeek && DayLines() is > 0 and var height)
-                view.Margin = new Thickness(20, 52, 20, 120 + height);
         }
+        FindDayLines();
         Children.Add(IsCard ? new Column { Child = view } : view);
 
         // What lies behind a dialog can't be reached by keyboard either.
@@ -69,9 +83,22 @@ public class Slot : Panel
         MainWindow.Hold(view);
     }
 
-    /// <summary>How much the week's last lines take below a card: all they need, as long as the card has two thirds of the window.</summary>
-    private double DayLines() => TopLevel.GetTopLevel(this) is { } window && window.GetVisualDescendants().OfType<ItemsControl>().FirstOrDefault(list => list.Classes.Contains("dayLines") && list.IsEffectivelyVisible) is { } lines
-        ? Math.Min(lines.Bounds.Height, window.Height / 3 - 110) : 0;
+    /// <summary>Below a card stand the week's last lines. Their height changes under it when a tour has ended.</summary>
+    private void FindDayLines()
+    {
+        dayLines?.SizeChanged -= LeaveRoom;
+        dayLines = View?.Classes.Contains("ofWeek") == true
+            ? TopLevel.GetTopLevel(this)?.GetVisualDescendants().OfType<ItemsControl>().FirstOrDefault(list => list.Classes.Contains("dayLines") && list.IsEffectivelyVisible) : null;
+        dayLines?.SizeChanged += LeaveRoom;
+        LeaveRoom(this, EventArgs.Empty);
+    }
+
+    /// <summary>They have all the room they need, as long as the card has two thirds of the window.</summary>
+    private void LeaveRoom(object? sender, EventArgs change)
+    {
+        if (dayLines?.Bounds.Height is > 0 and var height && TopLevel.GetTopLevel(this) is { } window)
+            View?.Margin = new Thickness(20, 52, 20, 120 + Math.Min(height, window.Height / 3 - 110));
+    }
 
     private void Follow(object? sender, AvaloniaPropertyChangedEventArgs change)
     {
