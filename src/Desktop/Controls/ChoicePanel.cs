@@ -65,6 +65,7 @@ public class ChoicePanel : Panel
     {
         if (e.PropertyName != nameof(EventCardDialogViewModel.IsFollowUpVisible))
             return;
+        MinHeight = 0;
         this.FindAncestorOfType<ScrollViewer>()?.ScrollToHome();
         _ = Appear.RunAsync(this);
     }
@@ -78,8 +79,10 @@ public class ChoicePanel : Panel
         IEnumerator Steps()
         {
             yield return Wait.RealSeconds(Seconds);
-            MinHeight = 0;
             complete();
+            // Until the outcome is told the card stays as high as it was.
+            if (model is not { OptionsVisible: false, IsFollowUpVisible: false })
+                MinHeight = 0;
         }
     }
 }

@@ -13,6 +13,9 @@ public class OnStage : Decorator
     /// <summary>Stands beside the column, before whatever the stage shows.</summary>
     public bool IsBeside { get; set; }
 
+    /// <summary>Something to press, beside what else its page has there: it goes as soon as another page is in front.</summary>
+    public bool IsTool { get; set; }
+
     internal Control? Own => moved ?? Child;
 
     /// <summary>Moves to the stage, or back for none.</summary>

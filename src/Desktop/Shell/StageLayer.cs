@@ -66,7 +66,7 @@ internal sealed class StageLayer : Panel
         shown = scene is Stage { IsReady: false } && shown is not null && players.Contains(shown) ? shown : scene;
         foreach (var player in players)
         {
-            player.Own!.IsVisible = player == scene || player == shown || player == figures;
+            player.Own!.IsVisible = player == scene || player == shown || player == figures || player.IsTool && open is [.., var page] && page.IsVisualAncestorOf(player);
             player.Own.ZIndex = player == shown ? 1 : 0;
         }
         lamps.IsVisible = shown is null;
@@ -92,7 +92,7 @@ internal sealed class StageLayer : Panel
 
     private OnStage? Front(Control[] open, bool isBeside)
     {
-        var able = players.FindAll(player => player.IsBeside == isBeside);
+        var able = players.FindAll(player => player.IsBeside == isBeside && !player.IsTool);
         return able.FindLast(player => !IsRoom(player) && open.Any(slot => slot.IsVisualAncestorOf(player))) ?? (hasCareer ? able.Find(IsRoom) : null);
     }
 

@@ -13,6 +13,7 @@ public class Actor : StyledElement
     public static readonly StyledProperty<string?> GenderProperty = StageView.GenderProperty.AddOwner<Actor>();
     public static readonly StyledProperty<Node?> FigureProperty = StageView.FigureProperty.AddOwner<Actor>();
     public static readonly StyledProperty<string?> PoseProperty = StageView.PoseProperty.AddOwner<Actor>();
+    public static readonly StyledProperty<bool> IsStillProperty = AvaloniaProperty.Register<Actor, bool>(nameof(IsStill));
     public static readonly StyledProperty<double?> XProperty = AvaloniaProperty.Register<Actor, double?>(nameof(X));
     public static readonly StyledProperty<double?> FeetProperty = AvaloniaProperty.Register<Actor, double?>(nameof(Feet));
     public static readonly StyledProperty<double?> HeightProperty = AvaloniaProperty.Register<Actor, double?>(nameof(Height));
@@ -41,6 +42,9 @@ public class Actor : StyledElement
 
     /// <summary>Breathes where the machine draws fast enough. For one figure in a room, not for a crowd.</summary>
     public bool IsLive { get; set; }
+
+    /// <summary>The game has just let them move, or stopped them: they are drawn anew.</summary>
+    public bool IsStill { get => GetValue(IsStillProperty); set => SetValue(IsStillProperty, value); }
 
     /// <summary>In units of the place: 187.5 is the middle, a figure is 440 high and stands at 650.</summary>
     public double? X { get => GetValue(XProperty); set => SetValue(XProperty, value); }

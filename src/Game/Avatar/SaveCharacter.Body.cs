@@ -9,6 +9,9 @@ public sealed partial class SaveCharacter
 
     // The list of the default look holds one face for all.
     private static readonly string[] hisFace = ["HeadHair47", "eyes3", "eyesbase3"], herFace = ["HeadHair3", "eyes1", "eyesbase1"];
+    // Out of the packs that everybody owns.
+    private static readonly (string Shirt, string Pants, string Shoes) hisFirst = ("Red Button-Up", "Washed Black Jeans", "Azure Sneakers"),
+        herFirst = ("Bassline Crop Top", "Leather Capris", "Haze Sneakers");
     private static readonly Rgba firstHair = new(0.165f, 0.1f, 0.11f), firstEyes = new(0.48f, 0.29f, 0.16f);
 
     /// <summary>The parts of the body that is shown.</summary>
@@ -99,7 +102,11 @@ public sealed partial class SaveCharacter
         EquipClothingCore(DefaultPants, "Pants", false, true, false);
         EquipClothingCore(DefaultShoes, "Shoes", false, true, false);
         if (!isStartingNewGame) return;
-        (activeShirt, activePants, activeShoes) = (DefaultShirt, DefaultPants, DefaultShoes);
+        GrantPack(AllPacks);
+        (activeShirt, activePants, activeShoes) = IsFemale ? herFirst : hisFirst;
+        EquipClothingCore(activeShirt, "Shirt", false, true, false);
+        EquipClothingCore(activePants, "Pants", false, true, false);
+        EquipClothingCore(activeShoes, "Shoes", false, true, false);
         save();
     }
 

@@ -10,7 +10,8 @@ public static class Scenery
 
     private static string[] Poses => Figures.Plan?.Lists["homeStandingBreathingPoses"] ?? [];
 
-    public static string HomePose => selectedBreathingPose ?? Poses.FirstOrDefault() ?? "";
+    /// <summary>Until they choose, one hand rests on the hip.</summary>
+    public static string HomePose => selectedBreathingPose ?? Poses.ElementAtOrDefault(1) ?? "";
 
     /// <summary>The player comes back from wherever they posed.</summary>
     public static void RestoreHomeBreathingPose()

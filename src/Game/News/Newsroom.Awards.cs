@@ -6,39 +6,41 @@ internal static partial class Newsroom
     private static List<(ZeroRiziStoryViewModel Story, bool IsNews)> AwardStories(StoryTemplates templates)
     {
         var shows = Catalogue.Query<Awardshows>("SELECT * FROM awardshows").ToDictionary(show => show.Awardshow ?? "");
+        List<(AwardWinner Row, Awardshows Show)> wins =
+        [
+            .. Db.Query<AwardWinner>("SELECT rowid AS SourceID, * FROM Nominees WHERE Winner = true")
+                .Where(row => shows.TryGetValue(row.Awardshow, out var show) && Awards.IsOver(show, row.Year))
+                .Select(row => (Row: row, Show: shows[row.Awardshow]))
+                // The latest night is the news, whichever show it was; the player's own trophies never lack.
+                .OrderByDescending(win => (win.Row.Year, win.Show.Week)).ThenByDescending(win => win.Row.IsPlayers).ThenByDescending(win => win.Row.SourceID).Take(MostAwards)
+        ];
         return
         [
-            .. Db.Query<AwardWinner>("""
-                SELECT rowid AS SourceID, * FROM Nominees WHERE Winner = true
-                ORDER BY CASE WHEN Awardshow LIKE '%LEGACY%' THEN 0 WHEN Awardshow LIKE '%BUZZ FACTOR%' THEN 1 ELSE 2 END, Year DESC, rowid DESC
-                """)
-                .Where(row => shows.TryGetValue(row.Awardshow, out var show) && Awards.IsOver(show, row.Year)).Take(MostAwards)
-                .Select(row => (Row: row, Show: shows[row.Awardshow]))
-                .Select(win => (StoryOf(win.Row, win.Show.Week, templates), IsNews(win.Show.Week, win.Row.Year, UIMaster.DayOfWeekNum(win.Show.Day ?? ""))))
+            .. wins.Select((win, i) => (StoryOf(win.Row, win.Show.Week, templates, wins.Take(i).Count(other => other.Row.IsForRecord == win.Row.IsForRecord)),
+                IsNews(win.Show.Week, win.Row.Year, UIMaster.DayOfWeekNum(win.Show.Day ?? ""))))
         ];
     }
 
-    private static ZeroRiziStoryViewModel StoryOf(AwardWinner row, int week, StoryTemplates templates)
+    /// <param name="place">Among the issue's trophies for records, or for acts: each desk has its own words.</param>
+    private static ZeroRiziStoryViewModel StoryOf(AwardWinner row, int week, StoryTemplates templates, int place)
     {
         var (show, award, record) = (row.Awardshow, row.Award, row.DiscTitle ?? "");
         var winner = string.Join(" & ", (row.Collaborators ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } names ? names : [row.Nominee]);
         var (isLegacy, isBuzz) = (show.Contains("Legacy", StringComparison.OrdinalIgnoreCase), show.Contains("Buzz Factor", StringComparison.OrdinalIgnoreCase));
-        var isPlayers = row.Nominee == GameManager.bandName || (row.Collaborators ?? "").Contains($",{GameManager.bandName},", StringComparison.OrdinalIgnoreCase);
         var category = Catalogue.QueryFirstRecord<Awardcategories>("SELECT * FROM awards WHERE Awardshow = ? AND Award = ?", show, award) ?? new();
         var prestige = Math.Max(category.Prestige, Math.Max(category.PublicPrestige, category.IndustryPrestige));
         (string, string)[] tokens = [("ArtistName", winner), ("Title", record), ("Award", award), ("Show", show)];
         // A night has many winners, and an issue should read like more than one desk's.
-        var ownWords = ZeroRiziNewsTurnService.ToStableSourceId(award + winner);
-        var template = ownWords % 4 == 0 ? null : templates.ResolveTemplate("Award", record == "" ? "Act" : "Record", ownWords / 4);
+        var template = place == 0 ? null : templates.ResolveTemplate("Award", record == "" ? "Act" : "Record", place + week);
         return new()
         {
             Category = isLegacy ? "LEGACY AWARDS" : isBuzz ? "ZERORIZI AWARDS" : "AWARDS",
-            ToneTag = isPlayers ? "Player Milestone" : isBuzz ? "Zerorizi Awards Signal" : prestige > 79 ? "Legacy Signal" : "Awards Desk",
+            ToneTag = row.IsPlayers ? "Player Milestone" : isBuzz ? "Zerorizi Awards Signal" : prestige > 79 ? "Legacy Signal" : "Awards Desk",
             Headline = StoryTemplates.Render(template?.HeadlineTemplate, tokens, record == "" ? $"{winner} Leads The {show} Winners List" : $"{winner} Turns {show} Win Into A Zerorizi Signal"),
             ShortSummary = StoryTemplates.Render(template?.SummaryTemplate, tokens, record == "" ? $"{award} went to {winner}, adding another industry marker to the {show} cycle."
                 : $"{award} went to \"{record}\", giving Zerorizi a fresh read on {winner}'s awards momentum."),
             ArticleBody = StoryTemplates.Render(template?.BodyTemplate, tokens, BodyOfAward(show, award, winner, record, StoryText.FormatWord(row.DiscFormat), isLegacy, isBuzz)),
-            Byline = "Zerorizi Awards Desk", DateLine = StoryText.Issue(week, row.Year), PrimaryArtistName = row.Nominee, IsPlayerStory = isPlayers,
+            Byline = "Zerorizi Awards Desk", DateLine = StoryText.Issue(week, row.Year), PrimaryArtistName = row.Nominee, IsPlayerStory = row.IsPlayers,
             StatOneLabel = "AWARD", StatOneValue = ShortStatValue(award), StatTwoLabel = "SHOW", StatTwoValue = isLegacy ? "LEGACY" : isBuzz ? "ZERORIZI" : ShortStatValue(show),
             TemplateKey = isBuzz ? "buzz_factor_awards_winner" : "legacy_awards_winner", SourceType = isBuzz ? "ZeroriziAwards" : isLegacy ? "LegacyAwards" : "Awards", SourceID = row.SourceID,
             InvolvedArtists = [winner], RelatedSongsAlbums = [record == "" ? show : record, award], Awardshow = show,
@@ -49,7 +51,7 @@ internal static partial class Newsroom
                 $"The {show} winners list just got a Zerorizi after-read."
             ],
             FollowUpHooks = ["Watch whether the win turns into streaming lift, radio leverage, or tour demand.", "Track Vediza sentiment once the full winners list settles."],
-            ShouldArchive = isPlayers || prestige > 79 || isLegacy || isBuzz
+            ShouldArchive = row.IsPlayers || prestige > 79 || isLegacy || isBuzz
         };
     }
 
@@ -76,5 +78,8 @@ internal static partial class Newsroom
         public string? DiscFormat { get; set; }
         public int Year { get; set; }
         public string? Collaborators { get; set; }
+
+        public bool IsForRecord => !string.IsNullOrEmpty(DiscTitle);
+        public bool IsPlayers => Nominee == GameManager.bandName || (Collaborators ?? "").Contains($",{GameManager.bandName},", StringComparison.OrdinalIgnoreCase);
     }
 }

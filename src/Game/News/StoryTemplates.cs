@@ -9,12 +9,12 @@ internal sealed class StoryTemplates
     private readonly List<ZeroRiziStoryTemplate> templates = [.. Catalogue.Query<ZeroRiziStoryTemplate>(Active), .. Db.Query<ZeroRiziStoryTemplate>(Active)];
 
     /// <summary>One of the tone's; without any the best of the kind.</summary>
-    /// <param name="source">The row that the story is about: it keeps its template.</param>
-    internal ZeroRiziStoryTemplate? ResolveTemplate(string storyType, string toneTag, int source)
+    /// <param name="words">Chooses among them. The number of the row that a story is about lets it keep its template.</param>
+    internal ZeroRiziStoryTemplate? ResolveTemplate(string storyType, string toneTag, int words)
     {
         var ofType = templates.FindAll(template => template.StoryType == storyType);
         var ofTone = ofType.FindAll(template => template.ToneTag == toneTag);
-        return ofTone.Count > 0 ? ofTone[source % ofTone.Count] : ofType.MaxBy(template => template.Priority);
+        return ofTone.Count > 0 ? ofTone[words % ofTone.Count] : ofType.MaxBy(template => template.Priority);
     }
 
     internal static string Render(string? template, IReadOnlyList<(string Name, string Value)> tokens, string fallback = "") =>

@@ -21,6 +21,8 @@ public sealed class LookTests : IDisposable
         game.Create(1, "Ana", "First");
         Assert.Equal(isMale ? "Male" : "Female", Attributes.gender);
         var first = Now();
+        Assert.All([Player.activeShirt, Player.activePants, Player.activeShoes], garment =>
+            Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Inventory WHERE ItemTitle = ?", garment)));
 
         foreach (var hair in Player.HairListgo) hair.Active = hair.Name == "KEL_Hair_Head_loose_locs";
         Player.ColourHair(new Rgba(1, 0, 0.2f), new Rgba(0, 0, 1));

@@ -56,6 +56,8 @@ public sealed class UpgradeTests : IDisposable
 
     private const string NeverFilled = "DELETE FROM thresholds; DELETE FROM VedizaContentPosts";
 
+    private const string GivenBack = "UPDATE Discs SET Player = 1, Released = 0, usesNewDateAPI = 1, ReleaseDateUNIX = NULL WHERE DiscID = (SELECT MIN(DiscID) FROM Discs)";
+
     private const string UsedByRow = """
         ALTER TABLE SampleUsage RENAME COLUMN SongID TO SongRowID;
         INSERT INTO SampleUsage (SongRowID, SampleID, DateUsed, YearUsed) VALUES ((SELECT MIN(SongID) FROM songs), 1, 1, 1), (999999, 1, 1, 1)
@@ -66,6 +68,7 @@ public sealed class UpgradeTests : IDisposable
     [InlineData(85, NamelessState, "(SELECT COUNT(*) FROM PlayerState WHERE COALESCE(StateKey, '') = '')", "0")]
     [InlineData(91, "", "1", "1")]
     [InlineData(122, CountedTwice, "(SELECT group_concat(Value) FROM PlayerStats WHERE COALESCE(StatName, 'Fans') = 'Fans')", "7")]
+    [InlineData(140, GivenBack, "(SELECT COUNT(*) FROM Discs WHERE usesNewDateAPI = 1 AND ReleaseDateUNIX IS NULL)", "1")]
     [InlineData(148, UsedByRow, "(SELECT COUNT(*) FROM SampleUsage u JOIN songs s ON s.SongID = u.SongID)", "1")]
     [InlineData(174, NeverFilled, "(SELECT COUNT(*) > 0 FROM thresholds) + (SELECT COUNT(*) > 0 FROM VedizaContentPosts)", "2")]
     public void A_career_of_an_earlier_version_loses_nothing(int version, string old, string today, string value)

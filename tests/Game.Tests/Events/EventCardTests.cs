@@ -43,6 +43,23 @@ public sealed partial class EventCardTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(349, 0, null, "shocked")]
+    [InlineData(349, 1, null, "curious")]
+    [InlineData(349, 1, "Excited", "cheering2")]
+    [InlineData(348, 1, null, "shocked")]
+    public void TheArtistReactsToTheOutcome(int story, int choice, string? asked, string pose)
+    {
+        var outcome = new Outcome { cash = 5, Pose = asked };
+        GameOption[] options = [.. Enumerable.Range(0, 2).Select(i => new GameOption { optionText = "Choice " + i, successPercentage = 100, positiveOutcome = outcome })];
+        var told = GameEventsManager.CreateTemporaryWorkRequestEvent("A Story", "Something has happened.", options, "street", "shocked");
+        told.Id = story;
+        GameEventsManager.PlayEvent(told, null);
+        Loop.Tick(0.1);
+        Card!.SelectOptionCommand.Execute(Card.Options[choice]);
+        Assert.Equal((pose, true), (Card.CharacterPose, Card.IsFollowUpVisible));
+    }
+
     [Fact]
     public void HundredRandomCardsAreClosedAnsweredAndIgnored()
     {

@@ -42,9 +42,15 @@ public sealed class NewsTests : IDisposable
         for (var reading = 0; reading < 2; reading++) Assert.True(Newsroom.Build()[0] is { IsPlayerStory: true, ToneTag: "Player Milestone", Category: "LEGACY AWARDS" });
         Assert.Equal(1, TestCareer.Read<int>("SELECT Value FROM PlayerStats WHERE StatName = 'zerorizi.playerMentions.awards'"));
 
+        var later = Catalogue.QueryFirstRecord<Awardshows>("SELECT * FROM awardshows WHERE Awardshow = 'BRIT Choice Awards'")!;
+        Awards.getNominees(later);
+        GameManager.week = later.Week;
+        Assert.Equal("Awards", Newsroom.Build()[0].SourceType);
+
         GameManager.week = 30;
         var issue = Newsroom.Build();
         Assert.Equal("Release", issue[0].SourceType);
+        Assert.Distinct(issue.Where(story => story.SourceType == "ArtistWatch").Select(story => story.TemplateKey));
         Assert.All(issue, story => Assert.DoesNotMatch("[{}]", story.Headline + story.ShortSummary + story.ArticleBody + string.Concat(story.VedizaSeedPosts) + string.Concat(story.FollowUpHooks)));
     }
 

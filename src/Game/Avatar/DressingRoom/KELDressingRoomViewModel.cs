@@ -266,6 +266,9 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
         OnPropertyChanged(nameof(Columns));
     }
 
+    /// <summary>The figure may have been posed meanwhile.</summary>
+    public override void ComeBack() => OnPropertyChanged(nameof(Pose));
+
     /// <summary>Whoever plays without a player keeps the look they have.</summary>
     public override void AnswerItself(Func<int, int> choose) => (BeginRequested ?? CloseRequested)?.Invoke();
 
@@ -282,6 +285,7 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
 
     private void AnswerFirst()
     {
+        if (dialog == "") return;
         if (dialog != "Reset")
         {
             RequestSave(dialog == "Exit" || CloseAfterSave);

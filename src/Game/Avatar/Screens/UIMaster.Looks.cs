@@ -6,6 +6,18 @@ public partial class UIMaster
     /// <summary>Clothes are tried on: nothing of it is kept.</summary>
     public static bool previewMode { get; set; }
 
+    /// <summary>The player's figure lives or stands still, as the settings want it; menus have a fresh picture of a still one.</summary>
+    public static void SyncPlayerCharacterVisibility()
+    {
+        if (GameManager.ActiveChar is null)
+        {
+            Log.Info("[UIMaster] SyncPlayerCharacterVisibility: ActiveChar is null, skipping");
+            return;
+        }
+        PlayerCharacterPortraitCache.EnsureFreshIfStaticPortraitMode("home shown");
+        HomeScreen.instance?.GameView.SettleFigure();
+    }
+
     public static void SaveProfilePicButton() => SaveProfilePicToGallery();
 
     /// <summary>Takes the player's face anew and puts it into their album.</summary>

@@ -21,6 +21,7 @@ public sealed class GameSettingsServiceImpl : IGameSettingsService
             GameManager.CharacterDisplayMode = before;
         Prefs.Set(GameManager.DisplayModeKey, GameManager.CharacterDisplayMode);
         Prefs.Save();
+        UIMaster.SyncPlayerCharacterVisibility();
         XamlManager.RefreshCharacterRenderTextureCameras("CharacterDisplayModeChanged");
         GameManager.SaveGame();
     }

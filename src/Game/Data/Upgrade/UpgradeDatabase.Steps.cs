@@ -40,7 +40,7 @@ public partial class UpgradeDatabase
 
     private IEnumerator TakeSteps(DataService template)
     {
-        MendTitles();
+        if (dbVersion < 103) MendTitles();
         Step[] all = [.. FirstYears(), .. NineRegions(), .. LabelsAndThemes(), .. Platforms(), .. Businesses(template), .. TodaysWorld(template)];
         var due = Array.FindAll(all, step => step.Version > dbVersion);
         for (var i = 0; i < due.Length; i++)
@@ -93,10 +93,10 @@ public partial class UpgradeDatabase
         if (dbVersion < 98 && !HasRows("PlayerBios")) Run(WikiBiography.GenerateBioAsync(GameManager.bandName, _ => { }));
     }
 
-    /// <summary>Records that were planned by week and year come out on the Friday of that week.</summary>
+    /// <summary>Records that were planned by week and year come out on the Friday of that week. One that a label gave back stays without a date.</summary>
     private static void PlanReleases()
     {
-        foreach (var disc in Save.Query<Discs>("SELECT DiscID, weekRelease, yearRelease FROM Discs WHERE Player = 1 AND COALESCE(Released, 0) = 0 AND COALESCE(ReleaseDateUNIX, 0) = 0"))
+        foreach (var disc in Save.Query<Discs>("SELECT DiscID, weekRelease, yearRelease FROM Discs WHERE Player = 1 AND COALESCE(Released, 0) = 0 AND COALESCE(usesNewDateAPI, 0) = 0 AND COALESCE(ReleaseDateUNIX, 0) = 0"))
         {
             var date = disc is { weekRelease: > 0, yearRelease: > 0 } ? GameCalendar.DateOf((int)disc.weekRelease, (int)disc.yearRelease, 5) : GameCalendar.FridayFrom(GameCalendar.Today);
             Save.Execute("UPDATE Discs SET ReleaseDateUNIX = ?, ReleaseDateString = ?, usesNewDateAPI = 1 WHERE DiscID = ?",

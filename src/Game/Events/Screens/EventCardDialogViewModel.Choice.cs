@@ -1,9 +1,14 @@
+using System.Collections;
+
 namespace KEL;
 
 /// <summary>From the tap on a choice to the moment in which the turn goes on.</summary>
 public partial class EventCardDialogViewModel
 {
-    private int choiceVersion;
+    /// <summary>A story whose second choice leaves the artist in doubt, though its outcomes don't say so.</summary>
+    private const int DoubtfulStory = 349;
+
+    private int choiceVersion, storyId;
 
     /// <summary>Asks the view to play a choice; it runs the action it is given when the animation is over.</summary>
     public event Action<Action>? PlayCinematicChoiceRequested;
@@ -72,9 +77,29 @@ public partial class EventCardDialogViewModel
         OutcomesManager.HandlePlayerChoice(option.OriginalIndex);
         var outcome = OutcomesManager.mostRecentSelectedOutcome;
         OptionsVisible = false;
+        if (ReactionPose(outcome, option.OriginalIndex) is { } pose)
+        {
+            CharacterPose = pose;
+            if (PlayCinematicChoiceRequested is not null && !GameManager.ShouldUseStaticCharacterPortraitInMenus && Figures.Plan?.Pose(pose) is not null)
+            {
+                XamlRoutineRunner.Start(RevealAfterReaction(outcome));
+                return;
+            }
+        }
+        Reveal(outcome);
+    }
+
+    /// <summary>The artist's face tells it first.</summary>
+    private IEnumerator RevealAfterReaction(Outcome? outcome)
+    {
+        yield return Wait.RealSeconds(KELEventCharacterReaction.RevealDelay);
+        Reveal(outcome);
+    }
+
+    private void Reveal(Outcome? outcome)
+    {
         FollowUpText = outcome?.FollowUpText ?? "";
         EffectsText = GetEffectsText(outcome);
-        if (ReactionPose(outcome) is { } pose) CharacterPose = pose;
         IsInitialTextCollapsed = true;
         IsFollowUpVisible = true;
         foreach (var name in (string[])[nameof(IsInitialTextVisible), nameof(IsInitialTextToggleVisible), nameof(CloseButtonVisible)]) OnPropertyChanged(name);
@@ -100,9 +125,9 @@ public partial class EventCardDialogViewModel
     }
 
     /// <summary>The names under which outcomes ask for a pose, where they differ from the pose's own.</summary>
-    private static string? ReactionPose(Outcome? outcome) => (outcome?.effects.GetValueOrDefault("Pose") as string)?.Trim() switch
+    private string? ReactionPose(Outcome? outcome, int choice) => (outcome?.effects.GetValueOrDefault("Pose") as string)?.Trim() switch
     {
-        null or "" => null,
+        null or "" => outcome is not null && storyId == DoubtfulStory && choice == 1 ? "curious" : null,
         var pose => pose.ToLowerInvariant() switch
         {
             "casual" => "neutral",

@@ -146,7 +146,7 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     /// <summary>Fills the card with an event whose texts are filled already.</summary>
     public void SetEventData(GameEvent gameEvent)
     {
-        CharacterPose = gameEvent.Pose ?? "";
+        (storyId, CharacterPose) = (gameEvent.Id, gameEvent.Pose ?? "");
         EventTitle = gameEvent.EventName;
         IsDavevErizezuvControversyReveal = DavevErizezuvControversyEvents.IsIncident(gameEvent);
         Description = gameEvent.EventText ?? "";

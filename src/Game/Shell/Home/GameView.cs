@@ -26,6 +26,9 @@ public sealed class GameView : UiElement
     /// <summary>The player's own figure; without it one is made up.</summary>
     public Node? Figure => GameManager.ActiveChar;
 
+    /// <summary>The figure doesn't move.</summary>
+    public bool IsStill { get; private set => Change(ref field, value); }
+
     /// <summary>Whose figure stands there.</summary>
     public string Gender { get; set => Change(ref field, value); } = "";
 
@@ -61,8 +64,15 @@ public sealed class GameView : UiElement
     {
         if (loading) CancelTourButton.Active = false;
         GameViewActive.Active = !loading;
-        HomePoseButton.Active = Figure is not null && !GameManager.ShouldUseStaticCharacterPortraitInMenus;
+        SettleFigure();
         DressingRoomButton.Active = PreviewButton.Active = Figure is not null;
         GameViewLoading.Active = loading;
+    }
+
+    /// <summary>Follows the settings: a still figure has no other poses.</summary>
+    public void SettleFigure()
+    {
+        IsStill = GameManager.ShouldUseStaticCharacterPortraitInMenus;
+        HomePoseButton.Active = Figure is not null && !IsStill;
     }
 }

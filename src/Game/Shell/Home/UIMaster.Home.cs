@@ -21,6 +21,7 @@ public partial class UIMaster
     {
         Log.Info("[UIMaster] HomeUI() called");
         HomeScreen.instance?.Refresh();
+        SyncPlayerCharacterVisibility();
         if (GameManager.Career.activity is null) Scenery.RestoreHomeBreathingPose();
         KELSoundManager.Instance?.PlayBackgroundMusic();
     }

@@ -1,0 +1,131 @@
+namespace KEL.Tests;
+
+public sealed class DressingRoomTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    private static SaveCharacter Player => SaveCharacter.OfPlayer!;
+    private static KELDressingRoomViewModel Room => (KELDressingRoomViewModel)XamlManager.MainViewModel!.CurrentScreen!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Separates_come_back_from_under_a_dress()
+    {
+        Open(isMale: false);
+        Choose("Tops", "Default Shirt");
+        var shoes = Player.activeShoes;
+        var dress = Room.Items["Dresses"][1].Name;
+        Choose("Dresses", dress);
+        Assert.Equal((dress, dress, shoes), (Player.activeShirt, Player.activePants, Player.activeShoes));
+        Assert.Equal("Covers top and bottoms. Your shoes stay on.", Room.Notice);
+        Choose("Dresses", "None");
+        Assert.Equal(("Default Shirt", "Default Pants", shoes), (Player.activeShirt, Player.activePants, Player.activeShoes));
+
+        var outfit = Room.Items["Full Outfits"][1].Name;
+        Choose("Full Outfits", outfit);
+        Assert.Equal(outfit, Player.activeShoes);
+        Choose("Shoes", "Default Shoes");
+        Assert.Equal(("Default Shirt", "Default Pants", "Default Shoes"), (Player.activeShirt, Player.activePants, Player.activeShoes));
+        Choose("Bottoms", "Varsity Skirt");
+        Assert.True(Player.Part("fskirt").Active && !Player.Part("Pants1Female").Active);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_look_is_kept_only_when_it_is_saved(bool isMale)
+    {
+        Open(isMale);
+        var (opening, file) = (Look(), File.ReadAllBytes(game.Folder + "/Save 1.kel"));
+        Choose("Hairstyle", "Box Braids");
+        Choose("Left Arm", "Skull");
+        Room.Colors["Hair Color"][0].Options[3].ChooseCommand!.Execute(null);
+        Room.Colors["Skin Tone"][0].Options[4].ChooseCommand!.Execute(null);
+        Room.ShapeControls["Body Shape"][2].Value = 60;
+        Assert.True(Room.IsDirty);
+        Assert.Equal(file, File.ReadAllBytes(game.Folder + "/Save 1.kel"));
+        Room.RequestResetCommand.Execute();
+        Room.DialogPrimaryCommand.Execute();
+        Assert.Equal((opening, false), (Look(), Room.IsDirty));
+
+        Choose("Hairstyle", "Box Braids");
+        Room.SaveLookCommand.Execute();
+        Loop.Tick(0.1);
+        Loop.Tick(0.1);
+        var saved = Look();
+        Assert.False(Room.IsDirty);
+        Assert.True(AchievementManager.playerStats.hasChangedAppearance);
+        Choose("Hairstyle", "No hair");
+        Room.RequestCloseCommand.Execute();
+        Assert.Equal("Save your changes?", Room.DialogTitle);
+        Room.DialogSecondaryCommand.Execute();
+        Assert.Null(XamlManager.MainViewModel!.CurrentScreen);
+        Assert.Equal(saved, Look());
+        TestGame.Leave();
+        game.Load(1);
+        Assert.Equal(saved, Look());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Eyes_and_their_shapes_fit()
+    {
+        Open(isMale: false);
+        var lids = Figures.Plan!.Lists;
+        for (var round = 0; round < 2; round++)
+            foreach (var option in Room.Items["Eyes"].Concat(Room.Items["Eye Shape"]).Where(option => !option.IsBlocked))
+            {
+                option.ChooseCommand!.Execute(null);
+                var (eyes, shape) = (Player.EyeListgo.Single(part => part.Active), Player.EyebaseListgo.SingleOrDefault(part => part.Active));
+                Assert.Equal(lids["lids of " + eyes.Name].Length > 0, shape is not null && lids["lids of " + eyes.Name].Contains(shape.Name));
+            }
+    }
+
+    [Fact]
+    public void Any_colour_can_be_mixed()
+    {
+        var picker = new KELDressingCustomColorPicker();
+        Rgba? chosen = null;
+        picker.Open("Hair", new Rgba(0.5f, 0.25f, 1, 0.3f), colour => chosen = colour);
+        Assert.Equal(("#8040FF", "260°", "75%", "100%"), (picker.OriginalColor, picker.HueLabel, picker.SaturationLabel, picker.BrightnessLabel));
+        picker.Hex = "12345";
+        picker.ApplyCommand.Execute();
+        Assert.Equal((true, "#8040FF"), (picker.IsOpen, picker.PreviewColor));
+        picker.Hex = " #ff8000 ";
+        Assert.Equal("#FF8000", picker.PreviewColor);
+        picker.Hue = 400;
+        Assert.Equal((360, "#FF0000"), (picker.Hue, picker.PreviewColor));
+        picker.ApplyCommand.Execute();
+        Assert.Equal((new Rgba(1, 0, 0), false), (chosen!.Value, picker.IsOpen));
+    }
+
+    [Fact]
+    public void Pictures_of_people_are_kept_with_the_career()
+    {
+        game.Create(1, "Ana", "First");
+        BatchRender.UpdateCharProfileCache(7, "no picture");
+        Assert.Null(ProfileImageManager.GetCharProfileSprite(7));
+        BatchRender.UpdateCharProfileCache(7, "data:image/jpeg;base64," + Convert.ToBase64String(Pictures.EncodePng(new Picture(3, 2))));
+        Assert.Equal(3, ProfileImageManager.GetCharProfileSprite(7)!.Width);
+        Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM charprofilecache"));
+
+        var cache = new LRUSpriteCache(2);
+        foreach (var id in new[] { 1, 2 }) cache.Add(id, new Picture(1, 1));
+        cache.TryGet(1, out _);
+        cache.Add(3, new Picture(1, 1));
+        Assert.Equal((true, false, true), (cache.TryGet(1, out _), cache.TryGet(2, out _), cache.TryGet(3, out _)));
+    }
+
+    private void Open(bool isMale)
+    {
+        (NewGameScreen.instance!.Male.IsOn, NewGameScreen.instance.Female.IsOn) = (isMale, !isMale);
+        game.Create(1, "Ana", "First");
+        Scenery.SendSignal();
+    }
+
+    private static void Choose(string tab, string name) => Room.Items[tab].Single(option => option.Name == name).ChooseCommand!.Execute(null);
+
+    private static string Look() => System.Text.Json.JsonSerializer.Serialize(Player.Capture("Player", 1));
+}
