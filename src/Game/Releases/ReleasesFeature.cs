@@ -43,6 +43,6 @@ internal sealed class ReleasesFeature : Feature
     /// <summary>A line for the door of what this query finds the newest of.</summary>
     internal static string Newest(string query) => Db.ExecuteScalar<string>(query, GameManager.bandName) is { Length: > 0 } title ? "Newest: " + title : "";
 
-    private static bool HasDisc(string condition) =>
+    internal static bool HasDisc(string condition) =>
         Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Discs WHERE Artist = ? AND {condition})", GameManager.bandName) == 1;
 }

@@ -7,7 +7,7 @@ internal sealed class SongsFeature : Feature
     {
         HomeScreen.Add(Tab.Profile, 10, "Songs", "Drafts, recorded and released", "music", XamlManager.NavigateToSongsCatalog,
             news: () => ReleasesFeature.Newest("SELECT Song FROM Songs WHERE Band = ? ORDER BY SongID DESC LIMIT 1"));
-        HomeScreen.Add(Tab.World, 30, "Themes", "What people want songs about", "fire", UIMaster.ShowTrendingThemes);
+        HomeScreen.Add(Tab.World, 16, "Themes", "What people want songs about", "fire", UIMaster.ShowTrendingThemes, group: HomeScreen.Music);
 
         ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists });
         ActivityRules.Add("Write Songs", new() { Detail = () => Drafts("Recorded = 0") });

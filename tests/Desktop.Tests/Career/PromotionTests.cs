@@ -22,6 +22,7 @@ public class PromotionTests
             INSERT INTO shows (RecId, tourid, venueid) VALUES (900001, 900001, 1)
             """, GameManager.bandName);
         PlaylistManager.UpdatePlaylists(false, null);
+        HomeScreen.instance!.Refresh();
         player.Press("World");
         player.Press("Paid promotion");
         player.Save("mor" + size);

@@ -45,13 +45,15 @@ public sealed class HomeTests : IDisposable
         Choose("Lakeside Lodge");
         Assert.Equal("Lakeside Lodge", GameManager.preMenuVariable1);
         Assert.Equal("$1,800", Hub.Activities.Single(entry => entry.Title == "2 Weeks").CostText);
+        Attributes.money = 0;
         Hub.GoBackCommand.Execute();
         Assert.Equal("Take a Holiday", Hub.Title);
         Assert.Equal("", GameManager.preMenuVariable1);
-        Hub.GoBackCommand.Execute();
         var locked = Hub.Activities.First(entry => !entry.IsEnabled);
         Assert.NotEqual("", locked.LockedMessage);
         Hub.ActivityClickCommand.Execute(locked);
+        Assert.Equal("Take a Holiday", Hub.Title);
+        Hub.GoBackCommand.Execute();
         Assert.Equal("Plan your week", Hub.Title);
 
         Hub.GoBackCommand.Execute();

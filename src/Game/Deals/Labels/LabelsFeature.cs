@@ -6,7 +6,7 @@ internal sealed class LabelsFeature : Feature
     public override void Join()
     {
         HeaderBar.Add(30, "Goals", "bullseye", UIMaster.ShowGoals, GoalsManager.HasGoals, () => GoalsManager.hasNewGoal ? 1 : 0);
-        HomeScreen.Add(Tab.World, 40, "Record Labels", "What they think of you", "building", UIMaster.ShowRecordLabels);
+        HomeScreen.Add(Tab.World, 40, "Record Labels", "What they think of you", "building", UIMaster.ShowRecordLabels, group: HomeScreen.Business);
         GoalReports.Subscribe();
         StatsHooks.On<RecordLabelContractSigned>(_ => RecordLabelsUI.Refresh());
     }

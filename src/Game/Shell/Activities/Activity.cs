@@ -15,9 +15,6 @@ public sealed class Activity(menulevels row)
     /// <summary>What waits there, or from how much on it costs; none when there is nothing to say.</summary>
     public string? Detail { get; set; }
 
-    /// <summary>The screen that it opens isn't built yet.</summary>
-    public bool IsToCome { get; set; }
-
     public bool IsFree => Price < 1;
     public string PriceText => IsFree ? "" : Price.ToString("$#,0", CultureInfo.InvariantCulture);
 

@@ -45,8 +45,8 @@ public class ActivityListViewModel : ViewModelBase
         Notice = rules.Notice ?? "";
         Activities.Clear();
 
-        // Releasing is what all the others lead to; what nobody can choose yet stands below.
-        foreach (var activity in rules.Activities.OrderBy(activity => activity.IsToCome).ThenBy(activity => link == "Recording" && activity.Title == "Schedule Release"))
+        // Releasing is what all the others lead to.
+        foreach (var activity in rules.Activities.OrderBy(activity => link == "Recording" && activity.Title == "Schedule Release"))
             Activities.Add(new ActivityItemViewModel(activity, click(activity)));
         IsDense = !IsRoot && Activities.Any(activity => activity.IsDoor);
         LoadCareerInfo();

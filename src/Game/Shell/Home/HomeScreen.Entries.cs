@@ -4,6 +4,12 @@ public enum Tab { Home, Profile, World, Lifestyle, Settings }
 
 public partial class HomeScreen
 {
+    // The groups of the World tab.
+    public const string Talk = "News and talk";
+    public const string Music = "What people listen to";
+    public const string Stages = "On stage";
+    public const string Business = "The business";
+
     private static readonly List<(Tab Tab, HomeDoor Door)> doors = [];
 
     /// <summary>What is due, above the one way on.</summary>
