@@ -18,6 +18,11 @@ public static class Edges
     private static readonly AttachedProperty<CompositionCustomVisual?> ShadeProperty =
         AvaloniaProperty.RegisterAttached<ScrollViewer, CompositionCustomVisual?>("Shade", typeof(Edges));
 
+    /// <summary>A list of this height has an arrow at its foot as long as it goes on; a lower one is seen to go on anyway.</summary>
+    private const double TallList = 300;
+
+    private static readonly ImmutablePen arrow = new(new ImmutableSolidColorBrush(Colors.White, 0.55), 2, lineCap: PenLineCap.Round);
+
     static Edges()
     {
         foreach (var property in new AvaloniaProperty[] { FadeProperty, GroundProperty, ScrollViewer.OffsetProperty, ScrollViewer.ExtentProperty, ScrollViewer.ViewportProperty })
@@ -105,9 +110,18 @@ public static class Edges
                 context.FillRectangle(Fall(Faded(ground, edge.First), Faded(ground, 0)), new Rect(along));
             if (edge.Last > 0)
                 context.FillRectangle(Fall(Faded(ground, 0), Faded(ground, edge.Last)), new Rect(across, along));
+            if (edge is { Last: 1, IsAcross: false, Room.Height: > TallList })
+                Point(context, new Point(edge.Room.Width / 2, edge.Room.Height - 5));
 
             ImmutableLinearGradientBrush Fall(Color from, Color to) => new([new(0, from), new(1, to)], startPoint: RelativePoint.TopLeft, endPoint: edge.End);
         }
+    }
+
+    /// <summary>More lies below.</summary>
+    private static void Point(ImmediateDrawingContext context, Point tip)
+    {
+        context.DrawLine(arrow, tip + new Point(-6, -5), tip);
+        context.DrawLine(arrow, tip, tip + new Point(6, -5));
     }
 
     private static Color Faded(Color color, double opacity) => new((byte)(255 * opacity), color.R, color.G, color.B);

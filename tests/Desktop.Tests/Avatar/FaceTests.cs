@@ -25,6 +25,24 @@ public class FaceTests
         player.Press("Change pose");
         player.Rest();
         player.Save("avatar-pose");
+
+        var settings = new GameSettingsServiceImpl();
+        foreach (var (mode, isStill) in new[] { ("Static Portrait", true), ("Animated", false) })
+        {
+            settings.SetCharacterDisplayMode(mode);
+            player.Rest();
+            Assert.Equal((isStill, !isStill), (HomeScreen.instance!.GameView.IsStill, HomeScreen.instance.GameView.HomePoseButton.IsShown));
+            Assert.True(File.Exists(PlayerCharacterPortraitCache.PortraitPath));
+            if (isStill)
+                Assert.Equal(0, rig.Object.Get<Animator>()!.Speed);
+        }
+        player.Window.Width = 1600;
+        player.Window.Height = 900;
+        player.Rest();
+        player.Save("avatar-home-wide");
+        player.Window.Width = 375;
+        player.Window.Height = 812;
+        player.Rest();
         player.Press("Profile");
         player.Save("avatar-profile");
         Assert.Equal("Backline/Profile Picture.png", player.Photograph("Save picture"));

@@ -178,4 +178,7 @@ public sealed class Save
         advancedSettingsDisableSongTraits = advancedSettingsDisableSongTraits,
         characterDisplayMode = characterDisplayMode,
     };
+
+    /// <summary>Weeks in which no trader of the song market bought anything.</summary>
+    public int weeksWithoutPurchase { get; set; }
 }

@@ -107,11 +107,11 @@ public sealed partial class MarketplaceManager
     {
         if (bought > 0)
         {
-            zeroPurchaseWeeks = 0;
+            GameManager.Career.weeksWithoutPurchase = 0;
             return 0;
         }
-        zeroPurchaseWeeks++;
-        if (zeroPurchaseWeeks < maxZeroPurchaseWeeks) return 0;
+        GameManager.Career.weeksWithoutPurchase++;
+        if (GameManager.Career.weeksWithoutPurchase < maxZeroPurchaseWeeks) return 0;
         var forced = 0;
         for (var i = Math.Max(forcedPurchasesAfterZero, 1); i > 0; i--)
         {
@@ -121,7 +121,7 @@ public sealed partial class MarketplaceManager
             if (Buy(buyers[Rand.Int(0, buyers.Count)], song)) forced++;
         }
         if (forced == 0) return 0;
-        zeroPurchaseWeeks = 0;
+        GameManager.Career.weeksWithoutPurchase = 0;
         Log.Info($"[MarketplaceManager] Forced NPC purchases after empty weeks: {forced}");
         return forced;
     }

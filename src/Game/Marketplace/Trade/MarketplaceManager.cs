@@ -24,7 +24,6 @@ public sealed partial class MarketplaceManager
 
     private List<NPCBehaviorProfile> traders = [];
     private MarketMetrics? metrics;
-    private int zeroPurchaseWeeks;
     private bool isInitialized;
 
     static MarketplaceManager() => GameManager.OnLeaveCareer(() => Instance = new());
@@ -71,10 +70,15 @@ public sealed partial class MarketplaceManager
 
     private static string Today => GameCalendar.Today.ToString("yyyy-MM-dd");
 
-    /// <summary>Traders are made anew with every start, so what they draw must not change the rest of a week that was left.</summary>
+    /// <summary>Other traders come each week, so that a week which was left goes on as it would have.</summary>
     public static IEnumerator ProcessWeek()
     {
-        Rand.Aside(() => Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year));
+        Rand.Aside(() =>
+        {
+            Instance.LoadTraders();
+            Instance.CalculateMetrics();
+            Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);
+        });
         yield break;
     }
 
@@ -114,7 +118,7 @@ public sealed partial class MarketplaceManager
     private void Initialize()
     {
         if (isInitialized) return;
-        LoadTraders();
+        if (traders.Count == 0) LoadTraders();
         CalculateMetrics();
         isInitialized = true;
     }
