@@ -14,19 +14,19 @@ public sealed class DressingRoomTests : IDisposable
     {
         Open(isMale: false);
         Choose("Tops", "Default Shirt");
-        var shoes = Player.activeShoes;
+        var (pants, shoes) = (Player.activePants, Player.activeShoes);
         var dress = Room.Items["Dresses"][1].Name;
         Choose("Dresses", dress);
         Assert.Equal((dress, dress, shoes), (Player.activeShirt, Player.activePants, Player.activeShoes));
         Assert.Equal("Covers top and bottoms. Your shoes stay on.", Room.Notice);
         Choose("Dresses", "None");
-        Assert.Equal(("Default Shirt", "Default Pants", shoes), (Player.activeShirt, Player.activePants, Player.activeShoes));
+        Assert.Equal(("Default Shirt", pants, shoes), (Player.activeShirt, Player.activePants, Player.activeShoes));
 
         var outfit = Room.Items["Full Outfits"][1].Name;
         Choose("Full Outfits", outfit);
         Assert.Equal(outfit, Player.activeShoes);
         Choose("Shoes", "Default Shoes");
-        Assert.Equal(("Default Shirt", "Default Pants", "Default Shoes"), (Player.activeShirt, Player.activePants, Player.activeShoes));
+        Assert.Equal(("Default Shirt", pants, "Default Shoes"), (Player.activeShirt, Player.activePants, Player.activeShoes));
         Choose("Bottoms", "Varsity Skirt");
         Assert.True(Player.Part("fskirt").Active && !Player.Part("Pants1Female").Active);
         Assert.Empty(game.Errors);

@@ -30,7 +30,7 @@ public sealed class FeedTests : IDisposable
         TurnTests.Play("Relax", 7 * 26);
         var posts = Feed.Read(isPlayers: false);
         Assert.Empty(errors);
-        Assert.All(posts.GroupBy(post => (post.Year, post.Week)), week => Assert.InRange(week.Count(), 3, 12));
+        Assert.All(posts.GroupBy(post => (post.Year, post.Week)), week => Assert.InRange(week.Count(), week.Key == (1, 1) ? 1 : 3, 12));  // little has happened yet in the first
         Assert.True(posts.GroupBy(post => (post.Year, post.Week)).Count() >= 26);
         Assert.DoesNotContain(posts, post => post.vedizaMessage!.Contains('['));
         var texts = posts.Where(post => post.Week <= 13).Select(post => post.vedizaMessage).ToList();

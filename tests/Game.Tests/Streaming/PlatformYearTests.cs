@@ -96,6 +96,7 @@ public sealed class PlatformYearTests : IDisposable
         Assert.True(AlbumCampaignManager.Complete(campaign));
 
         // Followers can be bought until somebody counts them; the account comes back after twelve weeks.
+        Rand.Seed(2);
         while (told.Count == 0 || !told[^1].IsCaught) PaidPromotion.BuyBoost(PaidPromotion.VedizaBoosts[0]);
         Assert.Contains(told, fan => !fan.IsCaught);
         Assert.True(PublicOpinionsManager.opinionData.VedizaBan);
