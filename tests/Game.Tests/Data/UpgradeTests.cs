@@ -124,10 +124,10 @@ public sealed class UpgradeTests : IDisposable
 
     private void PlayFourWeeks()
     {
-        var streams = long.Parse(Read("SELECT SUM(totalRuveverivUSA) FROM songs WHERE Player = 1")!);
+        var streams = long.Parse(Read("SELECT CAST(SUM(totalRuveverivUSA) AS INTEGER) FROM songs WHERE Player = 1")!);
         for (var week = 0; week < 4; week++) TurnTests.Play("Relax", 7);
         Assert.Empty(game.Errors);
-        Assert.True(long.Parse(Read("SELECT SUM(totalRuveverivUSA) FROM songs WHERE Player = 1")!) > streams);
+        Assert.True(long.Parse(Read("SELECT CAST(SUM(totalRuveverivUSA) AS INTEGER) FROM songs WHERE Player = 1")!) > streams);
         TestGame.Leave();
         game.Load(1);
         Assert.Empty(game.Errors);
