@@ -13,7 +13,7 @@ public sealed class FinancesUI : SceneComponent
 
     protected override void Created()
     {
-        CurrentFinances = new UiText("Current Finances", Object) { Text = "$" + FinanceRow.Write(Attributes.money) };
+        CurrentFinances = new UiText("Current Finances", Object) { Text = UIMaster.Dollars(Attributes.money) };
         Income =
         [
             new("Albums", Finances.albumIncomeLY, Finances.albumIncome), new("Singles", Finances.singleIncomeLY, Finances.singleIncome),

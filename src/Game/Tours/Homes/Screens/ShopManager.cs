@@ -22,7 +22,7 @@ public sealed class ShopManager : SceneComponent
 
     public void LoadPanels()
     {
-        ShopMoneyText.Text = "$" + Attributes.money.ToString("n0", CultureInfo.InvariantCulture);
+        ShopMoneyText.Text = UIMaster.Dollars(Attributes.money);
         foreach (var entry in ShopContainer.Children) entry.DestroyNow();
         var owned = Db.Query<string>("SELECT ItemTitle FROM Inventory").ToHashSet();
         foreach (var item in Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE ? IN (Category, ?)", CategoryMenu.Caption, All))
