@@ -7,6 +7,16 @@ public sealed class FestivalTester : DeveloperTool
 {
     private const string Tag = "[FestivalManager] ";
 
+    public void TestForceFestivalEventsMenu()
+    {
+        foreach (var command in (string[])[nameof(TestForceCreateFestivalInstance), nameof(TestForceCreatePartialLineup), nameof(TestForceCreatePlayerInvite), nameof(TestForceFestivalEventWithOverlay), nameof(TestForcePlayerPerformance)])
+            Say(command);
+        Say("RECOMMENDED FLOW:");
+        Say("1. Accept a festival contract via UI");
+        Say("2. Call TestForcePlayerPerformance() to debug and process the performance");
+        TestGetFestivalStatus();
+    }
+
     public void TestGetFestivalStatus()
     {
         Say("=== FESTIVAL STATUS REPORT ===");
@@ -45,6 +55,17 @@ public sealed class FestivalTester : DeveloperTool
         if ((open.Find(slot => FestivalManager.DoesPlayerQualifyForSlot(festival, slot)) ?? open.FirstOrDefault()) is { } slot) FestivalManager.CreatePlayerInvite(edition, festival, slot);
         else Say("All slots are already filled");
     }
+
+    /// <summary>The next edition's only invitation, which stands in the activities' list at once.</summary>
+    public void TestCreatePersistentFestivalInvite()
+    {
+        Db.Execute("DELETE FROM FestivalInvites WHERE InstanceID = ?", Next.InstanceID);
+        TestForceCreatePlayerInvite();
+        UIMaster.RequestActivitiesMenuRefresh(1, "festivalInviteCreated");
+        Say($"Pending invites: {GetPendingPlayerInvites().Count}");
+    }
+
+    public void TestRefreshActivitiesUI() => UIMaster.showActivitiesMenu(1);
 
     public void TestCheckExistingInvites()
     {
