@@ -14,7 +14,7 @@ public sealed class ZorezOruziHttp : SceneComponent
     private string? lastUid;
 
     /// <summary>All paths of the platform go on from here.</summary>
-    public static string Root => CloudAuthManager.Instance.ApiUrl + "/zorezoruzi";
+    public static string Root => CloudAuthManager.Address + "/zorezoruzi";
 
     public static ZorezOruziHttp Ensure() => Scene.Ensure<ZorezOruziHttp>("ZorezOruziHttp");
 
