@@ -86,6 +86,9 @@ public interface IDocuments
     /// <summary>Whether records are also kept on the device.</summary>
     bool KeepsLocally { get; set; }
 
+    /// <summary>Whether another running game uses what is kept on the device.</summary>
+    bool IsHeldByAnother { get; }
+
     /// <summary>Adds a record and returns its id.</summary>
     Task<string> Add(string collection, IReadOnlyDictionary<string, object?> record);
 }
@@ -100,6 +103,9 @@ public interface IFiles
 public interface IFlags
 {
     void SetDefaults(IReadOnlyDictionary<string, object> values);
+
+    /// <summary>Values younger than this are good enough.</summary>
+    TimeSpan FetchAgainAfter { get; set; }
 
     /// <summary>Whether new values came.</summary>
     Task<bool> FetchAndActivate();

@@ -35,6 +35,7 @@ internal sealed class NoAccounts : IAccounts
 internal sealed class NoDocuments : IDocuments
 {
     public bool KeepsLocally { get; set; }
+    public bool IsHeldByAnother => false;
 
     public Task<string> Add(string collection, IReadOnlyDictionary<string, object?> record) => CloudException.Offline<string>();
 }
@@ -65,6 +66,8 @@ internal sealed class NoPictures : IPictures
 internal sealed class DefaultFlags : IFlags
 {
     private readonly Dictionary<string, string> values = [];
+
+    public TimeSpan FetchAgainAfter { get; set; }
 
     public void SetDefaults(IReadOnlyDictionary<string, object> defaults)
     {

@@ -12,4 +12,5 @@ public sealed class ConfigData
     public string aiImageApiKey { get; set; } = "";
     public string aiImageUrl { get; set; } = "";
     public string predictionUrl { get; set; } = "";
+    public string apiUrl { get; set; } = "";
 }
