@@ -29,11 +29,21 @@ public static class GifStore
     /// <summary>Hands out the frames of a file, a shipped picture or an address; none when there are none to be had.</summary>
     public static IEnumerator Load(string path, Action<IReadOnlyList<(Picture Frame, float Seconds)>> done)
     {
+        byte[] file = [];
+        var isKnown = stored.ContainsKey(path);
+        if (!isKnown && path.StartsWith("http", StringComparison.OrdinalIgnoreCase)) yield return Fetch(path, bytes => file = bytes);
+        else if (!isKnown && (Read(ResourceImageConverter.NormalizeLocalPath(path)) ?? Assets.Bytes(path)) is { } own) file = own;
+        yield return Decode(path, file, done);
+    }
+
+    /// <summary>Hands out the frames of a file that somebody holds already.</summary>
+    public static IEnumerator Load(byte[] file, Action<IReadOnlyList<(Picture Frame, float Seconds)>> done) =>
+        Decode("bytes_" + Convert.ToHexStringLower(SHA1.HashData(file)), file, done);
+
+    private static IEnumerator Decode(string path, byte[] file, Action<IReadOnlyList<(Picture Frame, float Seconds)>> done)
+    {
         if (!stored.TryGetValue(path, out var frames))
         {
-            byte[] file = [];
-            if (path.StartsWith("http", StringComparison.OrdinalIgnoreCase)) yield return Fetch(path, bytes => file = bytes);
-            else if ((Read(ResourceImageConverter.NormalizeLocalPath(path)) ?? Assets.Bytes(path)) is { } own) file = own;
             frames = [];
             foreach (var (frame, seconds) in Pictures.Frames(file))
             {
