@@ -7,11 +7,16 @@ using SkiaSharp;
 /// <summary>Draws the pictures that the game asks for by name and that no file has.</summary>
 internal static class Painters
 {
-    private const string Merch = "Merch/", Print = " print";
+    private const string Merch = "Merch/", Print = " print", Logos = "logos/";
 
-    /// <summary>"Merch/Shirt", "Merch/Shirt #1FA8A0" or, where a logo goes on it, "Merch/Shirt print"; else a cover of the list.</summary>
+    /// <summary>"Merch/Shirt", "Merch/Shirt #1FA8A0" or, where a logo goes on it, "Merch/Shirt print"; a record label's "logos/Empire"; else a cover of the list.</summary>
     public static Picture? Paint(string name)
     {
+        if (name.StartsWith(Logos, StringComparison.Ordinal))
+        {
+            using var logo = Art.Pictures.Logo(name[Logos.Length..], "");
+            return new Picture(logo.Width, logo.Height, logo.Bytes) { Name = name };
+        }
         if (!name.StartsWith(Merch, StringComparison.Ordinal))
             return NamedCovers.Load(name);
         var parts = name[Merch.Length..].Split(' ', 2);
