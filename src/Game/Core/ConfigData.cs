@@ -13,4 +13,6 @@ public sealed class ConfigData
     public string aiImageUrl { get; set; } = "";
     public string predictionUrl { get; set; } = "";
     public string apiUrl { get; set; } = "";
+    public string textApiKey { get; set; } = "";
+    public string textUrl { get; set; } = "";
 }

@@ -20,14 +20,37 @@ public static class StudioSingleCover
             if (songs.Count != 1) return;
             var song = songs[0].SongID;
             var local = StudioSongMetadata.CoverPath(Folders.Data, slot, career, song);
+            var (uid, environment) = (SongRecordingService.CurrentUid, SongRecordingService.SongCreditEnvironment);
 
-            SingleCoverInheritance.ResolveStudio(GridUtil.GetDiscCoverPath(discId), IsCurrent, found => found(0, null), () => Read(local), (_, done) => done(null), ValidImage, () =>
+            SingleCoverInheritance.ResolveStudio(GridUtil.GetDiscCoverPath(discId), IsCurrent, ReadSaved, () => Read(local), Download, ValidImage, () =>
             {
                 OwnCovers.Refresh();
                 completed?.Invoke();
             });
 
-            bool IsCurrent() => GameManager.PlayerDataService == save && GameManager.savefileNum == slot && Attributes.gameID == career && save.ExecuteScalar<int>("""
+            void ReadSaved(Action<int, string?> found)
+            {
+                if (string.IsNullOrEmpty(uid)) found(0, null);
+                else SongRecordingService.Ensure().Cover("GET", career, song, null, uid, answer =>
+                {
+                    if (!IsCurrent()) return;
+                    if (answer is not { Succeeded: true, Value: { } saved }) found(-1, null);
+                    else if (saved.song_id == song) found(saved.revision, saved.cover_url);
+                });
+            }
+
+            void Download(string url, Action<byte[]?> done)
+            {
+                var images = new ZorezOruziProfileImageScope(uid, IsCurrent);
+                images.Load(url, image =>
+                {
+                    done(image?.Texture is { } picture ? Pictures.EncodePng(picture) : null);
+                    images.Dispose();
+                });
+            }
+
+            bool IsCurrent() => GameManager.PlayerDataService == save && GameManager.savefileNum == slot && Attributes.gameID == career &&
+                SongRecordingService.CurrentUid == uid && SongRecordingService.SongCreditEnvironment == environment && save.ExecuteScalar<int>("""
                 SELECT COUNT(*) FROM Discs d JOIN SongsDiscs sd ON sd.DiscID = d.DiscID
                 WHERE d.DiscID = ? AND sd.SongID = ? AND d.Player = 1 AND d.DiscFormat = 'Single' AND COALESCE(d.AlbumCoverId, 0) = 0
                 """, discId, song) == 1;
