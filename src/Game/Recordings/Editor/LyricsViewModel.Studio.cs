@@ -35,7 +35,7 @@ public sealed partial class LyricsViewModel
     public DelegateCommand ShowLyricsTabCommand => field ??= new(() => SetStudioTab("Lyrics"));
     public DelegateCommand ShowRecordingTabCommand => field ??= new(() => SetStudioTab("Recording"));
     public DelegateCommand RefreshRecordingsCommand => field ??= Command(() => RefreshStudio(true), () => IsStudioCurrent && !studioBusy && !recordingChangeBusy);
-    public DelegateCommand SignInCommand => field ??= new(SignIn);
+    public DelegateCommand SignInCommand => field ??= new(() => HomeScreen.instance?.Settings.OnLoginClicked());
 
     /// <summary>What the studio does, or what it waits for.</summary>
     public string StudioMessage
