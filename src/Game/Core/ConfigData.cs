@@ -15,4 +15,5 @@ public sealed class ConfigData
     public string apiUrl { get; set; } = "";
     public string textApiKey { get; set; } = "";
     public string textUrl { get; set; } = "";
+    public string pushAppId { get; set; } = "";
 }
