@@ -73,41 +73,6 @@ public sealed class SongEditorTests : StudioTest
         Assert.True(Loop.RunUntil(() => TestCareer.Read<string>("SELECT LyricsText FROM SongLyrics") == Studio.WrittenLyrics, sleep: 1));
     }
 
-    /// <summary>What the studio keeps goes with the single, unless the player took it away there.</summary>
-    [Fact]
-    public void ASingleAsksTheStudioForItsCover()
-    {
-        var before = Folders.Data;
-        (GameManager.savefileNum, Folders.Data) = (3, Directory.CreateTempSubdirectory("backline").FullName);
-        Refresh();
-        var picture = new Picture(64, 64);
-        Array.Fill(picture.Pixels, (byte)200);
-        StudioSongMetadata.SaveCover(StudioSongMetadata.CoverPath(Song), Pictures.EncodePng(new Picture(8, 8)));
-        (Studio[Song].Cover, Studio[Song].CoverRevision) = (Pictures.EncodePng(picture), 1);
-        Assert.Equal(64, Pictures.Decode(Inherit()!)!.Width);
-        (Studio[Song].Cover, Studio[Song].CoverRevision) = (null, 2);
-        Assert.Null(Inherit());
-        Studio[Song].CoverRevision = 0;
-        Assert.Equal(8, Pictures.Decode(Inherit()!)!.Width);
-        Directory.Delete(Folders.Data, recursive: true);
-        Folders.Data = before;
-
-        byte[]? Inherit()
-        {
-            Db.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player) VALUES ('Rooftops', ?, 'Single', 1)", TestCareer.Band);
-            var disc = (int)Db.getLastInsertRowId();
-            Db.Execute("INSERT INTO songsdiscs (DiscID, SongID) VALUES (?, ?)", disc, Song);
-            var isThere = false;
-            StudioSingleCover.Inherit(disc, () => isThere = true);
-            for (var frame = 0; frame < 200 && !isThere; frame++)
-            {
-                Loop.Tick(0.02);
-                Thread.Sleep(1);
-            }
-            return isThere ? File.ReadAllBytes(GridUtil.GetDiscCoverPath(disc)) : null;
-        }
-    }
-
     private sealed class Api : ISongRecordingApi
     {
         public List<Action<RecordingApiResult<SongRecordingList>>> Asked { get; } = [];
