@@ -56,7 +56,7 @@ public sealed class Studio : RouteGroup
     public Song this[int id] => songs.Values.Single(song => song.Id == id);
 
     /// <summary>What the studio calls a player's career; none before it was connected.</summary>
-    internal string? IdOf(string uid, string gameId) => careers.GetValueOrDefault((uid, gameId));
+    internal string? IdOf(string uid, string gameId) => careers.FirstOrDefault(known => known.Value.Uid == uid && known.Value.GameId == gameId).Key;
 
     protected override void Join()
     {
