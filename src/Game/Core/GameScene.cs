@@ -5,6 +5,7 @@ public static class GameScene
 {
     public static void Create()
     {
+        CloudBootstrap.Init();
         var canvas = new UiGroup("MainCanvas");
         XamlManager.uguiCanvasGroup = canvas;
         Popups.Canvas = new UiElement("Popups", canvas);
@@ -27,6 +28,7 @@ public static class GameScene
 
         Views.Show("Main", "MainMenu");
         new SceneObject("GameManager").Add<GameManager>();
+        AppBootstrap.Init();
 
         static void AddPlayer()
         {

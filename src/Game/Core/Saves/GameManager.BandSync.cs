@@ -13,5 +13,45 @@ public partial class GameManager
         }
     }
 
-    [Later] public static void SyncBandWithBackend() { }
+    /// <summary>Registers the open career. While nobody is signed in that waits for the sign-in.</summary>
+    public static void SyncBandWithBackend()
+    {
+        if (CloudAuthManager.CanSignIn && CloudAuthManager.Instance.IsLoggedIn) pendingBandSyncs.Add(RegisterBand());
+    }
+
+    /// <summary>The backend hears of it when it can; the player doesn't wait for that.</summary>
+    private static void ForgetBand(string gameId)
+    {
+        if (gameId != "" && CloudAuthManager.CanSignIn && CloudAuthManager.Instance.IsLoggedIn) _ = Forget();
+
+        async Task Forget()
+        {
+            try
+            {
+                await BandManager.Instance.DeleteBand(gameId);
+            }
+            catch (Exception failure)
+            {
+                Log.Warn("The deleted career is still registered: " + failure.GetType().Name);
+            }
+        }
+    }
+
+    private static async Task RegisterBand()
+    {
+        try
+        {
+            // The token at hand may be hours old.
+            await CloudAuthManager.Instance.RefreshIdToken();
+            var answer = await CloudAuthManager.Instance.PostToApi("/bands/create", new
+            {
+                game_id = Attributes.gameID, name = bandName, Attributes.genre, current_week = week, current_year = year,
+            });
+            Log.Info(answer is null ? "The band is registered at the next sign-in" : "Band data successfully synced with backend");
+        }
+        catch (Exception failure)
+        {
+            Log.Warn("Failed to sync band data: " + failure.GetType().Name);
+        }
+    }
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace KEL;
 
 /// <summary>One song's page: how good it is, how it does, and what can be done with it.</summary>
@@ -23,6 +25,9 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         RenameCommand = new DelegateCommand(Rename, () => CanDelete);
         DeleteCommand = new DelegateCommand(Delete, () => CanDelete);
         SellCommand = new DelegateCommand(() => Shell.Open(new ListSongDialogViewModel(songId)), () => CanSell);
+        LyricsCommand = new DelegateCommand(OpenLyrics, () => ShowLyricsButton && !IsGeneratingLyrics);
+        LyricsText = SongText.Read(songId);
+        if (IsGeneratingLyrics) XamlRoutineRunner.Start(WaitForLyrics());
     }
 
     public CatalogSongItemViewModel Song { get; }
@@ -37,6 +42,16 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         SELECT l.* FROM SampleUsage u JOIN SampleLibrary l ON l.SampleID = u.SampleID WHERE u.SongID = ? ORDER BY u.YearUsed DESC, u.DateUsed DESC
         """, song.SongID).ConvertAll(SampleItem.Of);
     public bool HasSamples => Samples.Count > 0;
+
+    public string LyricsText { get; }
+    public bool HasLyrics => !string.IsNullOrWhiteSpace(LyricsText);
+
+    /// <summary>Somebody is writing them.</summary>
+    public bool IsGeneratingLyrics => LyricsService.IsSongGeneratingLyrics(song.SongID);
+
+    /// <summary>What was written for others can only be read.</summary>
+    public bool ShowLyricsButton => song.SongID > 0 && (song.Player || HasLyrics);
+    public string LyricsButtonText => IsGeneratingLyrics ? "Generating..." : !song.Player ? "Read the lyrics" : HasLyrics ? "Edit lyrics" : "Write lyrics";
 
     public int Lyrics => song.Lyrics;
     public int Melody => song.Melody;
@@ -67,9 +82,14 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public DelegateCommand RenameCommand { get; }
     public DelegateCommand DeleteCommand { get; }
     public DelegateCommand SellCommand { get; }
+    public DelegateCommand LyricsCommand { get; }
 
-    /// <summary>The song may be for sale by now.</summary>
-    public override void ComeBack() => OnPropertyChanged(nameof(CanSell));
+    /// <summary>The song may have other lyrics by now or another title, or be for sale.</summary>
+    public override void ComeBack()
+    {
+        if (SongText.Read(song.SongID) != LyricsText || Career.ExecuteScalar<string>("SELECT Song FROM AllSongs WHERE SongID = ?", song.SongID) != song.Song) ShowAgain();
+        else OnPropertyChanged(nameof(CanSell));
+    }
 
     private static DataService Career => Db;
     private static bool CanAct => GameManager.currentState == GameManager.State.Running;
@@ -85,6 +105,18 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         return Career.ExecuteScalar<int>("""
             SELECT EXISTS (SELECT 1 FROM musicvideos WHERE SongId = ?1 AND Player = 1) OR EXISTS (SELECT 1 FROM setlists_songs WHERE SongId = ?1)
             """, song.SongID) == 0;
+    }
+
+    private IEnumerator WaitForLyrics()
+    {
+        yield return Wait.Until(() => !IsGeneratingLyrics);
+        if (main.ActiveDialog == this) ShowAgain();
+    }
+
+    private void OpenLyrics()
+    {
+        if (song.Player) main.ShowSongStudio(song.SongID);
+        else main.ShowLyricsViewer(song.SongID);
     }
 
     private void GoOn()

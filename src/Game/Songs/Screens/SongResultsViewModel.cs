@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace KEL;
 
 /// <summary>A song that was just written.</summary>
@@ -29,7 +31,10 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         (int.MinValue, ["#475569", "#64748B", "#334155", "#1E293B", "#0F172A"], ["Rough Draft", "Early Stage", "Foundation", "Starting Point", "Beginning"]),
     ];
 
+    private const float BetweenLooks = 0.5f;
+
     private readonly SongResultsData song;
+    private readonly Routine? polling;
 
     public SongResultsViewModel(SongResultsData songData)
     {
@@ -39,9 +44,15 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         Traits = LoadTraits();
         CloseCommand = new DelegateCommand(Close);
         RecordCommand = new DelegateCommand(Record, () => song.SongId > 0);
+        ViewLyricsCommand = new DelegateCommand(() => ViewLyricsRequested?.Invoke(this, song.SongId), () => CanViewLyrics);
+        IsGeneratingLyrics = LyricsService.IsSongGeneratingLyrics(song.SongId);
+        if (IsGeneratingLyrics) polling = XamlRoutineRunner.Start(WaitForLyrics());
     }
 
     public event EventHandler? Closed;
+
+    /// <summary>With the song's id.</summary>
+    public event EventHandler<int>? ViewLyricsRequested;
 
     public string SongTitle => song.SongTitle;
 
@@ -67,7 +78,36 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     /// <summary>Leads on to the studio, as soon as the week allows it.</summary>
     public DelegateCommand RecordCommand { get; }
 
-    public void Close() => Closed?.Invoke(this, EventArgs.Empty);
+    public bool HasLyrics => song.SongId > 0 && SongText.Read(song.SongId) != "";
+
+    /// <summary>Somebody is writing them.</summary>
+    public bool IsGeneratingLyrics
+    {
+        get;
+        private set
+        {
+            if (!SetProperty(ref field, value)) return;
+            OnPropertiesChanged(nameof(CanViewLyrics), nameof(ViewLyricsButtonText));
+            ViewLyricsCommand.RaiseCanExecuteChanged();
+        }
+    }
+
+    public bool CanViewLyrics => song.SongId > 0 && !IsGeneratingLyrics;
+    public string ViewLyricsButtonText => IsGeneratingLyrics ? "Generating..." : HasLyrics ? "View Lyrics" : "Write lyrics";
+    public DelegateCommand ViewLyricsCommand { get; }
+
+    /// <summary>It may have lyrics by now, and another title.</summary>
+    public override void ComeBack()
+    {
+        song.SongTitle = Db.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", song.SongId) ?? song.SongTitle;
+        OnPropertiesChanged(nameof(SongTitle), nameof(ViewLyricsButtonText));
+    }
+
+    public void Close()
+    {
+        polling?.Stop();
+        Closed?.Invoke(this, EventArgs.Empty);
+    }
 
     /// <summary>Rates the song as it is by now: samples go in when it is written.</summary>
     public void Rate()
@@ -77,6 +117,13 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         MoodColor = colors[Rand.Int(0, colors.Length)];
         MoodName = words[Rand.Int(0, words.Length)];
         OnPropertyChanged(nameof(MoodColorBrush));
+    }
+
+    private IEnumerator WaitForLyrics()
+    {
+        while (LyricsService.IsSongGeneratingLyrics(song.SongId)) yield return Wait.RealSeconds(BetweenLooks);
+        IsGeneratingLyrics = false;
+        if (HasLyrics) XamlManager.MainViewModel?.ShowSuccessToast("AI lyrics generated! Click 'View Lyrics' to see them.");
     }
 
     private void Record()
