@@ -13,4 +13,7 @@ public sealed class ConfigData
     public string aiImageUrl { get; set; } = "";
     public string predictionUrl { get; set; } = "";
     public string apiUrl { get; set; } = "";
+    public string rewardedAdUnit { get; set; } = "";
+    public string interstitialAdUnit { get; set; } = "";
+    public string rewardedInterstitialAdUnit { get; set; } = "";
 }

@@ -60,6 +60,8 @@ public partial class GameManager
         (tSessionData, gData, pData, aData) = (keys.saveKey, keys.gameDataKey, keys.playerDataKey, keys.achievementDataKey);
         (imageData, CoverArtAI.Address, rDataAndroid, CoverArtAIReplicate.Address) = (keys.aiImageApiKey, keys.aiImageUrl, keys.rKeyAndroid, keys.predictionUrl);
         CloudAuthManager.Instance.SetApiBases(keys.apiUrl);
+        (AdsManager.RewardedUnit, AdsManager.InterstitialUnit, AdsManager.RewardedInterstitialUnit) = (keys.rewardedAdUnit, keys.interstitialAdUnit, keys.rewardedInterstitialAdUnit);
+        AdsManager.Initialize();
         yield return Wait.Try(OpenDatabases(), e =>
         {
             Log.Error("[GameManager] The databases could not be opened: " + e);
