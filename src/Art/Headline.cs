@@ -6,7 +6,8 @@ namespace KEL.Art;
 public static class Headline
 {
     /// <summary>In the middle of a clear picture; one that is too long becomes smaller.</summary>
-    public static SKBitmap Draw(string text, float size, SKColor colour, bool isItalic, bool glows, int width, int height)
+    /// <param name="outline">How far a dark edge reaches around the letters.</param>
+    public static SKBitmap Draw(string text, float size, SKColor colour, bool isItalic, bool glows, float outline, int width, int height)
     {
         using var drawn = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(drawn);
@@ -18,6 +19,7 @@ public static class Headline
                 using var light = Brush.Fill(colour, .8).Blur(size * reach);
                 canvas.DrawPath(line, light);
             }
+        if (outline > 0) canvas.Shape(line, Brush.Line(SKColors.Black, 2 * outline, .8));
         using var ink = Brush.Fill(colour);
         canvas.DrawPath(line, ink);
         var straight = new SKBitmap(drawn.Info.WithAlphaType(SKAlphaType.Unpremul));

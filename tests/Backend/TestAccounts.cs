@@ -14,7 +14,7 @@ public sealed class TestStart : ICloudStart
 public sealed class TestAccounts(TestServer server) : IAccounts
 {
     private readonly Dictionary<string, (string Password, CloudUser User)> byAddress = [];
-    private readonly Dictionary<string, string> owners = [];
+    private readonly Dictionary<string, string> owners = [], custom = [];
     private readonly Dictionary<string, CloudUser> users = [];
     private string token = "";
 
@@ -22,6 +22,8 @@ public sealed class TestAccounts(TestServer server) : IAccounts
 
     /// <summary>Addresses that got a mail to reset their password.</summary>
     public List<string> ResetMails { get; } = [];
+
+    public DateTimeOffset? LastSignIn { get; set; }
 
     public event Action? Changed;
 
@@ -33,9 +35,25 @@ public sealed class TestAccounts(TestServer server) : IAccounts
         return account.Password == password ? Enter(account.User) : throw new CloudException(CloudFault.Other, "INVALID_PASSWORD");
     });
 
+    public Task<CloudUser> SignInWithToken(string customToken) => Do(() => custom.Remove(customToken, out var uid) ? Enter(users[uid]) : throw new CloudException(CloudFault.Other, "INVALID_CUSTOM_TOKEN"));
+
     public Task<CloudUser> Create(string email, string password) => Do(() => Enter(Register(new CloudUser($"uid-{users.Count + 1}", email, "", IsAnonymous: false), password)));
 
     public Task<CloudUser> Link(string email, string password) => Do(() => User = Register(User! with { Email = email, IsAnonymous = false }, password));
+
+    public Task<CloudUser> Rename(string name) => Do(() =>
+    {
+        var renamed = User! with { Name = name };
+        if (byAddress.TryGetValue(renamed.Email, out var account)) byAddress[renamed.Email] = (account.Password, renamed);
+        return User = users[renamed.Uid] = renamed;
+    });
+
+    public Task Delete() => Do(() =>
+    {
+        byAddress.Remove(User!.Email);
+        SignOut();
+        return true;
+    });
 
     public void SignOut()
     {
@@ -63,6 +81,14 @@ public sealed class TestAccounts(TestServer server) : IAccounts
         return token;
     });
 
+    /// <summary>By which a player signs in as somebody, once.</summary>
+    public string CustomToken(string uid)
+    {
+        var token = $"secret-custom-{Guid.NewGuid():N}";
+        custom[token] = uid;
+        return token;
+    }
+
     /// <summary>The server takes none of the tokens that were issued so far.</summary>
     public void ExpireTokens() => owners.Clear();
 
@@ -79,7 +105,7 @@ public sealed class TestAccounts(TestServer server) : IAccounts
 
     private CloudUser Enter(CloudUser user)
     {
-        (User, token) = (users[user.Uid] = user, "");
+        (User, token, LastSignIn) = (users[user.Uid] = user, "", DateTimeOffset.UtcNow);
         Changed?.Invoke();
         return user;
     }

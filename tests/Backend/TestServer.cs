@@ -30,6 +30,8 @@ public sealed class TestServer : HttpMessageHandler
         Replace(() => CloudAuthManager.Address, address => CloudAuthManager.Address = address, Address);
         Replace(() => Cloud.Start, start => Cloud.Start = start, Start);
         Replace(() => Cloud.Accounts, accounts => Cloud.Accounts = accounts, Accounts);
+        Replace(() => Cloud.Flags, flags => Cloud.Flags = flags, Flags);
+        Replace(() => Cloud.Push, push => Cloud.Push = push, Push);
         foreach (var type in typeof(RouteGroup).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(RouteGroup)) && !type.IsAbstract).OrderBy(type => type.Name, StringComparer.Ordinal))
         {
             var group = groups[type] = (RouteGroup)Activator.CreateInstance(type)!;
@@ -41,6 +43,9 @@ public sealed class TestServer : HttpMessageHandler
 
     /// <summary>The sign-in service: who has an account, and who is signed in on this device.</summary>
     public TestAccounts Accounts { get; }
+
+    public TestFlags Flags { get; } = new();
+    public TestPush Push { get; } = new();
 
     /// <summary>Nothing gets through, sign-ins included.</summary>
     public bool IsDown { get; set; }
@@ -64,8 +69,13 @@ public sealed class TestServer : HttpMessageHandler
     }
 
     /// <summary>Refuses a route.</summary>
-    public Trouble Fail(string route, int status, string code = "TEST_FAILURE", string message = "", int times = int.MaxValue) =>
-        Add(new Trouble(route, TroubleKind.Refused, times, Answer.Refuse(status, code, message)));
+    /// <param name="retryAfter">The header of that name: seconds, or a date.</param>
+    public Trouble Fail(string route, int status, string code = "TEST_FAILURE", string message = "", int times = int.MaxValue, string? retryAfter = null)
+    {
+        var refusal = Answer.Refuse(status, code, message);
+        if (retryAfter is not null) refusal.Headers["Retry-After"] = retryAfter;
+        return Add(new Trouble(route, TroubleKind.Refused, times, refusal));
+    }
 
     public Trouble Trouble(string route, TroubleKind kind, int times = int.MaxValue) => Add(new Trouble(route, kind, times));
 

@@ -23,6 +23,8 @@ public static partial class Emoji
         volume-xmark: 🔇
         house: 🏠
         building: 🏢
+        building-columns: 🏛
+        users: 👥
         tent: 🎪 ⛺
         couch: 🛋
         chair: 🪑

@@ -12,15 +12,24 @@ public sealed class GifImageControl : Photo
 
     public static readonly StyledProperty<string?> GifPathProperty = AvaloniaProperty.Register<GifImageControl, string?>(nameof(GifPath));
 
+    public static readonly StyledProperty<string?> GifResourceProperty = AvaloniaProperty.Register<GifImageControl, string?>(nameof(GifResource));
+    public static readonly StyledProperty<byte[]?> GifBytesProperty = AvaloniaProperty.Register<GifImageControl, byte[]?>(nameof(GifBytes));
+
     private Routine? playing;
 
     /// <summary>A file, or an address outside.</summary>
     public string? GifPath { get => GetValue(GifPathProperty); set => SetValue(GifPathProperty, value); }
 
+    /// <summary>One that comes with the game; a path goes before it.</summary>
+    public string? GifResource { get => GetValue(GifResourceProperty); set => SetValue(GifResourceProperty, value); }
+
+    /// <summary>The file itself, which goes before all else.</summary>
+    public byte[]? GifBytes { get => GetValue(GifBytesProperty); set => SetValue(GifBytesProperty, value); }
+
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
-        if (change.Property == GifPathProperty)
+        if (change.Property == GifPathProperty || change.Property == GifResourceProperty || change.Property == GifBytesProperty)
             Begin();
     }
 
@@ -39,14 +48,18 @@ public sealed class GifImageControl : Photo
     private void Begin()
     {
         playing?.Stop();
-        if (VisualRoot is not null && FeedText.Played(GifPath ?? "") is not null)
-            playing = XamlRoutineRunner.Start(Play(GifPath!));
+        if (VisualRoot is null)
+            return;
+        if (GifBytes is { Length: > 0 } file)
+            playing = XamlRoutineRunner.Start(Play(take => GifStore.Load(file, take)));
+        else if ((GifPath is { Length: > 0 } path ? FeedText.Played(path) : GifResource) is { Length: > 0 } source)
+            playing = XamlRoutineRunner.Start(Play(take => GifStore.Load(source, take)));
     }
 
-    private IEnumerator Play(string path)
+    private IEnumerator Play(Func<Action<IReadOnlyList<(Picture Frame, float Seconds)>>, IEnumerator> load)
     {
         IReadOnlyList<(Picture Frame, float Seconds)> frames = [];
-        yield return GifStore.Load(path, loaded => frames = loaded);
+        yield return load(loaded => frames = loaded);
         if (frames.Count == 0)
             yield break;
         Fit(frames[0].Frame);

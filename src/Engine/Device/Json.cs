@@ -14,6 +14,12 @@ public static class Json
     /// <summary>Records of the engine's kind: texts that are null are written as "".</summary>
     public static JsonSerializerOptions Records { get; } = MakeRecords();
 
+    /// <summary>A record that leaves out what it doesn't know.</summary>
+    public interface IPartlyWritten
+    {
+        bool Writes(string member);
+    }
+
     private static JsonSerializerOptions Make() => new()
     {
         IncludeFields = true,
@@ -22,8 +28,14 @@ public static class Json
         AllowTrailingCommas = true,
         NumberHandling = JsonNumberHandling.AllowReadingFromString | JsonNumberHandling.AllowNamedFloatingPointLiterals,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver(),
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { LeaveOut } },
     };
+
+    private static void LeaveOut(JsonTypeInfo record)
+    {
+        if (!record.Type.IsAssignableTo(typeof(IPartlyWritten))) return;
+        foreach (var member in record.Properties) member.ShouldSerialize = (thing, _) => ((IPartlyWritten)thing).Writes(member.Name);
+    }
 
     private static JsonSerializerOptions MakeRecords()
     {

@@ -16,4 +16,5 @@ public sealed class ConfigData
     public string rewardedAdUnit { get; set; } = "";
     public string interstitialAdUnit { get; set; } = "";
     public string rewardedInterstitialAdUnit { get; set; } = "";
+    public string pushAppId { get; set; } = "";
 }

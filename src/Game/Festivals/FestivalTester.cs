@@ -1,3 +1,4 @@
+using System.Collections;
 using static KEL.FestivalDatabaseHelper;
 
 namespace KEL;
@@ -103,6 +104,19 @@ public sealed class FestivalTester : DeveloperTool
             PerformanceHighlights = "Amazing guitar solo brought the crowd to their feet! The energy was electric throughout the entire set.",
             WeatherImpact = "Perfect weather - clear skies"
         }, set);
+    }
+
+    /// <summary>The result card, and ten seconds later the whole day at the same festival.</summary>
+    public void CompareBothExperiences()
+    {
+        TestPerformanceResultCard();
+        XamlRoutineRunner.Start(Later());
+
+        IEnumerator Later()
+        {
+            yield return Wait.RealSeconds(10);
+            TestFestivalEventSequence();
+        }
     }
 
     /// <summary>A new first bill. No slot may have both an act and an invitation.</summary>

@@ -1,6 +1,9 @@
 namespace KEL;
 
-/// <summary>Covers that the player has chosen. Each stands wherever its record is seen, and a single's beside its song, too.</summary>
+/// <summary>
+/// Covers that the player has chosen. Each stands wherever its record is seen. A song has its own or, without one, its single's; a
+/// single without one has its song's.
+/// </summary>
 public static class OwnCovers
 {
     private sealed class Owner
@@ -12,9 +15,10 @@ public static class OwnCovers
     }
 
     private static Dictionary<(string Title, string Act, bool IsSingle), string> files = [];
+    private static Dictionary<(string Title, string Act), string> songs = [];
     private static (DataService?, int Slot, int Week) read;
 
-    static OwnCovers() => Loop.OnReset(() => (files, read) = ([], default));
+    static OwnCovers() => Loop.OnReset(() => (files, songs, read) = ([], [], default));
 
     /// <summary>One was added or has changed.</summary>
     public static event Action? Changed;
@@ -25,7 +29,13 @@ public static class OwnCovers
     {
         if (GameManager.PlayerDataService is not { IsOpen: true } save || title is null || act is null) return null;
         if (read != (save, GameManager.savefileNum, GameManager.weekTotal)) Read(save);
-        return files.GetValueOrDefault((title, act, format is null or "" or "Single"));
+        var record = files.GetValueOrDefault((title, act, format is null or "" or "Single"));
+        return format switch
+        {
+            null or "" => songs.GetValueOrDefault((title, act)) ?? record,
+            "Single" => record ?? songs.GetValueOrDefault((title, act)),
+            _ => record
+        };
     }
 
     public static void Refresh()
@@ -37,12 +47,17 @@ public static class OwnCovers
     private static void Read(DataService save)
     {
         read = (save, GameManager.savefileNum, GameManager.weekTotal);
-        files = [];
+        (files, songs) = ([], []);
         var folder = ImageController.PathOf("Covers");
         if (!Directory.Exists(folder)) return;
         foreach (var path in Directory.EnumerateFiles(folder, "Disc*.png"))
             if (int.TryParse(Path.GetFileNameWithoutExtension(path)[4..], out var id) &&
                 save.QueryFirstRecord<Owner>("SELECT DiscID, Title, Artist, DiscFormat = 'Single' AS IsSingle FROM AllDiscs WHERE DiscID = ?", id) is { } disc)
                 files[(disc.Title, disc.Artist, disc.IsSingle)] = path;
+        var ofSongs = $"{folder}/SongStudio/{Attributes.gameID}";
+        if (!Directory.Exists(ofSongs)) return;
+        foreach (var path in Directory.EnumerateFiles(ofSongs, "*.png"))
+            if (int.TryParse(Path.GetFileNameWithoutExtension(path), out var id) && save.QueryFirstRecord<Songs>("SELECT Song, Band FROM AllSongs WHERE SongID = ?", id) is { Song: { } title, Band: { } act })
+                songs[(title, act)] = path;
     }
 }

@@ -48,6 +48,7 @@ public static partial class PlayerActions
             isAddingDisc = false;
         }
         if (plan is not null) AfterRelease(plan);
+        if (discID > 0) Career.WhenKept(() => StudioSingleCover.Inherit(discID, null));
         return discID;
     }
 

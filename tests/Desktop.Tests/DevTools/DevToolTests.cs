@@ -81,7 +81,9 @@ public class DevToolTests
         for (var wait = 0; wait < 20 && XamlManager.MainViewModel!.CurrentScreen is not ScreenshotDesignerViewModel; wait++)
             player.Look();
         player.Rest();
-        Designer().IsElectric = true;
+        player.Press("Capture Character");
+        player.Save("dev-screenshots-character");
+        (Designer().IsElectric, Designer().IsOutlined, Designer().AccentColor) = (true, true, "#22D3EE");
         player.Press("Composite Preview");
         player.Rest();
         player.Save("dev-screenshots");
@@ -108,6 +110,12 @@ public class DevToolTests
             player.Save($"dev-animation-{animation}");
             player.Strike(Key.Right);
         }
+        player.Press("Add");
+        player.Press("Next");
+        player.Press("Add");
+        player.Press("Play");
+        var animations = (VectorAnimationTestViewModel)XamlManager.MainViewModel!.CurrentScreen!;
+        Assert.Equal(("Halftime Multi Sparkles, Halftime Sparks", 0), (animations.SequenceKeysText, animations.CurrentIndex));
         player.Press("Back");
         KEL.Engine.Loop.Call(XamlManager.NavigateToTestVideo);
         player.Rest();

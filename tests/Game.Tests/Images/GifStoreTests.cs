@@ -35,6 +35,11 @@ public sealed class GifStoreTests : HttpMessageHandler
         Load(first);
         Assert.Equal(34, downloads);
         Assert.Empty(Load("/nowhere.gif"));
+
+        var file = Convert.FromBase64String(PictureTests.SmallGif);
+        var frames = Load(take => GifStore.Load(file, take));
+        Assert.Equal(3, frames.Count);
+        Assert.Same(frames[0].Frame, Load(take => GifStore.Load([.. file], take))[0].Frame);
     }
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
@@ -45,10 +50,12 @@ public sealed class GifStoreTests : HttpMessageHandler
 
     private int Copies() => Directory.GetFiles(folder, "*.gif", SearchOption.AllDirectories).Length;
 
-    private static IReadOnlyList<(Picture Frame, float Seconds)> Load(string path)
+    private static IReadOnlyList<(Picture Frame, float Seconds)> Load(string path) => Load(take => GifStore.Load(path, take));
+
+    private static IReadOnlyList<(Picture Frame, float Seconds)> Load(Func<Action<IReadOnlyList<(Picture, float)>>, System.Collections.IEnumerator> load)
     {
         IReadOnlyList<(Picture, float)>? frames = null;
-        XamlRoutineRunner.Start(GifStore.Load(path, loaded => frames = loaded));
+        XamlRoutineRunner.Start(load(loaded => frames = loaded));
         Assert.True(Loop.RunUntil(() => frames is not null));
         return frames!;
     }

@@ -88,6 +88,12 @@ public sealed class ImageTests : IDisposable
         Assert.Equal((red, green, alpha), (color.R, color.G, color.A));
     }
 
+    [Theory]
+    [InlineData("Headliner", "Headliner"), InlineData(null, "")]
+    [InlineData("{img:fire_1f525.png} +4  {img:classical-building_1f3db-fe0f} +2", "🔥<color=#10B981> +4  </color>🏛\uFE0F<color=#10B981> +2</color>")]
+    [InlineData("{img:nothing_like-it} +1", "<color=#10B981> +1</color>")]
+    public void Small_pictures_stand_among_figures(string? text, string shown) => Assert.Equal(shown, InlineImageTextConverter.Convert(text));
+
     private string Write(string name, Rgba color)
     {
         var picture = new Picture(1, 1) { [0, 0] = color };

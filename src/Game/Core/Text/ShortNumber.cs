@@ -66,6 +66,20 @@ public static class ShortNumber
     /// <summary>$999, $1K, $1.3M, -$4.0T.</summary>
     public static string Balance(long value) => (value < 0 ? "-$" : "$") + Write(Math.Abs((decimal)value), "F1", "0", thousands: "F0", largest: 1_000_000_000_000);
 
+    /// <summary>999, 1K, 1.3M, and on to trillions. What would read 1000K is 1M.</summary>
+    public static string Listeners(decimal value)
+    {
+        if (value < Thousand) return value.ToString("0", CultureInfo.InvariantCulture);
+        var (step, rounded) = (0, value);
+        while (rounded >= Thousand && step < steps.Length - 1)
+        {
+            value /= Thousand;
+            rounded = Math.Round(value, 1, MidpointRounding.AwayFromZero);
+            step++;
+        }
+        return rounded.ToString("0.#", CultureInfo.InvariantCulture) + steps[step];
+    }
+
     private static string Over(long value, string whole, long largest)
     {
         foreach (var (size, suffix) in units)

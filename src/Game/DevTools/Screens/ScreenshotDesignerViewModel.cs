@@ -13,6 +13,8 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
     {
         CaptureCommand = new DelegateCommand(() => XamlRoutineRunner.Start(Capture(_ => { })));
         CompositeCommand = new DelegateCommand(() => Compose(() => Designer.Composite(preset)));
+        CharacterCommand = new DelegateCommand(CaptureCharacter);
+        BackgroundCommand = new DelegateCommand(ChooseBackground);
         PhoneCommand = new DelegateCommand(() => Compose(Designer.DrawPhone));
         ExportCommand = new DelegateCommand(Export);
         BatchExportCommand = new DelegateCommand(() => XamlRoutineRunner.Start(Capture(page => page.BatchExport())));
@@ -29,7 +31,7 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
         {
             if (Designer.Presets.Find(preset => preset.name == value) is not { } chosen || chosen == preset) return;
             preset = chosen;
-            foreach (var name in new[] { nameof(SelectedPreset), nameof(Headline), nameof(Accent), nameof(IsElectric) }) OnPropertyChanged(name);
+            foreach (var name in new[] { nameof(SelectedPreset), nameof(Headline), nameof(Accent), nameof(IsElectric), nameof(IsOutlined), nameof(HeadlineColor), nameof(AccentColor) }) OnPropertyChanged(name);
             Status = "Preset: " + value;
         }
     }
@@ -42,6 +44,13 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
         get => preset.electricHeadline;
         set => preset.electricHeadline = preset.electricAccent = value;
     }
+
+    public bool IsOutlined { get => preset.drawOutline; set => preset.drawOutline = value; }
+
+    /// <summary>Six hexadecimal digits; anything else is the usual colour.</summary>
+    public string HeadlineColor { get => Digits(preset.headlineColorOverride); set => preset.headlineColorOverride = HexColor.Read(value.TrimStart('#')); }
+
+    public string AccentColor { get => Digits(preset.accentColorOverride); set => preset.accentColorOverride = HexColor.Read(value.TrimStart('#')); }
 
     public double PhoneScale
     {
@@ -67,6 +76,8 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
     public string Status { get; private set => SetProperty(ref field, value); } = "Ready. Press F12 to toggle.";
 
     public DelegateCommand CaptureCommand { get; }
+    public DelegateCommand CharacterCommand { get; }
+    public DelegateCommand BackgroundCommand { get; }
     public DelegateCommand CompositeCommand { get; }
     public DelegateCommand PhoneCommand { get; }
     public DelegateCommand ExportCommand { get; }
@@ -91,6 +102,21 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
         Shell.Open(page);
         then(page);
     }
+
+    private void CaptureCharacter()
+    {
+        if (XamlManager.characterViewportCamera is not { } camera) return;
+        Designer.CaptureCameras([camera]);
+        Preview = SourceOf(Designer.LastCapture);
+        Status = "Character captured! Edit headline and composite.";
+    }
+
+    /// <summary>Without a picture the ground is drawn again.</summary>
+    private void ChooseBackground() => Machine.Device.PickImage("Background", path =>
+    {
+        Designer.BackgroundTexture = path is null ? null : Pictures.Decode(File.ReadAllBytes(path));
+        Status = Designer.BackgroundTexture is null ? "Background: drawn" : "Background: " + Path.GetFileName(path);
+    });
 
     private void Compose(Action draw)
     {
@@ -117,5 +143,6 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
         }));
     }
 
+    private static string Digits(Rgba? colour) => colour is { } own ? HexColor.Write(own) : "";
     private static ImageSource? SourceOf(Picture? picture) => picture is null ? null : new ImageSource(picture);
 }

@@ -10,7 +10,9 @@ public sealed class ScreenshotDesigner
     private const int OutputWidth = 1290, OutputHeight = 2796, CaptureWidth = 1170, CaptureHeight = 2532;
     private const int HeadlineSize = 96, AccentSize = 88, HeadlineHeight = HeadlineSize + AccentSize + 80;
 
-    private static readonly Rgba backgroundAccent = new(0.12f, 0.1f, 0.1f), accent = new(1, 0.6f, 0), shadow = new(0, 0, 0, 0.6f);
+    private const float OutlineWidth = 2;
+
+    private static readonly Rgba backgroundColor = new(0.08f, 0.08f, 0.08f), backgroundAccent = new(0.12f, 0.1f, 0.1f), accent = new(1, 0.6f, 0), shadow = new(0, 0, 0, 0.6f);
 
     static ScreenshotDesigner() => Loop.OnReset(() => Instance = new ScreenshotDesigner());
 
@@ -20,6 +22,9 @@ public sealed class ScreenshotDesigner
 
     public float PhoneWidthRatio { get; set => field = Math.Clamp(value, 0.3f, 1); } = 0.72f;
     public float PhoneYOffset { get; set => field = Math.Clamp(value, -0.2f, 0.5f); } = 0.08f;
+
+    /// <summary>Lies behind the phone in place of the drawn ground.</summary>
+    public Picture? BackgroundTexture { get; set; }
 
     public Picture? LastCapture { get; private set; }
     public Picture? LastComposite { get; private set; }
@@ -38,11 +43,28 @@ public sealed class ScreenshotDesigner
         Log.Info($"{Tag}Capture complete: {screen.Width}x{screen.Height}");
     }
 
+    /// <summary>What cameras of the scene see, without the window. Each covers what those before it saw.</summary>
+    public void CaptureCameras(IEnumerable<Camera> cameras)
+    {
+        var target = new Surface(CaptureWidth, CaptureHeight, samples: 2);
+        target.Clear(backgroundColor);
+        foreach (var camera in cameras)
+        {
+            var (own, ground) = (camera.Target, camera.Background);
+            (camera.Target, camera.Background) = (target, backgroundColor);
+            camera.Render();
+            (camera.Target, camera.Background) = (own, ground);
+        }
+        LastCapture = target.Read();
+        target.Destroy();
+    }
+
     public void Composite(ScreenshotPreset preset)
     {
         if (LastCapture is not { } capture) return;
         var output = new Picture(OutputWidth, OutputHeight);
-        DrawBackground(output, preset.backgroundTint);
+        if (BackgroundTexture is { } background) PixelWork.BlendOnto(output, PixelWork.ScaleTexture(background, OutputWidth, OutputHeight), 0, 0);
+        else DrawBackground(output, preset.backgroundTint);
         PhoneFrame.Draw(output, capture, PhoneWidthRatio, PhoneYOffset);
         DrawHeadline(output, preset);
         LastComposite = output;
@@ -95,13 +117,13 @@ public sealed class ScreenshotDesigner
     private static void DrawHeadline(Picture output, ScreenshotPreset preset)
     {
         var bottom = output.Height - HeadlineHeight - (int)MathF.Round(0.02f * output.Height);
-        Write(new Lettering(preset.headlineText, HeadlineSize, Rgba.White, Glows: preset.electricHeadline), bottom + AccentSize + 26, 4);
-        Write(new Lettering(preset.headlineAccentText, AccentSize, accent, IsItalic: true, preset.electricAccent), bottom + 10, 3);
+        Write(new Lettering(preset.headlineText, HeadlineSize, preset.headlineColorOverride ?? Rgba.White, Glows: preset.electricHeadline, Outline: preset.drawOutline ? OutlineWidth : 0), bottom + AccentSize + 26, 4);
+        Write(new Lettering(preset.headlineAccentText, AccentSize, preset.accentColorOverride ?? accent, IsItalic: true, preset.electricAccent), bottom + 10, 3);
 
         void Write(Lettering line, int y, int shadowAside)
         {
             if (line.Text == "") return;
-            foreach (var (text, x) in new[] { (line with { Colour = shadow, Glows = false }, shadowAside), (line, 0) })
+            foreach (var (text, x) in new[] { (line with { Colour = shadow, Glows = false, Outline = 0 }, shadowAside), (line, 0) })
                 if (Machine.Letterer?.Invoke(text, output.Width, line.Size + 20) is { } drawn) PixelWork.BlendOnto(output, drawn, x, y);
         }
     }

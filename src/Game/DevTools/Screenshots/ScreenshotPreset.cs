@@ -13,6 +13,14 @@ public sealed class ScreenshotPreset(string name, string headlineText, string he
 
     public bool electricAccent { get; set; }
 
+    /// <summary>A dark edge keeps the first line readable on a bright picture.</summary>
+    public bool drawOutline { get; set; }
+
+    /// <summary>None leaves the line in the designer's own colour.</summary>
+    public Rgba? headlineColorOverride { get; set; }
+
+    public Rgba? accentColorOverride { get; set; }
+
     public static List<ScreenshotPreset> CreateDefaultPresets() =>
     [
         new("Launch Your Career", "LAUNCH", "Your Career", new Rgba(0.08f, 0.08f, 0.08f)),

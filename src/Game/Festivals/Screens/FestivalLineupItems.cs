@@ -56,6 +56,14 @@ public sealed class FestivalArtistViewModel(FestivalLineupInstance set, Festival
     public string Detail => IsPlayer ? SlotCategory.ToString() : genre;
 
     public FestivalRating? Rating => rating;
+
+    /// <summary>What the player's slot brings, until they have played.</summary>
+    public string BonusInfoText => !IsPlayer || rating is not null ? "" : InlineImageTextConverter.Convert(string.Join("  ", new[]
+    {
+        slot.publicPrestigeBonus > 0 ? $"{{img:public}} +{slot.publicPrestigeBonus}" : "",
+        slot.industryPrestigeBonus > 0 ? $"{{img:classical-building_1f3db-fe0f}} +{slot.industryPrestigeBonus}" : "",
+        slot.artistHypeBonus > 0 ? $"{{img:fire_1f525}} +{slot.artistHypeBonus}" : ""
+    }.Where(bonus => bonus != "")));
 }
 
 public sealed record FestivalStageViewModel(string StageName, string StageColor, IReadOnlyList<FestivalArtistViewModel> Artists);

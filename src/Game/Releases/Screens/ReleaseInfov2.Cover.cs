@@ -23,7 +23,6 @@ public sealed partial class ReleaseInfov2
         ChooseCover.Active = disc.Artist == GameManager.bandName;
         if (hash == "") StudioSingleCover.Inherit(disc.DiscID, () =>
         {
-            OwnCovers.Refresh();
             if (IsAlive && gDiscID == disc.DiscID) setCoverImage(disc);
         });
     }

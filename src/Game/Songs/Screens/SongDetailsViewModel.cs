@@ -23,6 +23,8 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         RenameCommand = new DelegateCommand(Rename, () => CanDelete);
         DeleteCommand = new DelegateCommand(Delete, () => CanDelete);
         SellCommand = new DelegateCommand(() => Shell.Open(new ListSongDialogViewModel(songId)), () => CanSell);
+        LyricsCommand = new DelegateCommand(OpenLyrics, () => ShowLyricsButton);
+        LyricsText = SongText.Read(songId);
     }
 
     public CatalogSongItemViewModel Song { get; }
@@ -37,6 +39,13 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         SELECT l.* FROM SampleUsage u JOIN SampleLibrary l ON l.SampleID = u.SampleID WHERE u.SongID = ? ORDER BY u.YearUsed DESC, u.DateUsed DESC
         """, song.SongID).ConvertAll(SampleItem.Of);
     public bool HasSamples => Samples.Count > 0;
+
+    public string LyricsText { get; }
+    public bool HasLyrics => !string.IsNullOrWhiteSpace(LyricsText);
+
+    /// <summary>What was written for others can only be read.</summary>
+    public bool ShowLyricsButton => song.SongID > 0 && (song.Player || HasLyrics);
+    public string LyricsButtonText => !song.Player ? "Read the lyrics" : HasLyrics ? "Edit lyrics" : "Write lyrics";
 
     public int Lyrics => song.Lyrics;
     public int Melody => song.Melody;
@@ -67,9 +76,14 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public DelegateCommand RenameCommand { get; }
     public DelegateCommand DeleteCommand { get; }
     public DelegateCommand SellCommand { get; }
+    public DelegateCommand LyricsCommand { get; }
 
-    /// <summary>The song may be for sale by now.</summary>
-    public override void ComeBack() => OnPropertyChanged(nameof(CanSell));
+    /// <summary>The song may have other lyrics by now or another title, or be for sale.</summary>
+    public override void ComeBack()
+    {
+        if (SongText.Read(song.SongID) != LyricsText || Career.ExecuteScalar<string>("SELECT Song FROM AllSongs WHERE SongID = ?", song.SongID) != song.Song) ShowAgain();
+        else OnPropertyChanged(nameof(CanSell));
+    }
 
     private static DataService Career => Db;
     private static bool CanAct => GameManager.currentState == GameManager.State.Running;
@@ -85,6 +99,12 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         return Career.ExecuteScalar<int>("""
             SELECT EXISTS (SELECT 1 FROM musicvideos WHERE SongId = ?1 AND Player = 1) OR EXISTS (SELECT 1 FROM setlists_songs WHERE SongId = ?1)
             """, song.SongID) == 0;
+    }
+
+    private void OpenLyrics()
+    {
+        if (song.Player) main.ShowSongStudio(song.SongID);
+        else main.ShowLyricsViewer(song.SongID);
     }
 
     private void GoOn()

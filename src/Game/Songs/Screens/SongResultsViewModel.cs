@@ -39,9 +39,13 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         Traits = LoadTraits();
         CloseCommand = new DelegateCommand(Close);
         RecordCommand = new DelegateCommand(Record, () => song.SongId > 0);
+        ViewLyricsCommand = new DelegateCommand(() => ViewLyricsRequested?.Invoke(this, song.SongId), () => CanViewLyrics);
     }
 
     public event EventHandler? Closed;
+
+    /// <summary>With the song's id.</summary>
+    public event EventHandler<int>? ViewLyricsRequested;
 
     public string SongTitle => song.SongTitle;
 
@@ -66,6 +70,18 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
 
     /// <summary>Leads on to the studio, as soon as the week allows it.</summary>
     public DelegateCommand RecordCommand { get; }
+
+    public bool HasLyrics => song.SongId > 0 && SongText.Read(song.SongId) != "";
+    public bool CanViewLyrics => song.SongId > 0;
+    public string ViewLyricsButtonText => HasLyrics ? "View Lyrics" : "Write lyrics";
+    public DelegateCommand ViewLyricsCommand { get; }
+
+    /// <summary>It may have lyrics by now, and another title.</summary>
+    public override void ComeBack()
+    {
+        song.SongTitle = Db.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", song.SongId) ?? song.SongTitle;
+        OnPropertiesChanged(nameof(SongTitle), nameof(ViewLyricsButtonText));
+    }
 
     public void Close() => Closed?.Invoke(this, EventArgs.Empty);
 

@@ -17,7 +17,7 @@ public abstract class StudioResultsViewModel : ViewModelBase, IDialog
     public string Session => $"{StudioName} • {ProducerName}";
 
     /// <summary>The songs as they are now.</summary>
-    public IReadOnlyList<RecordedSongData> RecordedSongs { get; protected init; } = [];
+    public IReadOnlyList<RecordedSongData> RecordedSongs { get; protected set => SetProperty(ref field, value); } = [];
 
     /// <summary>0 to 100.</summary>
     public float TotalQuality { get; protected init; }
@@ -51,6 +51,10 @@ public abstract class StudioResultsViewModel : ViewModelBase, IDialog
         _ => ("Poor", "#EF4444"),
     };
 
+    /// <summary>A song may bear another title by now.</summary>
+    public override void ComeBack() => RecordedSongs =
+        [.. RecordedSongs.Select(song => song with { SongTitle = Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", song.SongId) ?? song.SongTitle })];
+
     public void Close() => Closed?.Invoke(this, EventArgs.Empty);
 
     private void Release()
@@ -69,6 +73,8 @@ public sealed record RecordedSongData(int SongId, string SongTitle, string Genre
 
     /// <summary>What the quality is made of; the genre where that isn't known.</summary>
     public string Detail { get; init; } = Genre;
+
+    public DelegateCommand OpenStudioCommand { get; } = new(() => XamlManager.MainViewModel?.ShowSongStudio(SongId));
 
     private (string Word, string Color) Rating => RecordingQuality switch
     {

@@ -43,6 +43,11 @@ public partial class XamlManager
             Theme = theme, Topic = topic, Genre = genre, Songwriter = songwriter, SongId = songId,
         });
         card.Closed += (_, _) => Shell.Leave(card);
+        card.ViewLyricsRequested += (_, id) =>
+        {
+            if (card.HasLyrics) MainViewModel?.ShowLyricsViewer(id);
+            else MainViewModel?.ShowSongStudio(id);
+        };
         Shell.Open(card);
     }
 

@@ -1,0 +1,54 @@
+namespace KEL;
+
+/// <summary>A song's title and cover, as long as they belong to the song alone.</summary>
+public static class StudioSongMetadata
+{
+    private const int CoverSide = 512;
+
+    private static ReadOnlySpan<byte> PngMark => [137, (byte)'P', (byte)'N', (byte)'G'];
+
+    public static string? ValidateTitle(string? title) =>
+        string.IsNullOrWhiteSpace(title) ? "Enter a song title." : title.Trim().Length > SongIdeas.LongestTitle ? $"Use {SongIdeas.LongestTitle} characters or fewer." : null;
+
+    /// <summary>A record that is to come counts, too: it would keep the old title.</summary>
+    public static bool IsReleased(DataService connection, int songId) => connection.ExecuteScalar<int>("""
+        SELECT EXISTS (SELECT 1 FROM AllSongs WHERE SongID = ?1 AND (Released = 1 OR Single = 1 OR EP = 1 OR Album = 1)) OR EXISTS (SELECT 1 FROM AllSongsDiscs WHERE SongID = ?1)
+        """, songId) == 1;
+
+    /// <returns>The rows changed: none when the title can't be had, or the song is somebody else's or on a record.</returns>
+    public static int Rename(DataService connection, int songId, string band, string title)
+    {
+        if (ValidateTitle(title) is not null || SongIdeas.Refusal(songId, title.Trim()) is not null || IsReleased(connection, songId)) return 0;
+        connection.Execute("UPDATE Songs SET Song = ? WHERE SongID = ? AND Band = ? AND Player = 1", title.Trim(), songId, band);
+        return connection.ExecuteScalar<int>("SELECT changes()");
+    }
+
+    public static string CoverPath(string root, int slot, string? career, int songId)
+    {
+        if (slot < 1 || songId < 1 || !Guid.TryParse(career, out var id)) throw new ArgumentException("Invalid song cover scope");
+        return $"{root}/Save {slot}/Covers/SongStudio/{id:D}/{songId}.png";
+    }
+
+    /// <summary>Where the running career keeps the cover of a song.</summary>
+    public static string CoverPath(int songId) => CoverPath(Folders.Data, GameManager.savefileNum, Attributes.gameID, songId);
+
+    /// <summary>The old cover stays until the new one is whole.</summary>
+    public static void SaveCover(string path, byte[] png)
+    {
+        if (png.Length < 8 || !png.AsSpan().StartsWith(PngMark)) throw new ArgumentException("Invalid PNG");
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        var temporary = $"{path}.{Guid.NewGuid():N}.tmp";
+        try
+        {
+            File.WriteAllBytes(temporary, png);
+            File.Move(temporary, path, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(temporary);
+        }
+    }
+
+    /// <summary>The middle of a picture, as large as covers are kept.</summary>
+    public static byte[] CutCover(Picture picture) => ZorezOruziImageEncoding.EncodeExact(picture, CoverSide, CoverSide, int.MaxValue, 0.5f, 0.5f, 1)!;
+}

@@ -1,0 +1,66 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+using KEL.Engine;
+
+public class LyricsTests
+{
+    /// <summary>A song gets its words, another title and a cover, and its single comes out with them.</summary>
+    [AvaloniaFact]
+    public void ASongGetsWordsAndACover()
+    {
+        using var player = new Player();
+        player.StartCareer();
+        XamlManager.NavigateToSongsCatalog();
+        player.Press("Write a song", index: 1);
+        player.Press("Choose a writer");
+        player.Press("Write the song");
+        var song = Db.ExecuteScalar<int>("SELECT MAX(SongID) FROM Songs");
+        player.Press("Write lyrics");
+        player.Window.Save("lyrics-none");
+        Editor.LyricsText = string.Join('\n', Enumerable.Repeat("Every window on the last train home\nkeeps a little of the day\n", 12));
+        player.Press("Save");
+        player.Press("Rename");
+        Editor.EditedStudioTitle = "Every Window on the Last Train Home Keeps a Little Light";
+        player.Window.Save("lyrics-title");
+        player.Press("Save the title");
+        player.Pick("Choose a cover", Sunset(900, 600));
+        player.WaitFor(() => File.Exists(StudioSongMetadata.CoverPath(song)), "the cover");
+        player.Window.Save("lyrics");
+        player.Press("Back");
+        Assert.True(player.Sees("Every Window on the Last Train Home Keeps a Little Light"));
+        player.Window.Save("lyrics-card");
+        player.Press("View Lyrics");
+        player.Window.Save("lyrics-viewer");
+        player.Press("Back");
+        player.Press("Not now");
+        player.Press("Every Window on the Last Train Home Keeps a Little Light");
+        player.Window.Save("lyrics-page");
+        player.Press("Edit lyrics");
+
+        // Nothing typed is lost by leaving; an emptied text isn't wanted.
+        Editor.LyricsText = "Short and sweet";
+        player.Press("Back");
+        Assert.True(player.Sees("Short and sweet"));
+        player.Press("Edit lyrics");
+        Editor.LyricsText = "";
+        player.Press("Back");
+        Assert.True(player.Sees("Short and sweet"));
+
+        Db.Execute("UPDATE Songs SET Recorded = 1, RecordedQuality = 70 WHERE SongID = ?", song);
+        var single = PlayerActions.AddSong(new ReleaseOrder { Type = "Single", SongIDs = [song], Date = GameCalendar.FridayFrom(GameCalendar.Today) });
+        Assert.True(File.Exists(GridUtil.GetDiscCoverPath(single)));
+        Assert.Empty(player.Errors);
+    }
+
+    private static LyricsViewModel Editor => (LyricsViewModel)XamlManager.MainViewModel!.ActiveDialog!;
+
+    private static Picture Sunset(int width, int height)
+    {
+        var picture = new Picture(width, height);
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+                picture[x, y] = new Rgba(1, (float)y / height, 0.5f * x / width);
+        return picture;
+    }
+}
