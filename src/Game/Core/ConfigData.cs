@@ -16,5 +16,7 @@ public sealed class ConfigData
     public string rewardedAdUnit { get; set; } = "";
     public string interstitialAdUnit { get; set; } = "";
     public string rewardedInterstitialAdUnit { get; set; } = "";
+    public string textApiKey { get; set; } = "";
+    public string textUrl { get; set; } = "";
     public string pushAppId { get; set; } = "";
 }
