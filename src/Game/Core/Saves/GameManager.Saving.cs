@@ -61,6 +61,7 @@ public partial class GameManager
             Db.Save();
             wantsSave = false;
             new SaveSlot(savefileNum).WriteStateFile(storedState);
+            ZorezOruziCareerStatsRuntime.NotifySimulationChanged();
             Log.Info($"[GameManager] Saved the career of slot {savefileNum}");
             return true;
         }
