@@ -13,4 +13,5 @@ public sealed class ConfigData
     public string aiImageUrl { get; set; } = "";
     public string predictionUrl { get; set; } = "";
     public string apiUrl { get; set; } = "";
+    public CommunityAddresses community { get; set; } = new();
 }
