@@ -51,6 +51,8 @@ public sealed class CoverView : SquarePictureView
 
     protected override Subject? GetSubject()
     {
+        if (Fetched() is { } fetched)
+            return fetched;
         if (string.IsNullOrWhiteSpace(Title) && string.IsNullOrWhiteSpace(Act))
             return null;
         if (OwnCovers.Find(Title, Act, Format) is { } file && OwnPicture.Of(file) is { } own)

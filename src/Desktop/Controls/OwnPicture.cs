@@ -29,7 +29,7 @@ internal sealed record OwnPicture(string Path, string Key, SKColor Ground)
         return Square(picture, side);
     }
 
-    private static SKBitmap Square(SKBitmap picture, int side)
+    public static SKBitmap Square(SKBitmap picture, int side)
     {
         var shorter = Math.Min(picture.Width, picture.Height);
         var part = SKRectI.Create((picture.Width - shorter) / 2, (picture.Height - shorter) / 2, shorter, shorter);

@@ -7,11 +7,16 @@ using SkiaSharp;
 /// <summary>Draws the pictures that the game asks for by name and that no file has.</summary>
 internal static class Painters
 {
-    private const string Merch = "Merch/", Print = " print";
+    private const string Merch = "Merch/", Print = " print", Loading = "ZovoRidira/loading_placeholder", Lost = "ZovoRidira/error_placeholder";
 
     /// <summary>"Merch/Shirt", "Merch/Shirt #1FA8A0" or, where a logo goes on it, "Merch/Shirt print"; else a cover of the list.</summary>
     public static Picture? Paint(string name)
     {
+        if (name is Loading or Lost)
+        {
+            using var standIn = StandIn.Draw(isLost: name == Lost);
+            return new Picture(standIn.Width, standIn.Height, standIn.Bytes) { Name = name };
+        }
         if (!name.StartsWith(Merch, StringComparison.Ordinal))
             return NamedCovers.Load(name);
         var parts = name[Merch.Length..].Split(' ', 2);

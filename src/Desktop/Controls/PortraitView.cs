@@ -45,6 +45,8 @@ public sealed class PortraitView : SquarePictureView
 
     protected override Subject? GetSubject()
     {
+        if (Fetched() is { } fetched)
+            return fetched;
         if (string.IsNullOrWhiteSpace(Act))
             return null;
         var act = ActOf(Act, Genre, Members, Genders);

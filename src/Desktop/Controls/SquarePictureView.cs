@@ -7,6 +7,30 @@ using SkiaSharp;
 /// <summary>Covers and portraits: drawn once at full size, kept as a file, and made smaller for lists.</summary>
 public abstract class SquarePictureView : PictureView
 {
+    public static readonly StyledProperty<string?> AddressProperty = AvaloniaProperty.Register<SquarePictureView, string?>(nameof(Address));
+
+    /// <summary>Where on the web somebody's own picture lies. Until it has come, and where none can be had, the drawn one stands in.</summary>
+    public string? Address { get => GetValue(AddressProperty); set => SetValue(AddressProperty, value); }
+
+    protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnAttachedToVisualTree(e);
+        ResourceImageConverter.OnImageLoaded += Take;
+    }
+
+    protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnDetachedFromVisualTree(e);
+        ResourceImageConverter.OnImageLoaded -= Take;
+    }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property == AddressProperty)
+            Renew();
+    }
+
     /// <summary>As large as its room allows; with one side given the other follows.</summary>
     protected override Size MeasureOverride(Size availableSize)
     {
@@ -46,6 +70,21 @@ public abstract class SquarePictureView : PictureView
             using (whole)
                 return whole.Resize(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Premul), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         });
+    }
+
+    /// <summary>The picture of the address, if it is there.</summary>
+    protected Subject? Fetched()
+    {
+        if (string.IsNullOrEmpty(Address) || ResourceImageConverter.Convert(Address, "nullonerror")?.Picture is not { } picture)
+            return null;
+        var fetched = FetchedPicture.Of(picture);
+        return new($"web {fetched.Id}", fetched.Ground, size => fetched.Draw(size.Width));
+    }
+
+    private void Take(string address)
+    {
+        if (address == Address)
+            Renew();
     }
 
     protected static Subject Drawn(string key, SKColor ground, Func<SKBitmap> draw) =>

@@ -15,17 +15,23 @@
     float across = abs(own.z * 2.0 - 1.0);
     vec3 outward = normalize(home - vec3(0.0, 1510.0, 6.0));
     float strand = smoothstep(0.05, 0.02, abs(own.z - 0.36)) + smoothstep(0.05, 0.02, abs(own.z - 0.70));
-    base *= 1.0 - 0.16 * strand * step(0.004, own.w);
+    // On black hair the strands catch the light instead.
+    float black = step(dot(base, vec3(0.33)), 0.12);
+    base = max(base, vec3(0.055, 0.048, 0.07));
+    strand *= step(0.004, own.w);
+    base = mix(base * (1.0 - 0.16 * strand), base + 0.10 * strand, black);
     float combed = step(own.w, 0.002) * step(0.99, own.z) * smoothstep(0.99, 0.90, outward.y);
-    base *= 1.0 - 0.13 * combed * smoothstep(0.09, 0.03, abs(fract(atan(outward.x, outward.z) * 8.0) - 0.5));
+    combed *= smoothstep(0.09, 0.03, abs(fract(atan(outward.x, outward.z) * 8.0) - 0.5));
+    base = mix(base * (1.0 - 0.13 * combed), base + 0.09 * combed, black);
     // Between coils lies their own shade; on black hair the coils catch the light instead.
     float coil = step(own.w + own.z, 0.004) * smoothstep(0.97, 0.88, own.x);
     base = dot(base, vec3(0.33)) < 0.2 ? base + 0.055 * (1.0 - coil) * step(own.w + own.z, 0.004) : base * (1.0 - 0.2 * coil);
     tone2 = vec3(0.58, 0.44, 0.62);
     tone3 = vec3(0.40, 0.28, 0.46);
     float band = dot(outward, normalize(vec3(0.0, 1.0, 0.0) + 0.3 * view_home));
-    float wide = 0.05 * (1.0 - across * across);
-    vec3 shine = (base * 0.6 + 0.12) * smoothstep(0.014, 0.0, abs(band - 0.80) - wide) * step(0.004, own.w) * numbers.x;
+    // One band round the head, hardly broken by the locks: single gleams on a short fringe look like teeth.
+    float wide = 0.022 * (1.0 - 0.5 * across * across);
+    vec3 shine = (base * 0.4 + 0.09 + 0.07 * black) * smoothstep(0.012, 0.0, abs(band - 0.80) - wide) * step(0.004, own.w) * numbers.x;
 #endif
 #ifdef Cloth
     // Round the torso and each leg; sleeves have their own direction.

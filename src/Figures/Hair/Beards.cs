@@ -63,7 +63,12 @@ internal static class Beards
             return beard.Drop == 0 ? d : Smin(d, Egg(q - new Vector3(0, -132, 52), new(52, 26 + beard.Drop, 40)), 26);
         }
         var shape = Mesher.Mesh(Surface, new(-130, 1290, -60), new(130, 1500, 170), 6.5f, 2, 6).Cut(p => Region(p) + 0.5f);
-        for (int i = 0; i < shape.Points.Count; i++) shape.Light[i] = Mix(1, shape.Light[i], 0.4f);
+        for (int i = 0; i < shape.Points.Count; i++)
+        {
+            shape.Light[i] = Mix(1, shape.Light[i], 0.4f);
+            // Combed, as the scalp is.
+            shape.Detail[i] = Vector2.UnitX;
+        }
         return Sculpt.OnHead(true, shape);
     }
 }

@@ -1,16 +1,15 @@
 using System.Collections;
 using System.Security.Cryptography;
-using System.Text;
 
 namespace KEL;
 
 /// <summary>Moving pictures: their frames for as long as there is room, and a copy of each that came from outside.</summary>
 public static class GifStore
 {
-    private const string Folder = "VedizaGifCache";
     private const int FramesAtOnce = 5;
     private const float Shortest = 0.02f, Usual = 0.1f, Longest = 10, InPlaceOfLongest = 1;
 
+    private static readonly WebCopies copies = new("GifStore", "VedizaGifCache", "gif");
     private static readonly Dictionary<string, List<(Picture Frame, float Seconds)>> stored = [];
 
     /// <summary>The latest first.</summary>
@@ -75,7 +74,7 @@ public static class GifStore
             usage.RemoveLast();
             foreach (var (frame, _) in stored[oldest]) frame.Destroy();
             stored.Remove(oldest);
-            if (oldest.StartsWith("http", StringComparison.OrdinalIgnoreCase)) ForgetCopy(oldest);
+            if (oldest.StartsWith("http", StringComparison.OrdinalIgnoreCase)) copies.Forget(oldest);
         }
     }
 
@@ -88,7 +87,7 @@ public static class GifStore
 
     private static IEnumerator Fetch(string url, Action<byte[]> done)
     {
-        if (Read(CopyOf(url)) is { } copy)
+        if (copies.Read(url) is { } copy)
         {
             done(copy);
             yield break;
@@ -100,46 +99,20 @@ public static class GifStore
             Log.Error($"Failed to load GIF from URL: {call.Error}");
             yield break;
         }
-        KeepCopy(url, call.Bytes);
+        copies.Keep(url, call.Bytes);
         done(call.Bytes);
     }
 
-    private static string NameOf(string url) => $"{Folder}/{Convert.ToHexStringLower(SHA1.HashData(Encoding.UTF8.GetBytes(url)))}.gif";
-    private static string CopyOf(string url) => $"{Folders.Data}/{NameOf(url)}";
-
     private static byte[]? Read(string path)
-    {
-        byte[]? bytes = null;
-        Try(() => bytes = File.Exists(path) ? File.ReadAllBytes(path) : null);
-        return bytes;
-    }
-
-    private static void KeepCopy(string url, byte[] file) => Try(() =>
-    {
-        Directory.CreateDirectory($"{Folders.Data}/{Folder}");
-        File.WriteAllBytes(CopyOf(url), file);
-        Db.Execute("""
-            INSERT INTO PlayerImages (Platform, FilePath, overlayCharacter) SELECT ?1, ?2, false
-            WHERE NOT EXISTS (SELECT 1 FROM PlayerImages WHERE Platform = ?1 AND FilePath = ?2)
-            """, Folder, NameOf(url));
-    });
-
-    private static void ForgetCopy(string url) => Try(() =>
-    {
-        File.Delete(CopyOf(url));
-        Db.Execute("DELETE FROM PlayerImages WHERE Platform = ? AND FilePath = ?", Folder, NameOf(url));
-    });
-
-    /// <summary>A copy that can't be kept or read costs only another download.</summary>
-    private static void Try(Action work)
     {
         try
         {
-            work();
+            return File.Exists(path) ? File.ReadAllBytes(path) : null;
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or DatabaseException)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Warn("[GifStore] " + failure.Message);
+            return null;
         }
     }
 }

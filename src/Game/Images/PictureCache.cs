@@ -2,7 +2,8 @@ namespace KEL;
 
 /// <summary>The pictures used last, up to a number of them. It owns them: one that leaves is destroyed.</summary>
 /// <param name="left">Hears the key of each picture that leaves.</param>
-internal sealed class PictureCache(int capacity, Action<string> left)
+/// <param name="crowdedOut">Hears only of those that others took the place of.</param>
+internal sealed class PictureCache(int capacity, Action<string> left, Action<string>? crowdedOut = null)
 {
     private readonly Dictionary<string, LinkedListNode<(string Key, Picture Picture)>> nodes = [];
 
@@ -38,7 +39,12 @@ internal sealed class PictureCache(int capacity, Action<string> left)
 
     public void EnforceCapacity()
     {
-        while (Count > Capacity) Remove(usage.Last!.Value.Key);
+        while (Count > Capacity)
+        {
+            var oldest = usage.Last!.Value.Key;
+            Remove(oldest);
+            crowdedOut?.Invoke(oldest);
+        }
     }
 
     public void Clear()

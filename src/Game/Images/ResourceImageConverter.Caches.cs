@@ -16,6 +16,7 @@ public static partial class ResourceImageConverter
         Machine.Device.LowMemory += () => TrimLocalCachesToBudget();
         GameManager.OnLeaveCareer(ForgetFiles);
         Loop.OnReset(sourceCache.Clear);
+        Loop.OnReset(ForgetWeb);
     }
 
     /// <summary>The next career of a slot has other pictures under the same names.</summary>
@@ -26,13 +27,13 @@ public static partial class ResourceImageConverter
     }
 
     /// <summary>Lowers how much is kept, for the rest of the run.</summary>
-    public static void TrimLocalCachesToBudget(int? maxFileImages = null, int? maxGifFrames = null)
+    public static void TrimLocalCachesToBudget(int? maxFileImages = null, int? maxGifFrames = null, int? maxUrlImages = null)
     {
         files.Capacity = Math.Max(maxFileImages ?? files.Capacity, 16);
         gifs.Capacity = Math.Max(maxGifFrames ?? gifs.Capacity, 8);
-        files.EnforceCapacity();
-        gifs.EnforceCapacity();
-        Log.Info($"[ResourceImageConverter] trim: files={files.Count}/{files.Capacity}, gifs={gifs.Count}/{gifs.Capacity}");
+        web.Capacity = Math.Max(maxUrlImages ?? web.Capacity, 8);
+        foreach (var cache in (PictureCache[])[files, gifs, web]) cache.EnforceCapacity();
+        Log.Info($"[ResourceImageConverter] trim: files={files.Count}/{files.Capacity}, gifs={gifs.Count}/{gifs.Capacity}, urls={web.Count}/{web.Capacity}");
     }
 
     /// <summary>After a file was written anew.</summary>

@@ -1,22 +1,26 @@
 namespace KEL;
 
 /// <summary>
-/// Finds the picture behind the key that a view binds to: a shipped resource, a file of a save, or the player's live
-/// character. What it has found once is kept, and handed out again.
+/// Finds the picture behind the key that a view binds to: a shipped resource, a file of a save, an address on the web, or
+/// the player's live character. What it has found once is kept, and handed out again.
 /// </summary>
 public static partial class ResourceImageConverter
 {
     private const string CharacterKey = "render_textures/character";
     private const string ResourceRoot = "Assets/Resources/";
 
-    /// <param name="parameter">"gray" shows it without colour; "nullonerror" gives none in place of the picture for missing ones.</param>
+    /// <param name="parameter">"gray" shows it without colour; "nullonerror" gives none in place of the picture for missing ones;
+    /// "badge" does too, and asks again for one that couldn't be fetched.</param>
     public static ImageSource? Convert(object? value, string? parameter = null)
     {
         if (value is ImageSource ready) return ready;
-        var missing = HasFlag("badge") || HasFlag("attire") || HasFlag("nullonerror") || HasFlag("nullonload") ? null : ErrorPlaceholder;
-        if (value is not string { Length: > 0 } key || IsHttp(key)) return missing;
+        var isBadge = HasFlag("badge") || HasFlag("attire");
+        var isQuiet = isBadge || HasFlag("nullonerror") || HasFlag("nullonload");
+        var missing = isQuiet ? null : ErrorPlaceholder;
+        if (value is not string { Length: > 0 } key) return missing;
         if (key.Contains("render_texture", StringComparison.OrdinalIgnoreCase)) return FindLive(key) ?? missing;
         var isGray = HasFlag("gray");
+        if (IsHttp(key)) return FindOnWeb(key, isGray, isBadge, isQuiet);
         return IsFilePath(key) ? FindFile(NormalizeLocalPath(key), isGray) ?? ErrorPlaceholder : FindResource(key, isGray) ?? missing;
 
         bool HasFlag(string flag) => parameter?.Contains(flag, StringComparison.OrdinalIgnoreCase) == true;

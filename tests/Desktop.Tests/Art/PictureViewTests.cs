@@ -41,6 +41,36 @@ public class PictureViewTests(ITestOutputHelper output)
         Assert.InRange(Directory.GetFiles(Folders.Data + "/cache/art").Length, 10, 1000);
     }
 
+    [AvaloniaFact]
+    public void The_picture_of_an_address_takes_the_place_of_the_drawn_one()
+    {
+        Loop.Reset();
+        Folders.Data = Directory.CreateTempSubdirectory("art").FullName;
+        WebCall.Handler = new Gallery();
+        Machine.Painter = Painters.Paint;
+        var covers = new[] { "https://pictures.test/red", "https://pictures.test/lost" }.Select(address => new CoverView { Title = "Tide", Act = "The Low Tides", Genre = "Indie", Address = address, Width = 120, Height = 120 }).ToArray();
+        var standIns = new[] { "loading", "error" }.Select(name => new Photo { Source = Machine.Painter($"ZovoRidira/{name}_placeholder"), Width = 120, Height = 120 });
+        var panel = new StackPanel { Orientation = Orientation.Horizontal };
+        panel.Children.AddRange([.. covers, .. standIns]);
+        var window = TestWindow.Show(panel);
+        PictureStore.Settle();
+        var drawn = ((ISolidColorBrush)covers[0].Ground!).Color;
+        Assert.True(Loop.RunUntil(() => ResourceImageConverter.TryGetLoadedTexture(covers[0].Address, out _) && ResourceImageConverter.HasImageFailed(covers[1].Address), frames: 2000, sleep: 1));
+        Dispatcher.UIThread.RunJobs();
+        PictureStore.Settle();
+        window.Save("covers-fetched");
+        window.Close();
+        WebCall.Handler = null;
+        Assert.Equal([Colors.Red, drawn], covers.Select(cover => ((ISolidColorBrush)cover.Ground!).Color));
+    }
+
+    private sealed class Gallery : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop) => Task.FromResult(request.RequestUri!.AbsolutePath == "/red"
+            ? new HttpResponseMessage { Content = new ByteArrayContent(Pictures.EncodePng(new Picture(2, 1, [255, 0, 0, 255, 255, 0, 0, 255]))) }
+            : new HttpResponseMessage(System.Net.HttpStatusCode.NotFound));
+    }
+
     [Fact]
     public void An_act_is_known_by_its_name()
     {

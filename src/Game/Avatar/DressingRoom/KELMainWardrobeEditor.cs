@@ -132,7 +132,7 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
             "Face Shape" => 2.3f,
             "Skin Tone" => 1.25f,
             "Shoes" => 1.7f,
-            "Chest" => 2.2f,
+            "Chest" => 1.7f,
             _ => tab.Contains("Arm") ? 2.1f : tab.Contains("Hand") ? 2.5f : 1
         };
         string[] bones = factor <= 1.3f ? [] : tab switch

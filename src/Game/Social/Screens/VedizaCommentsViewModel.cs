@@ -57,6 +57,7 @@ public sealed class VedizaCommentsViewModel : ViewModelBase
         foreach (var routine in (Routine?[])[complete, replies, sending]) routine?.Stop();
         foreach (var comment in Comments) comment.Dispose();
         Comments.Clear();
+        Post.Dispose();
         base.Dispose(disposing);
     }
 

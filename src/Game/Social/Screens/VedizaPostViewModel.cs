@@ -6,7 +6,11 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
     private MainViewModel? main;
     private bool isDisposed;
 
-    public VedizaPostViewModel(MainViewModel? main) => this.main = main;
+    public VedizaPostViewModel(MainViewModel? main)
+    {
+        this.main = main;
+        ResourceImageConverter.OnImageLoaded += ShowPicture;
+    }
 
     /// <summary>What it was made from.</summary>
     public VedizaItem2 Record { get; private init; } = new();
@@ -158,8 +162,15 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
     protected override void Dispose(bool disposing)
     {
         (main, isDisposed) = (null, true);
+        ResourceImageConverter.OnImageLoaded -= ShowPicture;
         Content = MediaUrl = QuotedContent = QuotedMediaUrl = "";
         base.Dispose(disposing);
+    }
+
+    private void ShowPicture(string url)
+    {
+        foreach (var (own, property) in ((string?, string)[])[(AvatarUrl, nameof(AvatarSource)), (MediaUrl, nameof(Media)), (QuotedAvatarUrl, nameof(QuotedAvatarSource)), (QuotedMediaUrl, nameof(QuotedMedia))])
+            if (own == url) RaisePropertyChanged(property);
     }
 
     private static ImageSource? PictureOf(string url) => FeedText.Played(url) is null ? ResourceImageConverter.Convert(url, "nullonerror") : null;

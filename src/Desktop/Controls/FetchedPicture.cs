@@ -1,0 +1,32 @@
+namespace KEL.Desktop;
+
+using System.Runtime.CompilerServices;
+using KEL.Engine;
+using SkiaSharp;
+
+/// <summary>A picture from the web, cut to a square for as long as the game keeps it.</summary>
+internal sealed class FetchedPicture
+{
+    private static readonly ConditionalWeakTable<Picture, FetchedPicture> known = [];
+    private static int count;
+
+    private readonly SKBitmap whole;
+
+    private FetchedPicture(Picture picture)
+    {
+        var info = new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, picture.Premultiplied ? SKAlphaType.Premul : SKAlphaType.Unpremul);
+        using var pixels = SKImage.FromPixelCopy(info, picture.Pixels);
+        whole = SKBitmap.FromImage(pixels);
+        using var dot = OwnPicture.Square(whole, 1);
+        Ground = dot.GetPixel(0, 0);
+    }
+
+    public int Id { get; } = ++count;
+
+    /// <summary>What the picture looks like from afar.</summary>
+    public SKColor Ground { get; }
+
+    public static FetchedPicture Of(Picture picture) => known.GetValue(picture, made => new(made));
+
+    public SKBitmap Draw(int side) => OwnPicture.Square(whole, side);
+}
