@@ -48,7 +48,15 @@ public sealed class Support : RouteGroup
             ((JsonArray)report["comments"]!).Add(comment.DeepClone());
             return new { comment };
         });
-        OnOpen("GET /files/{name}", _ => new Answer(200, Pictures.EncodePng(new Picture(90, 160)), "image/png"));
+        OnOpen("GET /files/{name}", _ => new Answer(200, Pictures.EncodePng(Photo()), "image/png"));
+    }
+
+    private static Picture Photo()
+    {
+        var photo = new Picture(90, 160);
+        for (var y = 0; y < photo.Height; y++)
+            for (var x = 0; x < photo.Width; x++) photo[x, y] = new Rgba(0.2f + x / 180f, 0.3f, 0.4f + y / 320f);
+        return photo;
     }
 
     private JsonObject? Find(Request request) => Reports.Find(report => report["id"]!.ToString() == request.Values["id"]);

@@ -25,7 +25,7 @@ public sealed class SupportTests : IDisposable
         Submit(form);
         Assert.Equal("Please add a bug description.", form.ErrorMessage);
         form.BugDescription = "The lamps are “off”.";
-        Loop.Call(form.UploadSaveFileCommand.Execute);
+        Loop.Call(() => form.UploadSaveFileCommand.Execute());
         using (server.Fail("POST /bug-reports", 500))
         {
             Submit(form);
@@ -35,7 +35,7 @@ public sealed class SupportTests : IDisposable
         Assert.Equal("", form.ErrorMessage);
 
         var save = Assert.Single(Desk.Saves);
-        Assert.Equal(Directory.GetFiles(game.Folder, "Save 1.*").Select(Path.GetFileName).Where(name => !name!.EndsWith("-shm")).Order(), save.Where(part => part.Name == "save").Select(part => part.File).Order());
+        Assert.Equal(Directory.GetFiles(game.Folder, "Save 1.*").Select(Path.GetFileName).Where(name => !name!.EndsWith("-shm") && !name.EndsWith(".bak")).Order(), save.Where(part => part.Name == "save").Select(part => part.File).Order());
         Assert.Contains("\"band_name\":\"Nightjar\",\"save_slot\":1,", save.Single(part => part.Name == "metadata").Text);
         var report = Desk.Reports[threads..].Single();
         Assert.Equal(("The lamps are “off”.", "Display", "1"), (report["description"]!.ToString(), report["issue_type"]!.ToString(), report["save_id"]!.ToString()));
@@ -47,7 +47,7 @@ public sealed class SupportTests : IDisposable
     {
         var form = new BugReportViewModel(XamlManager.MainViewModel!) { IssueType = "Sound", BugDescription = "Silence." };
         using var late = server.Trouble("POST /bug-reports", TroubleKind.Late);
-        Loop.Call(form.SubmitCommand.Execute);
+        Loop.Call(() => form.SubmitCommand.Execute());
         Assert.True(Loop.RunUntil(() => late.Seen == 1));
         Assert.True(form.IsSubmitting);
         form.Dispose();
@@ -57,27 +57,38 @@ public sealed class SupportTests : IDisposable
     [Fact]
     public void An_old_token_is_renewed_once()
     {
-        Assert.Equal(Desk.Reports.Count, Ask(() => BugReportSupportService.ListReports(limit: 50)).Result.Count);
+        Assert.Equal(Desk.Reports.Count, Ask(() => BugReportSupportService.ListReports(limit: 50)).Answer?.Count);
         server.Accounts.ExpireTokens();
-        Assert.Equal(3, Ask(() => BugReportSupportService.GetReport("report about Lost progress")).Result.comments!.Count);
+        Assert.Equal(3, Ask(() => BugReportSupportService.GetReport("report about Lost progress")).Answer?.comments?.Count);
         using var refused = server.Fail("GET /bug-reports", 401);
-        Assert.Equal(401, Assert.IsType<SupportError>(Ask(() => BugReportSupportService.ListReports()).Exception!.InnerException).Status);
-        Assert.Equal(2, refused.Seen);
+        Assert.Equal((401, 2), (Ask(() => BugReportSupportService.ListReports()).Error?.Status, refused.Seen));
         using var broken = server.Trouble("GET /bug-reports/{id}", TroubleKind.Broken);
-        Assert.IsType<SupportError>(Ask(() => BugReportSupportService.GetReport("report about Other")).Exception!.InnerException);
+        Assert.NotNull(Ask(() => BugReportSupportService.GetReport("report about Other")).Error);
     }
 
     private static void Submit(BugReportViewModel form)
     {
-        Loop.Call(form.SubmitCommand.Execute);
+        Loop.Call(() => form.SubmitCommand.Execute());
         Assert.True(Loop.RunUntil(() => !form.IsSubmitting, sleep: 1));
     }
 
-    private static Task<T> Ask<T>(Func<Task<T>> question)
+    private static (T? Answer, SupportError? Error) Ask<T>(Func<Task<T>> question) where T : class
     {
-        Task<T>? asked = null;
-        Loop.Call(() => asked = question());
-        Assert.True(Loop.RunUntil(() => asked!.IsCompleted, sleep: 1));
-        return asked!;
+        (T? Answer, SupportError? Error) got = default;
+        Loop.Call(() => _ = Listen());
+        Assert.True(Loop.RunUntil(() => got != default, sleep: 1));
+        return got;
+
+        async Task Listen()
+        {
+            try
+            {
+                got.Answer = await question();
+            }
+            catch (SupportError error)
+            {
+                got.Error = error;
+            }
+        }
     }
 }

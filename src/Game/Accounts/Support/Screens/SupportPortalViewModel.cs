@@ -53,6 +53,7 @@ public sealed partial class SupportPortalViewModel : ViewModelBase
     /// <summary>Nothing is there to show but the failure itself.</summary>
     public bool HasFailed => !IsBusy && !HasReports && HasStatusMessage;
 
+    public bool HasListMessage => HasReports && HasStatusMessage;
     public bool IsLoading => IsBusy && !HasReports;
 
     public DelegateCommand BackCommand { get; }
