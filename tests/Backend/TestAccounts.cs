@@ -23,6 +23,8 @@ public sealed class TestAccounts(TestServer server) : IAccounts
     /// <summary>Addresses that got a mail to reset their password.</summary>
     public List<string> ResetMails { get; } = [];
 
+    public DateTimeOffset? LastSignIn { get; set; }
+
     public event Action? Changed;
 
     public Task<CloudUser> SignInAnonymously() => Do(() => Enter(new CloudUser($"uid-{users.Count + 1}", "", "", IsAnonymous: true)));
@@ -36,6 +38,20 @@ public sealed class TestAccounts(TestServer server) : IAccounts
     public Task<CloudUser> Create(string email, string password) => Do(() => Enter(Register(new CloudUser($"uid-{users.Count + 1}", email, "", IsAnonymous: false), password)));
 
     public Task<CloudUser> Link(string email, string password) => Do(() => User = Register(User! with { Email = email, IsAnonymous = false }, password));
+
+    public Task<CloudUser> Rename(string name) => Do(() =>
+    {
+        var renamed = User! with { Name = name };
+        if (byAddress.TryGetValue(renamed.Email, out var account)) byAddress[renamed.Email] = (account.Password, renamed);
+        return User = users[renamed.Uid] = renamed;
+    });
+
+    public Task Delete() => Do(() =>
+    {
+        byAddress.Remove(User!.Email);
+        SignOut();
+        return true;
+    });
 
     public void SignOut()
     {
@@ -79,7 +95,7 @@ public sealed class TestAccounts(TestServer server) : IAccounts
 
     private CloudUser Enter(CloudUser user)
     {
-        (User, token) = (users[user.Uid] = user, "");
+        (User, token, LastSignIn) = (users[user.Uid] = user, "", DateTimeOffset.UtcNow);
         Changed?.Invoke();
         return user;
     }

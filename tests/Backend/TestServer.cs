@@ -30,6 +30,8 @@ public sealed class TestServer : HttpMessageHandler
         Replace(() => CloudAuthManager.Address, address => CloudAuthManager.Address = address, Address);
         Replace(() => Cloud.Start, start => Cloud.Start = start, Start);
         Replace(() => Cloud.Accounts, accounts => Cloud.Accounts = accounts, Accounts);
+        Replace(() => Cloud.Flags, flags => Cloud.Flags = flags, Flags);
+        Replace(() => Cloud.Push, push => Cloud.Push = push, Push);
         foreach (var type in typeof(RouteGroup).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(RouteGroup)) && !type.IsAbstract).OrderBy(type => type.Name, StringComparer.Ordinal))
         {
             var group = groups[type] = (RouteGroup)Activator.CreateInstance(type)!;
@@ -41,6 +43,9 @@ public sealed class TestServer : HttpMessageHandler
 
     /// <summary>The sign-in service: who has an account, and who is signed in on this device.</summary>
     public TestAccounts Accounts { get; }
+
+    public TestFlags Flags { get; } = new();
+    public TestPush Push { get; } = new();
 
     /// <summary>Nothing gets through, sign-ins included.</summary>
     public bool IsDown { get; set; }

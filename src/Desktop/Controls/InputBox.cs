@@ -23,6 +23,8 @@ public class InputBox : TextBox
             Bind(TextProperty, new Binding(nameof(UiInput.Text)) { Source = input, Mode = BindingMode.TwoWay });
             Bind(MaxLengthProperty, new Binding(nameof(UiInput.MaxLength)) { Source = input });
             Bind(IsEnabledProperty, new Binding(nameof(UiInput.Enabled)) { Source = input });
+            if (input.IsSecret)
+                PasswordChar = '•';
             if (input.Placeholder != "")
                 Bind(PlaceholderTextProperty, new Binding(nameof(UiInput.Placeholder)) { Source = input });
         }

@@ -74,6 +74,14 @@ public interface IAccounts
     /// <summary>Turns the anonymous user into one with an address, who keeps the uid.</summary>
     Task<CloudUser> Link(string email, string password);
 
+    Task<CloudUser> Rename(string name);
+
+    /// <summary>Removes the user's account for good, and signs out.</summary>
+    Task Delete();
+
+    /// <summary>When the user last proved who they are; none when nobody is signed in.</summary>
+    DateTimeOffset? LastSignIn { get; }
+
     void SignOut();
     Task SendPasswordReset(string email);
 
@@ -124,11 +132,17 @@ public interface IPush
     event Action? SubscriptionChanged;
     event Action<bool>? PermissionChanged;
 
-    /// <summary>With the data that came along.</summary>
-    event Action<IReadOnlyDictionary<string, object?>>? Opened, Received;
+    event Action<PushMessage>? Opened, Received;
 
     void Start(string appId);
     Task<bool> AskPermission();
+}
+
+/// <summary>A notification, with the data that came along.</summary>
+public sealed record PushMessage(string? Title, IReadOnlyDictionary<string, object?> Data)
+{
+    /// <summary>None when it didn't come.</summary>
+    public string? Text(string name) => Data.GetValueOrDefault(name)?.ToString();
 }
 
 public enum AdKind

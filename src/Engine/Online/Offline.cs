@@ -12,6 +12,7 @@ internal sealed class NoCloud : ICloudStart
 internal sealed class NoAccounts : IAccounts
 {
     public CloudUser? User => null;
+    public DateTimeOffset? LastSignIn => null;
 
     public event Action? Changed { add { } remove { } }
 
@@ -22,6 +23,10 @@ internal sealed class NoAccounts : IAccounts
     public Task<CloudUser> Create(string email, string password) => CloudException.Offline<CloudUser>();
 
     public Task<CloudUser> Link(string email, string password) => CloudException.Offline<CloudUser>();
+
+    public Task<CloudUser> Rename(string name) => CloudException.Offline<CloudUser>();
+
+    public Task Delete() => CloudException.Offline<bool>();
 
     public void SignOut()
     {
@@ -93,8 +98,8 @@ internal sealed class NoPush : IPush
 
     public event Action? SubscriptionChanged { add { } remove { } }
     public event Action<bool>? PermissionChanged { add { } remove { } }
-    public event Action<IReadOnlyDictionary<string, object?>>? Opened { add { } remove { } }
-    public event Action<IReadOnlyDictionary<string, object?>>? Received { add { } remove { } }
+    public event Action<PushMessage>? Opened { add { } remove { } }
+    public event Action<PushMessage>? Received { add { } remove { } }
 
     public void Start(string appId)
     {

@@ -13,6 +13,9 @@ public class UiInput(string name = "", SceneObject? parent = null) : UiElement(n
 
     public bool Enabled { get; set => Change(ref field, value); } = true;
 
+    /// <summary>Its letters are hidden, as a password's.</summary>
+    public bool IsSecret { get; set => Change(ref field, value); }
+
     public bool IsFocused { get; set => Change(ref field, value); }
 
     /// <summary>0 is any length.</summary>

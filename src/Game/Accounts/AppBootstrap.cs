@@ -15,6 +15,8 @@ public static class AppBootstrap
         try
         {
             await FeatureFlags.InitializeAsync(Machine.Device.IsDebugBuild);
+            // The screens come with the first frames.
+            while (!GameManager.IsReady) await Task.Yield();
             if (FeatureFlags.IncidentBannerEnabled && FeatureFlags.IncidentBannerMessage != "") ShowIncidentAlert(FeatureFlags.IncidentBannerMessage);
         }
         catch (Exception failure)

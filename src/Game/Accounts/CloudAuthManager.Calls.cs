@@ -95,6 +95,8 @@ public sealed partial class CloudAuthManager
         using var body = data is null ? null : new StringContent(JsonSerializer.Serialize(data, Json.Plain), Encoding.UTF8, "application/json");
         using var call = new WebCall(method, baseUrl + endpoint, body) { Timeout = PatienceInSeconds };
         call.Header("Authorization", "Bearer " + token);
+        call.Header("X-Device-ID", Machine.Device.Id);
+        call.Header("X-App-Version", Machine.Device.Version);
         await call.Send();
         if (call.Succeeded) return Read(call);
         // The answer may repeat what a player has written: the log gets its code alone.

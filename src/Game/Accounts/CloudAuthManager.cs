@@ -91,6 +91,8 @@ public sealed partial class CloudAuthManager : SceneComponent
         await SignInAnonymously();
     }
 
+    public async Task Rename(string name) => currentUser = await Cloud.Accounts.Rename(name);
+
     public async Task SendPasswordResetEmailAsync(string email)
     {
         try
@@ -184,6 +186,7 @@ public sealed partial class CloudAuthManager : SceneComponent
         AuthStateChanged();
         yield return Wait.For(SignInOnce());
         OnCloudInitialized?.Invoke();
+        PushManager.Instance.InitializePush();
     }
 
     private Task SignInOnce() => signingIn is { IsCompleted: false } ? signingIn : signingIn = SignInAtStart();

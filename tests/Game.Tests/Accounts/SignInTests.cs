@@ -40,6 +40,21 @@ public sealed class SignInTests : IDisposable
         Run(Auth.LoginUser("ana@home.test", "secret-1"));
         Assert.Equal(player, Auth.UserId);
         Assert.Empty(game.Errors);
+
+        TestGame.Leave();
+        GameManager.DeleteSlot(1);
+        Assert.Empty(server.Get<Account>().Bands);
+    }
+
+    [Fact]
+    public void The_operators_message_is_shown_once()
+    {
+        (server.Flags.Remote["incident_banner_enabled"], server.Flags.Remote["incident_banner_message"]) = ("yes", "abc");
+        using var game = new TestGame();
+        Assert.True(Loop.RunUntil(() => XamlManager.MainViewModel?.ToastMessage == "abc", frames: 100));
+        Assert.Equal(1, Prefs.Int("incident_shown_1099313834"));
+        game.Start();
+        Assert.False(Loop.RunUntil(() => XamlManager.MainViewModel?.ToastMessage == "abc", frames: 100));
     }
 
     [Fact]

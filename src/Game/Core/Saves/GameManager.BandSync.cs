@@ -19,6 +19,24 @@ public partial class GameManager
         if (CloudAuthManager.CanSignIn && CloudAuthManager.Instance.IsLoggedIn) pendingBandSyncs.Add(RegisterBand());
     }
 
+    /// <summary>The backend hears of it when it can; the player doesn't wait for that.</summary>
+    private static void ForgetBand(string gameId)
+    {
+        if (gameId != "" && CloudAuthManager.CanSignIn && CloudAuthManager.Instance.IsLoggedIn) _ = Forget();
+
+        async Task Forget()
+        {
+            try
+            {
+                await BandManager.Instance.DeleteBand(gameId);
+            }
+            catch (Exception failure)
+            {
+                Log.Warn("The deleted career is still registered: " + failure.GetType().Name);
+            }
+        }
+    }
+
     private static async Task RegisterBand()
     {
         try

@@ -17,9 +17,11 @@ public partial class GameManager
     /// <summary>Empties a slot of the main menu, whatever state its files are in.</summary>
     public static void DeleteSlot(int number)
     {
+        var slot = new SaveSlot(number);
+        ForgetBand(slot.GameId);
         try
         {
-            new SaveSlot(number).Delete();
+            slot.Delete();
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

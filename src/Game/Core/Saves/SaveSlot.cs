@@ -37,6 +37,17 @@ internal sealed partial class SaveSlot(int number)
         }
     }
 
+    /// <summary>By which the backend knows the career; empty where nothing can be read.</summary>
+    public string GameId
+    {
+        get
+        {
+            var state = ReadStateFile();
+            if (state is null) TryReadDatabase(DatabaseFile, out state);
+            return state?.gameID ?? "";
+        }
+    }
+
     public DateTime LastPlayed => File.GetLastWriteTimeUtc(File.Exists(StateFile) ? StateFile : DatabaseFile);
 
     public static string Seal(Save state) => SealedJson.Write(state, Password);

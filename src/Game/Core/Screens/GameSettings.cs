@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>The settings tab of home.</summary>
-public sealed class GameSettings : SceneComponent
+public sealed partial class GameSettings : SceneComponent
 {
     public UiText AppVersionText { get; private set; } = null!;
     public UiButton GameSettingsButton { get; private set; } = null!;
@@ -48,6 +48,7 @@ public sealed class GameSettings : SceneComponent
     protected override void Created()
     {
         AppVersionText = new UiText(nameof(AppVersionText), Object) { Text = Machine.Device.Version };
+        AddAccount();
         GameSettingsButton = Object.AddButton("Game Settings", "Game Settings", XamlManager.ShowGameSettingsDialog);
         AdvancedSettingsButton = Object.AddButton("Advanced Settings", "Advanced Settings", UIMaster.ShowAdvancedSettings);
         AlertsButton = Object.AddButton("Alerts", "Alerts", UIMaster.ShowPopupAlerts);
@@ -63,7 +64,7 @@ public sealed class GameSettings : SceneComponent
     }
 
     /// <summary>A turn that still runs would go on in the next career, and can't be saved half.</summary>
-    private static bool MustWait(string title)
+    internal static bool MustWait(string title)
     {
         if (GameManager.currentState != GameManager.State.Loading) return false;
         UIMaster.ShowPopupNoPause(title, "Please wait until the days have passed.");

@@ -24,6 +24,7 @@ public sealed class GameSettingsServiceImpl : IGameSettingsService
         UIMaster.SyncPlayerCharacterVisibility();
         XamlManager.RefreshCharacterRenderTextureCameras("CharacterDisplayModeChanged");
         GameManager.SaveGame();
+        GameSettingsCaptureService.CaptureCharacterDisplayMode(GameManager.CharacterDisplayMode);
     }
 
     public bool GetUseDaririvCharacterModel() => GameManager.UseDaririvCharacterModel;
@@ -49,5 +50,9 @@ public sealed class GameSettingsServiceImpl : IGameSettingsService
     public bool GetSoundEffectsEnabled() => GameManager.soundEffectsEnabled;
     public void SetSoundEffectsEnabled(bool value) => GameManager.soundEffectsEnabled = value;
 
-    public void SaveSettings() => GameManager.SaveSettings();
+    public void SaveSettings()
+    {
+        GameManager.SaveSettings();
+        GameSettingsCaptureService.CaptureCharacterDisplayMode(GameManager.CharacterDisplayMode);
+    }
 }

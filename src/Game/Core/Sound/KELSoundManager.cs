@@ -49,6 +49,7 @@ public partial class KELSoundManager : SceneComponent
     /// <summary>Changes to a track; the one that plays already goes on.</summary>
     public void PlayMusic(MusicTrack track)
     {
+        if (SongRecordingService.Instance is { HoldsMusic: true }) return;
         if (!musicEnabled || !GameManager.backgroundMusicEnabled || track == CurrentMusic) return;
         var isIntro = track == MusicTrack.MainMenu && CurrentMusic == MusicTrack.None;
         CurrentMusic = track;

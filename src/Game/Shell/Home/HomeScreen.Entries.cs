@@ -41,6 +41,7 @@ public partial class HomeScreen
     internal void RefreshEntries()
     {
         OfferNextWeek();
+        Settings.RefreshAccount();
         foreach (var list in Lists)
         {
             var isThere = HomeEntry.Refresh(list);

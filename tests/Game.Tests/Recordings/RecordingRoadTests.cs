@@ -1,0 +1,124 @@
+namespace KEL.Tests;
+
+/// <summary>From the wish for a recording to its publication, over a bad connection.</summary>
+public sealed class RecordingRoadTests : StudioTest
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("requests").FullName;
+
+    /// <summary>As after a restart: everything comes from the disk.</summary>
+    private RecordingRequestJournal Journal => new(folder, Uid, Career, Song);
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Theory]
+    [InlineData(TroubleKind.Unreachable)]
+    [InlineData(TroubleKind.Lost)]
+    [InlineData(TroubleKind.Broken)]
+    public void Whatever_is_cut_off_happens_once(TroubleKind trouble)
+    {
+        const string m = "/music/recordings";
+        string[] road = [$"POST {m}/connect", $"POST {m}/sync", $"GET {m}/capabilities", $"GET {m}", $"POST {m}", $"PUT {m}/active", $"PUT {m}/publication", $"PUT {m}/lyrics"];
+        foreach (var route in road) Server.Trouble(route, trouble, times: 1);
+
+        for (var attempt = 0; !Refresh().Succeeded; attempt++) Assert.True(attempt < 5);
+        SongRecordingTake? take = null;
+        for (var attempt = 0; take is null; attempt++)
+        {
+            var order = Order($"typed at attempt {attempt}");
+            var pending = Journal.Prepare(order, new() { text = "" });
+            var answer = Ask<RecordingApiResult<SongRecordingTake>>(done => Service.Create(pending, Uid, done));
+            Assert.False(answer.Rejected);
+            if (!RecordingResponsePolicy.IsAcknowledged(answer, order.visibility)) continue;
+            take = answer.Value!;
+            Journal.Acknowledge(pending.key!, take.recording_id!);
+        }
+        while (!take.IsReady) take = Ask<RecordingApiResult<SongRecordingTake>>(done => Service.Get("/" + take.recording_id, Uid, done)).Value!;
+
+        Assert.Null(Journal.Load());
+        Assert.Equal("", Journal.LoadLyricsBaseline(take.recording_id)!.text);
+        Assert.Equal((1, 2, "typed at attempt 0"), (Studio.Takes.Count(), Studio.Credits, take.lyrics_snapshot));
+        Assert.Single(Server.Received($"POST {m}").Select(request => request.Header("Idempotency-Key")).Distinct());
+
+        Change(RecordingChange.Select(Career, Song, take.recording_id!, 0));
+        Change(RecordingChange.Publish(Career, Song, take.recording_id!, visible: true));
+        Assert.Equal((take.recording_id, 1, "public"), (Studio[Song].ActiveTake, Studio[Song].Revision, Studio.Takes.Single().Visibility));
+
+        var written = Write("One by one", useLatestLocal: true);
+        if (!written.Succeeded) written = Write("One by one", useLatestLocal: true);
+        Assert.Equal(("One by one", 1), (written.Value!.lyrics, Studio[Song].LyricsRevision));
+
+        void Change(RecordingChange change)
+        {
+            var answer = Ask<RecordingApiResult<RecordingSelectionResponse>>(done => RecordingSelectionPolicy.Run(Service, change, Uid, () => true, done));
+            // One that was made although its answer got lost isn't made again: the takes show it.
+            if (!answer.Succeeded) Assert.True(Refresh().Value!.recordings![0] is { is_active: true } known && (change.Path == "/active" || known.visibility == "public"));
+        }
+    }
+
+    [Fact]
+    public void A_refusal_ends_the_wish_and_costs_nothing()
+    {
+        Refresh();
+        Studio.Credits = 0;
+        var pending = Journal.Prepare(Order(), null);
+        var answer = Ask<RecordingApiResult<SongRecordingTake>>(done => Service.Create(pending, Uid, done));
+        Assert.Equal((true, false, "You need more Song Credits. Refresh your balance or get more credits."), (answer.Rejected, answer.Uncertain, SongStudioRefresh.Message(answer.ErrorCode)));
+        Journal.Acknowledge(pending.key!);
+        Assert.NotEqual(pending.key, Journal.Prepare(Order(), null).key);
+    }
+
+    [Fact]
+    public void Lyrics_from_another_device_are_never_lost_unseen()
+    {
+        Refresh();
+        (Studio[Song].Lyrics, Studio[Song].LyricsRevision) = ("From the other device", 4);
+        var refused = Write("Mine", useLatestLocal: false);
+        Assert.Equal(("LYRICS_VERSION_CONFLICT", "From the other device", 4), (refused.ErrorCode, refused.Value!.lyrics, Studio[Song].LyricsRevision));
+        Assert.True(Write("Mine", useLatestLocal: true, revision: 2).Succeeded);
+        Assert.Equal(("Mine", 5), (Studio[Song].Lyrics, Studio[Song].LyricsRevision));
+    }
+
+    [Fact]
+    public void A_token_that_has_run_out_is_renewed_once_and_an_answer_for_somebody_else_is_dropped()
+    {
+        Assert.True(Refresh().Succeeded);
+        Server.Accounts.ExpireTokens();
+        Assert.Equal(3, Ask<RecordingApiResult<SongCreditBalance>>(done => Service.GetCreditBalance(Uid, done)).Value!.credit_balance);
+
+        using var late = Server.Trouble("GET /iap/song-credits", TroubleKind.Late, times: 1);
+        RecordingApiResult<SongCreditBalance>? answer = null;
+        Service.GetCreditBalance(Uid, found => answer = found);
+        Server.Accounts.SignInAnonymously();
+        late.Release();
+        Assert.True(Loop.RunUntil(() => answer is not null, sleep: 1));
+        Assert.Equal((false, null), (answer!.Succeeded, answer.Value));
+        Assert.Equal("UNAUTHORIZED", Ask<RecordingApiResult<SongCreditBalance>>(done => Service.GetCreditBalance("uid-1", done)).ErrorCode);
+    }
+
+    [Fact]
+    public void A_pending_request_that_was_damaged_blocks_its_song_at_most_once()
+    {
+        var first = Journal.Prepare(Order(), null);
+        var file = Directory.GetFiles(folder).Single();
+        File.WriteAllText(file, File.ReadAllText(file).Replace("\"warm\"", "\"cold\""));
+        Assert.Throws<InvalidDataException>(() => Journal.Load());
+        Assert.NotEqual(first.key, Journal.Prepare(Order(), null).key);
+        File.WriteAllText(file, File.ReadAllText(file)[..40]);
+        Assert.Null(Journal.Load());
+
+        var pending = Journal.Prepare(Order(), null);
+        Assert.Throws<InvalidOperationException>(() => Journal.Acknowledge($"{Guid.NewGuid()}"));
+        var (take, other) = ($"{Guid.NewGuid()}", $"{Guid.NewGuid()}");
+        File.WriteAllText($"{file}.accepted.{pending.key}", take);
+        Assert.Throws<InvalidOperationException>(() => Journal.Acknowledge(pending.key!, other));
+        Journal.Acknowledge(pending.key!, take);
+        Assert.Null(Journal.Load());
+    }
+
+    private RecordingApiResult<StudioLyricsDocument> Write(string text, bool useLatestLocal, int? revision = null) =>
+        Ask<RecordingApiResult<StudioLyricsDocument>>(done => SongStudioLyricsWrite.Run(Service, Uid, Career, Song, text, revision, () => true, done, useLatestLocal));
+}
