@@ -21,7 +21,7 @@ public sealed record Answer(int Status, byte[] Bytes, string Type = "application
     }
 
     public static Answer Of(object? body, int status = 200) =>
-        body as Answer ?? new Answer(status, body is string text ? Encoding.UTF8.GetBytes(text) : JsonSerializer.SerializeToUtf8Bytes(body ?? new JsonObject()));
+        body as Answer ?? new Answer(status, body is string text ? Encoding.UTF8.GetBytes(text) : JsonSerializer.SerializeToUtf8Bytes(body ?? new JsonObject(), Json.Plain));
 
     internal HttpResponseMessage Message()
     {

@@ -14,7 +14,7 @@ public sealed class TestStart : ICloudStart
 public sealed class TestAccounts(TestServer server) : IAccounts
 {
     private readonly Dictionary<string, (string Password, CloudUser User)> byAddress = [];
-    private readonly Dictionary<string, string> owners = [];
+    private readonly Dictionary<string, string> owners = [], custom = [];
     private readonly Dictionary<string, CloudUser> users = [];
     private string token = "";
 
@@ -34,6 +34,8 @@ public sealed class TestAccounts(TestServer server) : IAccounts
         if (!byAddress.TryGetValue(email, out var account)) throw new CloudException(CloudFault.UserNotFound, "EMAIL_NOT_FOUND");
         return account.Password == password ? Enter(account.User) : throw new CloudException(CloudFault.Other, "INVALID_PASSWORD");
     });
+
+    public Task<CloudUser> SignInWithToken(string customToken) => Do(() => custom.Remove(customToken, out var uid) ? Enter(users[uid]) : throw new CloudException(CloudFault.Other, "INVALID_CUSTOM_TOKEN"));
 
     public Task<CloudUser> Create(string email, string password) => Do(() => Enter(Register(new CloudUser($"uid-{users.Count + 1}", email, "", IsAnonymous: false), password)));
 
@@ -78,6 +80,14 @@ public sealed class TestAccounts(TestServer server) : IAccounts
         }
         return token;
     });
+
+    /// <summary>By which a player signs in as somebody, once.</summary>
+    public string CustomToken(string uid)
+    {
+        var token = $"secret-custom-{Guid.NewGuid():N}";
+        custom[token] = uid;
+        return token;
+    }
 
     /// <summary>The server takes none of the tokens that were issued so far.</summary>
     public void ExpireTokens() => owners.Clear();

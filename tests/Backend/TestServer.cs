@@ -69,8 +69,13 @@ public sealed class TestServer : HttpMessageHandler
     }
 
     /// <summary>Refuses a route.</summary>
-    public Trouble Fail(string route, int status, string code = "TEST_FAILURE", string message = "", int times = int.MaxValue) =>
-        Add(new Trouble(route, TroubleKind.Refused, times, Answer.Refuse(status, code, message)));
+    /// <param name="retryAfter">The header of that name: seconds, or a date.</param>
+    public Trouble Fail(string route, int status, string code = "TEST_FAILURE", string message = "", int times = int.MaxValue, string? retryAfter = null)
+    {
+        var refusal = Answer.Refuse(status, code, message);
+        if (retryAfter is not null) refusal.Headers["Retry-After"] = retryAfter;
+        return Add(new Trouble(route, TroubleKind.Refused, times, refusal));
+    }
 
     public Trouble Trouble(string route, TroubleKind kind, int times = int.MaxValue) => Add(new Trouble(route, kind, times));
 

@@ -69,6 +69,9 @@ public interface IAccounts
 
     Task<CloudUser> SignInAnonymously();
     Task<CloudUser> SignIn(string email, string password);
+
+    /// <summary>As whom the backend says, by a token that it hands out once.</summary>
+    Task<CloudUser> SignInWithToken(string customToken);
     Task<CloudUser> Create(string email, string password);
 
     /// <summary>Turns the anonymous user into one with an address, who keeps the uid.</summary>

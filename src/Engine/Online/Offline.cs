@@ -20,6 +20,8 @@ internal sealed class NoAccounts : IAccounts
 
     public Task<CloudUser> SignIn(string email, string password) => CloudException.Offline<CloudUser>();
 
+    public Task<CloudUser> SignInWithToken(string customToken) => CloudException.Offline<CloudUser>();
+
     public Task<CloudUser> Create(string email, string password) => CloudException.Offline<CloudUser>();
 
     public Task<CloudUser> Link(string email, string password) => CloudException.Offline<CloudUser>();

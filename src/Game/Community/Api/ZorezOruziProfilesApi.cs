@@ -49,12 +49,12 @@ public sealed class ZorezOruziProfilesApi : ZorezOruziClient, IZorezOruziProfile
 
     public void UploadImage(string artist, string kind, long revision, string png, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done)
     {
-        if (kind is not ("avatar" or "cover")) throw new ArgumentException("Unknown profile image kind.", nameof(kind));
+        if (kind is not ("avatar" or "cover")) throw new ArgumentException("Unknown profile image kind.");
         Send("PUT", $"{PathOf(artist)}/images/{kind}", new { revision, content_base64 = png }, uid, done);
     }
 
     public void ImageOptions(string artist, string? path, string? uid, Action<RecordingApiResult<ZorezOruziImageOptions>> done) =>
-        Send("GET", ZorezOruziImagePaths.Options(artist, path) ?? throw new ArgumentException("Invalid image options path", nameof(path)), null, uid, done);
+        Send("GET", ZorezOruziImagePaths.Options(artist, path) ?? throw new ArgumentException("Invalid image options path"), null, uid, done);
 
     public void SaveImage(string artist, string? path, long revision, string png, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done) =>
         Send("PUT", ImagePath(artist, path), new { revision, content_base64 = png }, uid, done);
@@ -70,7 +70,7 @@ public sealed class ZorezOruziProfilesApi : ZorezOruziClient, IZorezOruziProfile
     private static string PathOf(string artist) => "/artists/" + PlatformId.Escape(artist);
 
     private static string ImagePath(string artist, string? path) =>
-        ZorezOruziImagePaths.Image(artist, path, "avatar") ?? ZorezOruziImagePaths.Image(artist, path, "cover") ?? throw new ArgumentException("Invalid image path", nameof(path));
+        ZorezOruziImagePaths.Image(artist, path, "avatar") ?? ZorezOruziImagePaths.Image(artist, path, "cover") ?? throw new ArgumentException("Invalid image path");
 }
 
 /// <summary>The only paths at which an artist's pictures are read and written, whatever the server names.</summary>

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Text.Json.Serialization;
 
 namespace KEL;
@@ -39,6 +40,9 @@ public sealed class ZorezOruziTrack : Json.IPartlyWritten
     [JsonIgnore] public bool HasCareerPlayMetadata { get; set; }
 
     [JsonIgnore] public decimal? TotalLikeCount => human_like_count >= 0 && virtual_like_count >= 0 ? (decimal)human_like_count + virtual_like_count : null;
+
+    /// <summary>Everything is there that a list shows of it.</summary>
+    public static bool IsValid([NotNullWhen(true)] ZorezOruziTrack? track) => track is { artist: not null } && PlatformId.IsValid(track.track_id) && !string.IsNullOrWhiteSpace(track.title);
 
     /// <summary>Takes over the counts of a newer copy.</summary>
     public void CopyPlayCountsFrom(ZorezOruziTrack? fresh)
