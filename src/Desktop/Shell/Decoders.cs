@@ -8,6 +8,9 @@ using SkiaSharp;
 /// <summary>Reads the kinds of files that the engine leaves to the window.</summary>
 internal static class Decoders
 {
+    /// <summary>Half an hour in stereo. A small file can hold days of silence, which no memory takes.</summary>
+    private const int MostSamples = 30 * 60 * 48_000 * 2;
+
     public static Picture? Picture(byte[] file)
     {
         using var data = SKData.CreateCopy(file);
@@ -30,7 +33,7 @@ internal static class Decoders
             if (file.AsSpan().StartsWith("OggS"u8))
             {
                 using var vorbis = new VorbisReader(data);
-                return new AudioClip(ReadAll(vorbis.ReadSamples, (int)vorbis.TotalSamples * vorbis.Channels), vorbis.SampleRate, vorbis.Channels);
+                return new AudioClip(ReadAll(vorbis.ReadSamples, vorbis.TotalSamples * vorbis.Channels), vorbis.SampleRate, vorbis.Channels);
             }
             using var mpeg = new MpegFile(data);
             return mpeg.SampleRate == 0 ? null : new AudioClip(ReadAll(mpeg.ReadSamples, 0), mpeg.SampleRate, mpeg.Channels);
@@ -43,8 +46,10 @@ internal static class Decoders
     }
 
     /// <param name="expected">How many samples there are; 0 when that isn't known before.</param>
-    private static float[] ReadAll(Func<float[], int, int, int> read, int expected)
+    private static float[] ReadAll(Func<float[], int, int, int> read, long expected)
     {
+        if (expected > MostSamples)
+            throw new InvalidDataException("The sound is too long.");
         var samples = new float[expected > 0 ? expected : 1 << 20];
         var count = 0;
         for (int got; (got = read(samples, count, samples.Length - count)) > 0;)
@@ -54,7 +59,9 @@ internal static class Decoders
                 continue;
             if (expected > 0)
                 return samples;
-            Array.Resize(ref samples, samples.Length * 2);
+            if (count >= MostSamples)
+                throw new InvalidDataException("The sound is too long.");
+            Array.Resize(ref samples, Math.Min(samples.Length * 2, MostSamples));
         }
         return samples[..count];
     }

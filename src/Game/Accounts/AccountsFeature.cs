@@ -8,6 +8,7 @@ internal sealed class AccountsFeature : Feature
         CloudAuthManager.AtSignIn(() =>
         {
             if (GameManager.isGameActive) GameManager.SyncBandWithBackend();
+            HomeScreen.instance?.Settings.RefreshAccount();
         });
     }
 }

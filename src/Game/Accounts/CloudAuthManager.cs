@@ -12,7 +12,9 @@ public sealed partial class CloudAuthManager : SceneComponent
     private Task? signingIn;
     private bool hasBegun;
 
-    public static CloudAuthManager Instance => Scene.Ensure<CloudAuthManager>("CloudAuthManager");
+    private static CloudAuthManager? instance { get => field.OrNone(); set; }
+
+    public static CloudAuthManager Instance => instance ??= Scene.Ensure<CloudAuthManager>("CloudAuthManager");
 
     /// <summary>Whether there is a backend. Doors to screens that only show what it knows ask this.</summary>
     public static bool HasServer => Address != "";
@@ -220,7 +222,9 @@ public sealed partial class CloudAuthManager : SceneComponent
         (currentUser, idToken) = (Cloud.Accounts.User, null);
         AccountSession.Instance.SetAccount(currentUser?.Uid, true);
         Log.Info(currentUser is null ? "[CloudAuthManager] User signed out" : $"[CloudAuthManager] User signed in: {currentUser.Uid} (Anonymous: {currentUser.IsAnonymous})");
-        if (currentUser is not null) _ = RefreshIdToken();
+        if (currentUser is null) return;
+        _ = RefreshIdToken();
+        UserManager.Instance.UpdateCurrentUserFromCloud(currentUser);
     }
 
     private void TellSignedIn(Action<CloudUser>? listeners)

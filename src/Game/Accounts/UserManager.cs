@@ -13,7 +13,9 @@ public sealed class UserManager : SceneComponent
     private CloudAuthManager auth = null!;
     private int syncs;
 
-    public static UserManager Instance => Scene.Ensure<UserManager>("UserManager");
+    private static UserManager? instance { get => field.OrNone(); set; }
+
+    public static UserManager Instance => instance ??= Scene.Ensure<UserManager>("UserManager");
 
     public event Action<UserData>? OnUserLoggedIn, OnUserRegistered;
     public event Action? OnUserLoggedOut, OnManagerReady;

@@ -14,4 +14,5 @@ public sealed class ConfigData
     public string predictionUrl { get; set; } = "";
     public string apiUrl { get; set; } = "";
     public CommunityAddresses community { get; set; } = new();
+    public string pushAppId { get; set; } = "";
 }

@@ -7,8 +7,10 @@ public sealed class Studio : RouteGroup
 {
     private const string M = "/music/recordings";
 
-    private readonly Dictionary<(string Uid, string GameId), string> careers = [];
+    private readonly Dictionary<string, Career> careers = [];
     private readonly Dictionary<(string Career, int Id), Song> songs = [];
+
+    private sealed record Career(string Uid, string GameId, string Name);
 
     public sealed class Song
     {
@@ -76,6 +78,7 @@ public sealed class Studio : RouteGroup
         {
             if (Find(request) is not { } take) return Answer.Refuse(404, "NOT_FOUND");
             if (take.Steps.Count > 1) take.Steps.RemoveAt(0);
+            Release(take);
             return Show(take);
         });
         On($"GET {M}", request => For(request, song => new
@@ -87,16 +90,16 @@ public sealed class Studio : RouteGroup
 
     private object Connect(Request request)
     {
-        var local = Text(request, "career_id");
-        var key = (request.User!.Uid, local);
-        if (!careers.TryGetValue(key, out var studio)) studio = careers[key] = $"{Guid.NewGuid()}";
-        return new { career_id = local, studio_career_id = studio };
+        var career = new Career(request.User!.Uid, Text(request, "career_id"), Text(request, "name"));
+        var id = careers.FirstOrDefault(known => known.Value == career).Key ?? $"{Guid.NewGuid()}";
+        careers[id] = career;
+        return new { career_id = career.GameId, studio_career_id = id };
     }
 
     private object Sync(Request request)
     {
         var career = Text(request, "career_id");
-        if (!careers.ContainsValue(career)) return Answer.Refuse(404, "CAREER_NOT_FOUND");
+        if (!careers.ContainsKey(career)) return Answer.Refuse(404, "CAREER_NOT_FOUND");
         var told = request.Body["songs"]!.AsArray();
         foreach (var song in told)
         {
@@ -145,7 +148,25 @@ public sealed class Studio : RouteGroup
     {
         if (song.Takes.Find(take => take.Id == Text(request, "recording_id")) is not { Status: "ready" } take) return Answer.Refuse(409, "RECORDING_NOT_READY");
         take.Visibility = Text(request, "visibility");
+        Release(take);
         return Chosen(song, take);
+    }
+
+    /// <summary>What is public is a track of the platform; what no longer is has gone from there.</summary>
+    private void Release(Take take)
+    {
+        var platform = Server.Get<Platform>();
+        if (take is { Status: "ready", Visibility: "public" })
+        {
+            var song = Of(take);
+            var career = careers[song.Career];
+            var artist = People.Card(Server.Get<People>().Enroll(career.Uid, song.Career, career.Name));
+            platform.Publish(take.Id, artist, song.Title, $"{take.Order["genre"]}", Seconds, new() { career_id = career.GameId, studio_career_id = song.Career, song_id = song.Id, career_resolution = "direct" });
+        }
+        else if (platform.Recordings.Remove(take.Id, out var track))
+        {
+            platform.Remove(track);
+        }
     }
 
     private object SetCover(Request request, Song song, byte[]? cover)
@@ -166,7 +187,9 @@ public sealed class Studio : RouteGroup
         return new { career_id = song.Career, song_id = song.Id, cover_url = address, revision = song.CoverRevision, width = picture?.Width, height = picture?.Height };
     }
 
-    private object Show(Take take) => Show(songs.Values.First(song => song.Takes.Contains(take)), take);
+    private Song Of(Take take) => songs.Values.First(song => song.Takes.Contains(take));
+
+    private object Show(Take take) => Show(Of(take), take);
 
     private static object Show(Song song, Take take)
     {
@@ -195,7 +218,7 @@ public sealed class Studio : RouteGroup
     private object For(Request request, Func<Song, object> answer)
     {
         var (career, id) = request.Body.Count > 0 ? (Text(request, "career_id"), Text(request, "song_id")) : (request.Values["career_id"], request.Values["song_id"]);
-        if (!careers.ContainsValue(career)) return Answer.Refuse(404, "CAREER_NOT_FOUND");
+        if (!careers.ContainsKey(career)) return Answer.Refuse(404, "CAREER_NOT_FOUND");
         return songs.TryGetValue((career, int.Parse(id)), out var song) ? answer(song) : Answer.Refuse(404, "SONG_NOT_REGISTERED");
     }
 }

@@ -28,4 +28,13 @@ public class SoundFileTests
             Assert.Equal(samples[at..(at + next.Length)], next);
         }
     }
+
+    /// <summary>Recordings come from outside: a song is read, days of silence in a small file are not.</summary>
+    [Fact]
+    public void ARecordingIsReadUpToABearableLength()
+    {
+        Assert.Equal(30, Decoders.Sound(SilentSound.Make(30))!.Length, 0.1f);
+        Assert.Null(Decoders.Sound(SilentSound.Make(70 * 60)));
+        Assert.Null(Decoders.Sound(SilentSound.Make(30)[5000..5050]));
+    }
 }

@@ -46,6 +46,8 @@ public sealed class RecordingRoadTests : StudioTest
         Change(RecordingChange.Select(Career, Song, take.recording_id!, 0));
         Change(RecordingChange.Publish(Career, Song, take.recording_id!, visible: true));
         Assert.Equal((take.recording_id, 1, "public"), (Studio[Song].ActiveTake, Studio[Song].Revision, Studio.Takes.Single().Visibility));
+        var published = Ask<RecordingApiResult<ZorezOruziPublishedRecording>>(done => ZorezOruziHttp.Ensure().Json(this, () => true, "GET", "/recordings/" + take.recording_id, null, Uid, done)).Value!;
+        Assert.True(published.Matches(take.recording_id));
 
         var written = Write("One by one", useLatestLocal: true);
         if (!written.Succeeded) written = Write("One by one", useLatestLocal: true);

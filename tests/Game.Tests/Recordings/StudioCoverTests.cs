@@ -62,6 +62,34 @@ public sealed class StudioCoverTests : StudioTest
         Assert.Equal(("Cover saved to cloud.", false), (cover.Message, cover.Blocked));
     }
 
+    [Theory]
+    [InlineData(null, 0, 1)]
+    [InlineData(3, 1, 3)]
+    [InlineData(null, 2, null)]
+    public void A_single_takes_the_cover_that_its_song_has_on_all_devices(int? cloud, int revision, int? inherited)
+    {
+        var before = Folders.Data;
+        (Folders.Data, GameManager.savefileNum) = (folder, 3);
+        StudioSongMetadata.SaveCover(StudioSongMetadata.CoverPath(Song), Png(8, 1));
+        (Studio[Song].Cover, Studio[Song].CoverRevision) = (cloud is null ? null : Png(8, (byte)cloud), revision);
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player) VALUES ('Rooftops', ?, 'Single', 1)", TestCareer.Band);
+        var disc = (int)TestCareer.Save.getLastInsertRowId();
+        TestCareer.Save.Execute("INSERT INTO songsdiscs (DiscID, SongID) VALUES (?, ?)", disc, Song);
+        var path = GridUtil.GetDiscCoverPath(disc);
+
+        using (Server.Trouble("GET /music/recordings/cover", TroubleKind.Unreachable)) Inherit();
+        Assert.False(File.Exists(path));
+        Inherit();
+        Folders.Data = before;
+        Assert.Equal(inherited, File.Exists(path) ? (int)Math.Round(Pictures.Decode(File.ReadAllBytes(path))![0, 0].R * 255) : null);
+
+        void Inherit()
+        {
+            StudioSingleCover.Inherit(disc, null);
+            Loop.RunUntil(() => File.Exists(path), step: 0.05, frames: 100, sleep: 1);
+        }
+    }
+
     [Fact]
     public void Only_small_pictures_in_colour_are_sent()
     {

@@ -21,10 +21,9 @@ public sealed partial class GameSettings
 
     internal void RefreshAccount()
     {
-        var user = CloudAuthManager.CanSignIn ? UserManager.Instance.CurrentUser : null;
-        ProfileButton.Active = user is { is_anonymous: false };
+        ProfileButton.Active = CloudAuthManager.CanSignIn && CloudAuthManager.Instance is { IsLoggedIn: true, IsAnonymous: false };
         LoginButton.Active = CloudAuthManager.CanSignIn && !ProfileButton.Active;
-        ProfileName.Text = user?.display_name ?? "";
+        if (ProfileButton.Active) ProfileName.Text = UserManager.Instance.CurrentUser?.display_name ?? "";
     }
 
     private void AddAccount()

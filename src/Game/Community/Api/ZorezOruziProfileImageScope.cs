@@ -52,7 +52,7 @@ public sealed partial class ZorezOruziProfileImageScope(string? uid, Func<bool> 
         }
         var isAvatar = IsAvatar(path);
         byte[]? file = null;
-        using var buffer = new BoundedBuffer(isAvatar ? LargestAvatar : LargestFile);
+        using var buffer = new MemoryStream();
         yield return requests.Send(this, uid, MakeDownload, call => file = HasType(call) ? buffer.ToArray() : null, () => IsAlive);
         if (!IsAlive) yield break;
         if (isAvatar)
@@ -77,7 +77,7 @@ public sealed partial class ZorezOruziProfileImageScope(string? uid, Func<bool> 
         {
             buffer.SetLength(0);
             var call = Make("GET");
-            call.Into = buffer;
+            call.Into = new BoundedStream(buffer, isAvatar ? LargestAvatar : LargestFile);
             return call;
         }
 

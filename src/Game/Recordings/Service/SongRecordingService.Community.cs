@@ -34,9 +34,6 @@ public sealed partial class SongRecordingService
     public string? CommunityTrackId => community?.TrackId;
     public string? CommunityRecordingVersionId => community?.VersionId;
 
-    /// <summary>The game's radio plays.</summary>
-    public bool IsBackgroundSoundtrack { get; private set; }
-
     /// <summary>A screen of the community shows a player of its own.</summary>
     public bool InlineCommunityPlayer { get; set; }
 
@@ -164,13 +161,14 @@ public sealed partial class SongRecordingService
         var (ended, next) = (now, play.NaturalEnd);
         play.NaturalEnd = null;
         next?.Invoke();
-        ended.IsFinished = next is null;
+        ended.IsFinished = next is null || queue is { Player.Exhausted: true };
     }
 
     private void EndCommunity(bool keepCollection)
     {
         if (!keepCollection)
         {
+            ReleaseQueue();
             IsBackgroundSoundtrack = false;
             _audio.Volume = 1;
         }

@@ -138,6 +138,7 @@ public sealed partial class SongRecordingService
             if (community is null && now is { WasPlaying: true, IsPaused: false, IsLoading: false, Error: null } && !IsPlaying && !_applicationPaused && _audio.Clip is not null) now.IsFinished = true;
             now.WasPlaying = IsPlaying;
         }
+        queue?.Player.Tick();
         if (now is { IsWanted: false }) StopPlayback();
         FollowCommunity();
         if (HoldsMusic && !IsPlaying && now is not ({ IsPaused: true } or { IsLoading: true })) GiveMusicBack();

@@ -30,6 +30,7 @@ public sealed partial class SongRecordingService : SceneComponent, ISongStudioLy
         StopPlayback();
         studioCareers.Clear();
         appearanceSync.Clear();
+        _zorezOruziRetryTimes.Clear();
     }
 
     protected override void Created()
