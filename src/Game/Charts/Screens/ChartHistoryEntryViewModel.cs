@@ -12,9 +12,15 @@ public sealed class ChartHistoryEntryViewModel(ChartHistoryRow row)
     public int WeeksOnChart => row.ChartWk;
     public long TotalSales => (long)row.tTotal;
 
-    public string DebutDisplay => row.weekRelease < 1 || row.yearRelease < 1 ? "-" : $"{row.weekRelease} / {GameCalendar.RealYear(row.yearRelease)}";
+    /// <summary>The debut's year is one of the calendar, not of the career.</summary>
+    public bool HasRealYear { get; init; }
+
+    /// <summary>The chart comes out every day.</summary>
+    public bool IsDaily { get; init; }
+
+    public string DebutDisplay => row.weekRelease < 1 || row.yearRelease < 1 ? "-" : $"{row.weekRelease} / {(HasRealYear ? row.yearRelease : GameCalendar.RealYear(row.yearRelease))}";
     public string PeakPositionDisplay => WeeksAtPeak < 1 ? $"{PeakPosition}" : $"{PeakPosition} ({WeeksAtPeak})";
-    public string Detail => $"{WeeksOnChart} wk" + (DebutDisplay == "-" ? "" : " • " + DebutDisplay) + (ArtistName == GameManager.bandName ? "" : " • " + ArtistName);
+    public string Detail => $"{WeeksOnChart} {(IsDaily ? "d" : "wk")}" + (DebutDisplay == "-" ? "" : " • " + DebutDisplay) + (ArtistName == GameManager.bandName ? "" : " • " + ArtistName);
 
     public string SalesDisplay => ShortNumber.Units(TotalSales);
 }

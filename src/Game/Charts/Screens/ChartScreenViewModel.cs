@@ -31,6 +31,7 @@ public abstract class ChartScreenViewModel : ViewModelBase
 
     public IReadOnlyList<ChartChoice> Areas => ChartChoice.Of(areas, CurrentAreaName);
     public IReadOnlyList<ChartChoice> Kinds => ChartChoice.Of(ChartTypes, CurrentChartTypeName);
+    public bool HasAreas => areas.Length > 1;
     public string CurrentAreaName => areas[currentAreaIndex];
     public string CurrentChartTypeName => ChartTypes[CurrentType];
 

@@ -1,0 +1,33 @@
+using System.Collections;
+using System.Text.Json;
+
+namespace KEL;
+
+/// <summary>One question to the server that keeps the charts of all players.</summary>
+/// <param name="token">Only what concerns a player themselves needs one.</param>
+internal sealed class ChartQuestion<T>(string path, string? token = null) where T : class
+{
+    /// <summary>None when it failed.</summary>
+    public T? Answer { get; private set; }
+
+    public IEnumerator Ask()
+    {
+        Log.Info("[OnlineCharts] GET " + path);
+        using var call = new WebCall("GET", CloudAuthManager.Address + path);
+        if (token is not null) call.Header("Authorization", "Bearer " + token);
+        yield return Wait.For(call.Send());
+        if (!call.Succeeded)
+        {
+            Log.Warn($"[OnlineCharts] {path} failed: {call.Error}");
+            yield break;
+        }
+        try
+        {
+            Answer = JsonSerializer.Deserialize<T>(call.Text, Json.Plain);
+        }
+        catch (JsonException failure)
+        {
+            Log.Error($"[OnlineCharts] {path} can't be read: {failure.Message}");
+        }
+    }
+}

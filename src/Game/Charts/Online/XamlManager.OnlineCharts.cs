@@ -1,0 +1,17 @@
+namespace KEL;
+
+public partial class XamlManager
+{
+    public static void NavigateToOnlineChartsV2() => Shell.Open(new OnlineChartsHubViewModel());
+
+    public static void NavigateToOnlineChartsV2x() => Shell.Open(main => new OnlineChartsV2xHubViewModel(main));
+}
+
+public partial class MainViewModel
+{
+    public void NavigateToOnlineChartsV2() => XamlManager.NavigateToOnlineChartsV2();
+
+    public void NavigateToOnlineChartsV2x() => XamlManager.NavigateToOnlineChartsV2x();
+
+    public void NavigateToOnlineChartsV2xHistory() => Shell.Open(new OnlineChartsV2xHistoryViewModel());
+}
