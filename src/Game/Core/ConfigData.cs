@@ -14,5 +14,7 @@ public sealed class ConfigData
     public string predictionUrl { get; set; } = "";
     public string apiUrl { get; set; } = "";
     public CommunityAddresses community { get; set; } = new();
+    public string textApiKey { get; set; } = "";
+    public string textUrl { get; set; } = "";
     public string pushAppId { get; set; } = "";
 }

@@ -25,7 +25,9 @@ public static partial class PlayerActions
     public static int NewSongWrittenFromMetadata(SongwritingMetadata? metadata)
     {
         var songID = WriteSong(metadata);
-        if (songID > 0) ShowSongCard(songID, metadata!);
+        if (songID == 0) return 0;
+        AskForLyrics(songID, metadata!);
+        ShowSongCard(songID, metadata!);
         return songID;
     }
 

@@ -1,36 +1,27 @@
 namespace KEL;
 
-/// <summary>A song's lyrics, and above them its title and its cover.</summary>
-public sealed partial class LyricsViewModel : ViewModelBase, IFullScreenDialog
+/// <summary>
+/// A song's lyrics, and above them its title and its cover. With a service behind the game the song can be recorded, too: the
+/// other parts of this class are the studio.
+/// </summary>
+public sealed partial class LyricsViewModel(MainViewModel main) : ViewModelBase, IFullScreenDialog
 {
-    private readonly MainViewModel main;
+    private readonly List<DelegateCommand> commands = [];
     private bool hasChanges;
 
-    public LyricsViewModel(MainViewModel main)
-    {
-        this.main = main;
-        CloseCommand = new DelegateCommand(Close);
-        SaveCommand = new DelegateCommand(SaveLyrics, () => CanSave);
-        CopyLyricsCommand = new DelegateCommand(CopyLyrics, () => CanCopyLyrics);
-        EditStudioTitleCommand = new DelegateCommand(EditStudioTitle, () => CanEditStudioTitle);
-        SaveStudioTitleCommand = new DelegateCommand(SaveStudioTitle, () => CanEditStudioTitle && StudioSongMetadata.ValidateTitle(EditedStudioTitle) is null);
-        CancelStudioTitleCommand = new DelegateCommand(() => (IsEditingStudioTitle, StudioCardMessage) = (false, ""));
-        ChangeStudioCoverCommand = new DelegateCommand(ChangeStudioCover, () => CanChangeStudioCover);
-    }
-
-    public int SongId { get; private set => SetProperty(ref field, value); }
+    public int SongId { get; private set; }
     public string SongTitle { get; private set => SetProperty(ref field, value); } = "";
-    public string ArtistName { get; private set => SetProperty(ref field, value); } = "";
-    public string Genre { get; private set => SetProperty(ref field, value); } = "";
-    public string Subject { get; private set => SetProperty(ref field, value); } = "";
-    public string Theme { get; private set => SetProperty(ref field, value); } = "";
-    public int SongLengthSeconds { get; private set => SetProperty(ref field, value); }
-    public int EnergyLevel { get; private set => SetProperty(ref field, value); }
-    public int LyricsQuality { get; private set => SetProperty(ref field, value); }
-    public int MelodyQuality { get; private set => SetProperty(ref field, value); }
+    public string ArtistName { get; private set; } = "";
+    public string Genre { get; private set; } = "";
+    public string Subject { get; private set; } = "";
+    public string Theme { get; private set; } = "";
+    public int SongLengthSeconds { get; private set; }
+    public int EnergyLevel { get; private set; }
+    public int LyricsQuality { get; private set; }
+    public int MelodyQuality { get; private set; }
 
     /// <summary>The song is the player's own, whoever wrote it.</summary>
-    public bool IsPlayerWritten { get; private set => SetProperty(ref field, value); }
+    public bool IsPlayerWritten { get; private set; }
 
     public string LyricsText
     {
@@ -44,12 +35,15 @@ public sealed partial class LyricsViewModel : ViewModelBase, IFullScreenDialog
     } = "";
 
     /// <summary>An emptied text isn't saved: closing keeps the one before.</summary>
-    public bool CanSave => IsPlayerWritten && hasChanges && !string.IsNullOrWhiteSpace(LyricsText);
-    public bool CanCopyLyrics => !string.IsNullOrWhiteSpace(LyricsText);
+    public bool CanSave => IsPlayerWritten && hasChanges && HasLyrics;
+    public bool HasLyrics => !string.IsNullOrWhiteSpace(LyricsText);
 
-    public DelegateCommand CloseCommand { get; }
-    public DelegateCommand SaveCommand { get; }
-    public DelegateCommand CopyLyricsCommand { get; }
+    /// <summary>While somebody else writes them, nothing typed can get lost.</summary>
+    public bool IsReadOnly => !IsPlayerWritten || IsGenerating;
+
+    public DelegateCommand CloseCommand => field ??= new(Close);
+    public DelegateCommand SaveCommand => field ??= Command(SaveLyrics, () => CanSave);
+    public DelegateCommand CopyLyricsCommand => field ??= Command(CopyLyrics, () => HasLyrics);
 
     public void LoadSong(int songId, string title, string artist, string genre, string subject, string theme, int lengthSeconds, int energyLevel,
         int lyricsQuality, int melodyQuality, bool isPlayerWritten, string? existingLyrics, bool initializeRecordings)
@@ -70,6 +64,7 @@ public sealed partial class LyricsViewModel : ViewModelBase, IFullScreenDialog
             KeepLyrics();
             GameManager.SaveGame();
             main.ShowSuccessToast("Lyrics saved successfully!");
+            PushLocalLyricsToStudio(LyricsText);
         }
         catch (Exception failure)
         {
@@ -78,7 +73,7 @@ public sealed partial class LyricsViewModel : ViewModelBase, IFullScreenDialog
         }
     }
 
-    public void CopyLyrics() => SongText.Copy(main, LyricsText, "LyricsViewModel");
+    public void CopyLyrics() => SongText.Copy(main, LyricsText, nameof(LyricsViewModel));
 
     public void Close()
     {
@@ -97,5 +92,15 @@ public sealed partial class LyricsViewModel : ViewModelBase, IFullScreenDialog
         SongText.Write(studioDatabase!, SongId, LyricsText);
         hasChanges = false;
         RefreshStudioCommands();
+    }
+
+    private DelegateCommand Command(Action execute, Func<bool> canExecute)
+    {
+        var command = new DelegateCommand(() =>
+        {
+            if (canExecute()) execute();
+        }, canExecute);
+        commands.Add(command);
+        return command;
     }
 }

@@ -8,6 +8,23 @@ internal static class SongText
     public static void Write(DataService career, int songId, string text) =>
         career.Execute("INSERT OR REPLACE INTO SongLyrics (SongID, LyricsText, LastModified) VALUES (?, ?, CURRENT_TIMESTAMP)", songId, text);
 
+    /// <summary>For answers that come at any time: a rollback around them would take the text back.</summary>
+    public static void BetweenTransactions(DataService career, Action work)
+    {
+        if (!career.IsInTransaction)
+        {
+            work();
+            return;
+        }
+        career.TransactionEnded += GoOn;
+
+        void GoOn()
+        {
+            career.TransactionEnded -= GoOn;
+            BetweenTransactions(career, work);
+        }
+    }
+
     public static void Copy(MainViewModel main, string text, string screen)
     {
         if (string.IsNullOrWhiteSpace(text))

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace KEL;
 
 /// <summary>One song's page: how good it is, how it does, and what can be done with it.</summary>
@@ -23,8 +25,9 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         RenameCommand = new DelegateCommand(Rename, () => CanDelete);
         DeleteCommand = new DelegateCommand(Delete, () => CanDelete);
         SellCommand = new DelegateCommand(() => Shell.Open(new ListSongDialogViewModel(songId)), () => CanSell);
-        LyricsCommand = new DelegateCommand(OpenLyrics, () => ShowLyricsButton);
+        LyricsCommand = new DelegateCommand(OpenLyrics, () => ShowLyricsButton && !IsGeneratingLyrics);
         LyricsText = SongText.Read(songId);
+        if (IsGeneratingLyrics) XamlRoutineRunner.Start(WaitForLyrics());
     }
 
     public CatalogSongItemViewModel Song { get; }
@@ -43,9 +46,12 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
     public string LyricsText { get; }
     public bool HasLyrics => !string.IsNullOrWhiteSpace(LyricsText);
 
+    /// <summary>Somebody is writing them.</summary>
+    public bool IsGeneratingLyrics => LyricsService.IsSongGeneratingLyrics(song.SongID);
+
     /// <summary>What was written for others can only be read.</summary>
     public bool ShowLyricsButton => song.SongID > 0 && (song.Player || HasLyrics);
-    public string LyricsButtonText => !song.Player ? "Read the lyrics" : HasLyrics ? "Edit lyrics" : "Write lyrics";
+    public string LyricsButtonText => IsGeneratingLyrics ? "Generating..." : !song.Player ? "Read the lyrics" : HasLyrics ? "Edit lyrics" : "Write lyrics";
 
     public int Lyrics => song.Lyrics;
     public int Melody => song.Melody;
@@ -99,6 +105,12 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         return Career.ExecuteScalar<int>("""
             SELECT EXISTS (SELECT 1 FROM musicvideos WHERE SongId = ?1 AND Player = 1) OR EXISTS (SELECT 1 FROM setlists_songs WHERE SongId = ?1)
             """, song.SongID) == 0;
+    }
+
+    private IEnumerator WaitForLyrics()
+    {
+        yield return Wait.Until(() => !IsGeneratingLyrics);
+        if (main.ActiveDialog == this) ShowAgain();
     }
 
     private void OpenLyrics()

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace KEL;
 
 /// <summary>A song that was just written.</summary>
@@ -29,7 +31,10 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         (int.MinValue, ["#475569", "#64748B", "#334155", "#1E293B", "#0F172A"], ["Rough Draft", "Early Stage", "Foundation", "Starting Point", "Beginning"]),
     ];
 
+    private const float BetweenLooks = 0.5f;
+
     private readonly SongResultsData song;
+    private readonly Routine? polling;
 
     public SongResultsViewModel(SongResultsData songData)
     {
@@ -40,6 +45,8 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         CloseCommand = new DelegateCommand(Close);
         RecordCommand = new DelegateCommand(Record, () => song.SongId > 0);
         ViewLyricsCommand = new DelegateCommand(() => ViewLyricsRequested?.Invoke(this, song.SongId), () => CanViewLyrics);
+        IsGeneratingLyrics = LyricsService.IsSongGeneratingLyrics(song.SongId);
+        if (IsGeneratingLyrics) polling = XamlRoutineRunner.Start(WaitForLyrics());
     }
 
     public event EventHandler? Closed;
@@ -72,8 +79,21 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public DelegateCommand RecordCommand { get; }
 
     public bool HasLyrics => song.SongId > 0 && SongText.Read(song.SongId) != "";
-    public bool CanViewLyrics => song.SongId > 0;
-    public string ViewLyricsButtonText => HasLyrics ? "View Lyrics" : "Write lyrics";
+
+    /// <summary>Somebody is writing them.</summary>
+    public bool IsGeneratingLyrics
+    {
+        get;
+        private set
+        {
+            if (!SetProperty(ref field, value)) return;
+            OnPropertiesChanged(nameof(CanViewLyrics), nameof(ViewLyricsButtonText));
+            ViewLyricsCommand.RaiseCanExecuteChanged();
+        }
+    }
+
+    public bool CanViewLyrics => song.SongId > 0 && !IsGeneratingLyrics;
+    public string ViewLyricsButtonText => IsGeneratingLyrics ? "Generating..." : HasLyrics ? "View Lyrics" : "Write lyrics";
     public DelegateCommand ViewLyricsCommand { get; }
 
     /// <summary>It may have lyrics by now, and another title.</summary>
@@ -83,7 +103,11 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         OnPropertiesChanged(nameof(SongTitle), nameof(ViewLyricsButtonText));
     }
 
-    public void Close() => Closed?.Invoke(this, EventArgs.Empty);
+    public void Close()
+    {
+        polling?.Stop();
+        Closed?.Invoke(this, EventArgs.Empty);
+    }
 
     /// <summary>Rates the song as it is by now: samples go in when it is written.</summary>
     public void Rate()
@@ -93,6 +117,13 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         MoodColor = colors[Rand.Int(0, colors.Length)];
         MoodName = words[Rand.Int(0, words.Length)];
         OnPropertyChanged(nameof(MoodColorBrush));
+    }
+
+    private IEnumerator WaitForLyrics()
+    {
+        while (LyricsService.IsSongGeneratingLyrics(song.SongId)) yield return Wait.RealSeconds(BetweenLooks);
+        IsGeneratingLyrics = false;
+        if (HasLyrics) XamlManager.MainViewModel?.ShowSuccessToast("AI lyrics generated! Click 'View Lyrics' to see them.");
     }
 
     private void Record()

@@ -32,6 +32,9 @@ public sealed partial class SongwritingPopupViewModel
     public string PreferredEnergyRange => $"{preferredMin}-{preferredMax}";
     public string EnergyNote => ShowEnergyPreference ? $"{SelectedGenre} likes {PreferredEnergyName}, {PreferredEnergyRange}" : "";
 
+    /// <summary>There is a service that could write them.</summary>
+    public bool CanGenerateLyrics => CloudAuthManager.CanSignIn;
+
     public bool GenerateLyricsWithAI
     {
         get => generateLyricsWithAI;

@@ -74,7 +74,9 @@ public sealed record RecordedSongData(int SongId, string SongTitle, string Genre
     /// <summary>What the quality is made of; the genre where that isn't known.</summary>
     public string Detail { get; init; } = Genre;
 
-    public DelegateCommand OpenStudioCommand { get; } = new(() => XamlManager.MainViewModel?.ShowSongStudio(SongId));
+    /// <summary>Somebody is writing the song's lyrics: until then its studio stays closed.</summary>
+    public bool IsGeneratingLyrics => LyricsService.IsSongGeneratingLyrics(SongId);
+    public DelegateCommand OpenStudioCommand { get; } = new(() => XamlManager.MainViewModel?.ShowSongStudio(SongId), () => !LyricsService.IsSongGeneratingLyrics(SongId));
 
     private (string Word, string Color) Rating => RecordingQuality switch
     {

@@ -1,0 +1,89 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+using KEL.Backend;
+using KEL.Engine;
+
+public class StudioTests
+{
+    /// <summary>An answer gets lost, the game is asked again, and yet the song is recorded and paid for once.</summary>
+    [AvaloniaFact]
+    public void ASongIsRecordedAndPublished()
+    {
+        using var server = new TestServer();
+        using var player = new Player();
+        player.StartCareer();
+        var studio = server.Get<Studio>();
+        var song = Record("Paper Lanterns");
+        UIMaster.PublishSong();
+        player.Rest();
+        player.Window.Save("studio-picker");
+        player.Press("Paper Lanterns");
+        player.WaitFor(() => player.IsOffered("Generate audio · 1 credit"), "the studio");
+        player.Press("Upbeat");
+        player.Press("Piano");
+        player.Window.Save("studio-setup");
+        player.Press("Lyrics");
+        player.Window.Save("studio-words");
+        Editor.LyricsText = "Light up the street";
+        player.Press("Recording");
+
+        using (server.Trouble("POST /music/recordings", TroubleKind.Lost, times: 1)) player.Press("Generate audio · 1 credit");
+        player.Press("Check pending recording");
+        player.WaitFor(() => Editor.SelectedTake is { IsReady: true }, "the recording");
+        Assert.Single(studio.Takes);
+        Assert.Equal((2, "Light up the street", "Light up the street"), (studio.Credits, studio[song].Lyrics, Kept(song)));
+        player.Window.Save("studio-takes");
+        player.Press("Make it the song's");
+        player.WaitFor(() => Editor.IsPlaybackOn, "the song");
+        player.Press("Publish");
+        player.WaitFor(() => studio[song].Takes[0].Visibility == "public", "the publication");
+        player.Rest();
+        player.Window.Save("studio-published");
+        player.Press("Back");
+        player.WaitFor(() => player.Sees("Choose a recorded song"), "the picker");
+        player.Press("Back");
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>Typed words and a chosen cover outlive a change of the account, and a late answer never replaces them.</summary>
+    [AvaloniaFact]
+    public void WhatThePlayerMadeStays()
+    {
+        using var server = new TestServer();
+        using var player = new Player();
+        player.StartCareer();
+        var studio = server.Get<Studio>();
+        var song = Record("Window Seat");
+        XamlManager.MainViewModel!.ShowSongStudio(song);
+        player.Press("Write them for me");
+        player.WaitFor(() => Editor.LyricsText == studio.WrittenLyrics, "the lyrics");
+        Assert.False(Editor.GenerateAILyricsCommand.CanExecute());
+        player.WaitFor(() => Editor.CanChangeStudioCover, "the cover");
+        player.Pick("Choose a cover", new Picture(900, 600));
+        player.WaitFor(() => studio[song].Cover is not null, "the cloud's cover");
+        Assert.Equal(512, Pictures.Decode(File.ReadAllBytes(StudioSongMetadata.CoverPath(song)))!.Width);
+
+        Editor.LyricsText = "Mine";
+        var before = SongRecordingService.CurrentUid;
+        _ = CloudAuthManager.Instance.LogoutUser();
+        player.WaitFor(() => SongRecordingService.CurrentUid != before && Editor.RefreshRecordingsCommand.CanExecute(), "the new account");
+        Assert.Equal(("Mine", "Mine"), (Editor.LyricsText, Kept(song)));
+        Editor.LyricsText = "Still mine";
+        server.IsDown = true;
+        player.Press("Save");
+        player.Press("Back");
+        Assert.Equal("Still mine", Kept(song));
+        Assert.Empty(player.Errors);
+    }
+
+    private static LyricsViewModel Editor => (LyricsViewModel)XamlManager.MainViewModel!.ActiveDialog!;
+
+    private static string? Kept(int song) => Db.ExecuteScalar<string>("SELECT LyricsText FROM SongLyrics WHERE SongID = ?", song);
+
+    private static int Record(string title)
+    {
+        Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre, Subject, ThemeID, SongLength, Energy, Recorded, RecordedQuality) VALUES (?, 1, ?, 'Pop', 'Trains', 4, 204, 60, 1, 70)", GameManager.bandName, title);
+        return (int)Db.getLastInsertRowId();
+    }
+}
