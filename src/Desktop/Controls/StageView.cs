@@ -140,7 +140,10 @@ public sealed class StageView : Control
         Face();
         Strike();
         if ((Figure ?? own) is { IsAlive: true } figure)
+        {
             figure.Get<Animator>()!.Enabled = true;
+            _ = figure.Get<Blinking>() ?? figure.Add<Blinking>();
+        }
         camera.Subject = Figure ?? own;
         camera.Light = light;
         InvalidateArrange();
@@ -186,7 +189,15 @@ public sealed class StageView : Control
             camera.Render();
             canBreathe = watch.Elapsed.TotalMilliseconds <= Cheap;
         }
-        animator.Speed = canBreathe.Value && !GameManager.ShouldUseStaticCharacterPortraitInMenus ? 1 : 0;
+        var speed = canBreathe.Value && !GameManager.ShouldUseStaticCharacterPortraitInMenus ? 1 : 0;
+        if (speed < animator.Speed)
+        {
+            // Whoever stands still does so as the pose begins, not in the middle of a breath.
+            animator.Rebind();
+            animator.Advance(0);
+            camera.Render();
+        }
+        animator.Speed = speed;
     }
 
     private void Copy()

@@ -54,6 +54,24 @@ public static class Figures
         return copy;
     }
 
+    /// <summary>A second one of a part, with all that hangs on it and on the same bones. It isn't shown yet.</summary>
+    public static Node CopyPart(SceneObject part, SceneObject? parent)
+    {
+        var copy = new Node(part.Name + "(Clone)", parent) { Active = false, Scale = part.Scale };
+        if (part is Node node) (copy.Position, copy.Rotation) = (node.Position, node.Rotation);
+        if (part.Get<SkinnedRenderer>() is { } from)
+            copy.Add<SkinnedRenderer>(renderer =>
+            {
+                (renderer.Mesh, renderer.Bones, renderer.RootBone, renderer.Shared) = (from.Mesh, from.Bones, from.RootBone, from.Shared);
+                (renderer.Layer, renderer.CastsShadow, renderer.Presses, renderer.Hides) = (from.Layer, from.CastsShadow, from.Presses, from.Hides);
+                from.Weights.CopyTo(renderer.Weights, 0);
+            });
+        if (part.Get<PrototypeMeshBinding>() is { } bound)
+            copy.Add<PrototypeMeshBinding>(binding => (binding.bonePaths, binding.boneRestMatrices, binding.rootBonePath) = (bound.bonePaths, bound.boneRestMatrices, bound.rootBonePath));
+        foreach (var child in part.Children) CopyPart(child, copy).Active = child.Active;
+        return copy;
+    }
+
     /// <summary>Steps back until the whole figure is in view, eyes at the height of its chest; or head and shoulders alone.</summary>
     public static void Frame(Camera camera, Node figure, float aspect, bool isBust = false, float zoom = 1)
     {

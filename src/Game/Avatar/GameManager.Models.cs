@@ -14,10 +14,7 @@ public partial class GameManager
             Misc.genPlayerLabelArtistModels(CharName);
             look = LookOf(CharName);
         }
-        look ??= RandomizeChar.Draw(CharName, "", Misc.Artist);
-        LoadAppearanceModel(look, pose, tModelType);
-        // Whoever has a painted face is known by it.
-        if (Likeness.Of?.Invoke(CharName, look.gender ?? "") is { } like) (Scene.Find(tModelType) as Node)?.Get<SaveCharacter>()?.Resemble(like);
+        LoadAppearanceModel(look ?? RandomizeChar.Draw(CharName, "", Misc.Artist), pose, tModelType);
     }
 
     public static void LoadAppearanceModel(CharModels? charData, string? pose, string tModelType)
@@ -25,9 +22,13 @@ public partial class GameManager
         if (charData is null || Figures.Plan is null) return;
         var name = tModelType == InfluencerModel ? InfluencerModel : ArtistModel;
         var model = Scene.Find(name) as Node ?? Place((Node)Figures.Person(name, Scene.Find("CharParent")).Object);
-        model.Get<SaveCharacter>()!.Wear(charData);
+        model.Get<SaveCharacter>()!.Wear(RandomizeChar.Today(charData));
         Figures.Pose(model, pose ?? "standing");
     }
+
+    /// <summary>What somebody of this career looks like; none for who has no look yet.</summary>
+    public static CharModels? LookOf(string name) =>
+        Db.QueryFirstRecord<CharModels>("SELECT * FROM charmodels WHERE CharName = ? LIMIT 1", name) is { } look ? RandomizeChar.Today(look) : null;
 
     /// <summary>Puts somebody on the scene who looks like the player.</summary>
     public static void LoadGameModelPlayer(string? pose, string tModelType)
@@ -44,6 +45,4 @@ public partial class GameManager
         model.Get<Animator>()!.Enabled = false;
         return model;
     }
-
-    private static CharModels? LookOf(string name) => Db.QueryFirstRecord<CharModels>("SELECT * FROM charmodels WHERE CharName = ? LIMIT 1", name);
 }

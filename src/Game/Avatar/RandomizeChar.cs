@@ -13,22 +13,55 @@ internal static class RandomizeChar
         if (Figures.Plan is not { } plan) return look;
 
         var random = new Random(name.Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter)));
-        var like = name == "" ? null : Likeness.Of?.Invoke(name, gender);
-        look.skinMaterial = like is null ? One([.. plan.Lists["SkinMatList"].Take(6)]) : SkinColorSelect.Nearest(plan.Lists["SkinMatList"].Select(plan.Material), RigPlan.Parse(like.Skin)).Name;
-        look.hair = like?.HairPart ?? One(plan.Lists[isMale ? "maleHair" : "femaleHair"]);
-        look.hairColor = Opaque(like?.Hair ?? One(RandomFigure.HairColours));
-        look.beard = like?.BeardPart;
+        look.skinMaterial = One([.. plan.Lists["SkinMatList"].Take(6)]);
+        look.hair = One(plan.Lists[isMale ? "maleHair" : "femaleHair"]);
+        look.hairColor = Opaque(One(RandomFigure.HairColours));
         look.eyebrow = One(plan.Lists["EyebrowListgo"]);
         look.nose = One(plan.Lists["NoseListgo"]);
         look.eyes = One(plan.Lists[isMale ? "maleEyesList" : "femaleEyesList"]);
         string[] lids = [.. plan.Lists["lids of " + look.eyes].Intersect(plan.Lists[isMale ? "maleEyesBaseList" : "femaleEyesBaseList"])];
         look.eyebase = lids.Length > 0 ? One(lids) : null;
-        look.eyeColor = Opaque(like?.Eyes ?? One(RandomFigure.EyeColours));
+        look.eyeColor = Opaque(One(RandomFigure.EyeColours));
         (look.topColor, look.bottomColor) = (Opaque(One(cloths)), Opaque(One(trousers)));
         look.bottomMat = random.Next(3) == 1 ? "Blue Jeans" : "Default Pants";
+        Resemble(look);
         return look;
 
         string One(string[] from) => from[random.Next(from.Length)];
-        static string Opaque(string colour) => colour + "FF";
     }
+
+    /// <summary>A stored look as it is seen: rows of earlier careers may name parts that are gone, and know nothing of portraits.</summary>
+    public static CharModels Today(CharModels look)
+    {
+        if (!IsWhole(look))
+        {
+            var id = look.CharID;
+            look = Draw(look.CharName ?? "", look.gender ?? "", look.modelType ?? Misc.Artist);
+            look.CharID = id;
+        }
+        else Resemble(look);
+        return look;
+    }
+
+    /// <summary>Gives a look the face that its owner has on portraits.</summary>
+    private static void Resemble(CharModels look)
+    {
+        if (Figures.Plan is not { } plan || string.IsNullOrEmpty(look.CharName) || Likeness.Of?.Invoke(look.CharName, look.gender ?? "") is not { } like) return;
+        // Somebody whom portraits show as a man has the body of one.
+        if (like.Gender != look.gender) return;
+        look.skinMaterial = SkinColorSelect.Nearest(plan.Lists["SkinMatList"].Select(plan.Material), RigPlan.Parse(like.Skin)).Name;
+        (look.hair, look.hairColor, look.beard, look.eyeColor) = (like.HairPart ?? look.hair, Opaque(like.Hair), like.BeardPart, Opaque(like.Eyes));
+    }
+
+    /// <summary>Whether the figures have all that a look names.</summary>
+    private static bool IsWhole(CharModels look)
+    {
+        if (Figures.Plan is not { Lists: var known }) return true;
+        return Has("HairListgo", look.hair) && Has("EyeListgo", look.eyes) && Has("EyebaseListgo", look.eyebase) && Has("EyebrowListgo", look.eyebrow) && Has("NoseListgo", look.nose)
+            && Has("BodyListgo", look.bodyType) && Has("SkinMatList", look.skinMaterial);
+
+        bool Has(string list, string? name) => string.IsNullOrEmpty(name) || known[list].Contains(name, StringComparer.OrdinalIgnoreCase);
+    }
+
+    private static string Opaque(string colour) => colour + "FF";
 }

@@ -11,6 +11,9 @@ public partial class UIMaster
     /// <summary>The player's face as it was photographed last; none until then.</summary>
     public static Picture? DefaultProfile => File.Exists(ImageController.ProfilePath) ? ResourceImageConverter.Convert(ImageController.ProfilePath)?.Picture : null;
 
+    /// <summary>None where no window draws it.</summary>
+    public static Picture? GetRecordCompanyLogo(string labelName) => Assets.Picture("logos/" + labelName);
+
     /// <summary>The place behind an event; "home" is the home that the player lives in.</summary>
     public static string? getEventBackground(string? tName)
     {

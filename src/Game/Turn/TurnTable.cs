@@ -51,6 +51,7 @@ public static partial class TurnTable
 
         new(Place.Market, "week.endOfWeekDbTask", Item.EndOfWeekDbTask),
 
+        new(Place.Business, "week.careerStreams", ZorezOruziCareerStatsRuntime.NotifySimulationChanged),
         new(Place.Business, "week.manager", () => Item.PayCosts(ManagerHub.PayManagerMonthly)),
 
         // The week that has just ended is paid for.

@@ -65,6 +65,21 @@ public class FigureSheetTests
         }
     }
 
+    /// <summary>Crossed arms lie before every belly, and cloth covers it.</summary>
+    [Fact]
+    public void Every_build_with_its_arms_crossed()
+    {
+        string[][] builds = [["Skinny"], [], ["Muscle1"], ["Fat1"], ["Obese1"], ["Fat1", "Obese1"]];
+        var rigs = new[] { Dressed("Female"), Dressed("Male") };
+        Save("builds", 12, ((string[])["breathingCrossed", "angry1", "handsOnHips"]).SelectMany(pose => rigs.SelectMany(rig => builds.Select(build => ($"{pose} {string.Join(' ', build)}", new Func<Node>(() =>
+        {
+            rig.ResetBodyModifiers();
+            foreach (var shape in build) rig.SetShape(shape, 100);
+            Moods.React((Node)rig.Object, pose);
+            return (Node)rig.Object;
+        }))))));
+    }
+
     private static SaveCharacter Dressed(string gender)
     {
         var rig = Figures.Person(gender);

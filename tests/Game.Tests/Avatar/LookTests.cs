@@ -191,4 +191,27 @@ public sealed class LookTests : IDisposable
     }
 
     private static string Now() => JsonSerializer.Serialize(Player.Capture("Player", 1));
+
+    /// <summary>Rows of earlier careers name parts that are gone, and colours that no portrait has.</summary>
+    [Theory]
+    [InlineData("HeadHair2", true)]
+    [InlineData("oldHair01", false)]
+    public void Looks_of_earlier_careers_show_the_face_of_the_portraits(string hair, bool isKnown)
+    {
+        game.Create(1, "Ana", "First");
+        var like = new Likeness("Female", "8C573D", "5A2C20", "5A2C20", "3F7FB8", "puffs", null, false);
+        Likeness.Of = (_, _) => like;
+        try
+        {
+            Db.Execute("INSERT INTO charmodels (CharName, modelType, gender, hair, hairColor, nose, bodyType) VALUES ('Old Friend', 'Artist', 'Female', ?, '00FF00FF', 'nose2', 'body_female')", hair);
+            var look = GameManager.LookOf("Old Friend")!;
+            Assert.Equal((like.HairPart, "5A2C20FF", "3F7FB8FF", "Female"), (look.hair, look.hairColor, look.eyeColor, look.gender));
+            Assert.Equal(Db.getLastInsertRowId(), look.CharID);
+            Assert.Equal(isKnown, look.nose == "nose2" && look.eyes is null);
+        }
+        finally
+        {
+            Likeness.Of = null;
+        }
+    }
 }

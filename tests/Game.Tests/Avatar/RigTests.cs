@@ -54,4 +54,34 @@ public class RigTests
         Assert.Equal(held, chest.Rotation);
         Loop.Reset();
     }
+
+    [Fact]
+    public void Eyes_close_now_and_then_and_are_open_on_whoever_stands_still()
+    {
+        Loop.Reset();
+        var rig = RandomFigure.Create(1);
+        Moods.React(rig, "breathing");
+        rig.Add<Blinking>();
+        var eyes = rig.Below<SkinnedRenderer>().First(part => part.Object.Parent!.Name == "Irises");
+        float Closed() => eyes.Weights[eyes.Shape("Closed")];
+        var blinks = 0;
+        for (var (frame, before) = (0, 0f); frame < 1800; frame++)
+        {
+            Loop.Tick(1 / 60.0);
+            if (before == 0 && Closed() > 0) blinks++;
+            before = Closed();
+        }
+        Assert.InRange(blinks, 4, 12);
+
+        Assert.True(Loop.RunUntil(() => Closed() > 0, 1 / 60.0));
+        rig.Get<Animator>()!.Speed = 0;
+        Loop.Tick(1 / 60.0);
+        Assert.Equal(0, Closed());
+
+        // Whoever sings with closed eyes doesn't open them.
+        rig.Get<Animator>()!.Speed = 1;
+        Moods.React(rig, "singer_2");
+        Assert.False(Loop.RunUntil(() => Closed() != 100, 1 / 60.0, 1200));
+        Loop.Reset();
+    }
 }

@@ -109,9 +109,6 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
         OnPropertyChanged(nameof(Rail));
     }
 
-    /// <summary>Whose looks these are.</summary>
-    public Node? Figure { get; internal set; }
-
     public string SelectedTab => tab;
     public bool IsDirty => dirty;
     public bool IsSaving => saving;

@@ -20,12 +20,22 @@ public class KELLiveWardrobeViewModel : CharacterEditorViewModel
         });
     }
 
+    /// <summary>Whose looks these are.</summary>
+    public Node? Figure { get; internal set; }
+
     /// <summary>Told by the place of the shape: lean, soft, muscle, heavy.</summary>
     public Action<int, float>? ShapeChanged { get; set; }
     public Action? FullScreenRequested { get; set; }
 
     public DelegateCommand FullScreenCommand { get; }
     public Visibility FullScreenButtonVisibility => FullScreenRequested is null ? Visibility.Collapsed : Visibility.Visible;
+
+    /// <summary>All that can be chosen, one kind after the other.</summary>
+    public IReadOnlyList<WardrobeRow> Rows =>
+    [
+        new("Hair", HairOptions, SelectHairCommand), new("Hair color", HairColorOptions, SelectHairColorCommand), new("Eye color", EyeColorOptions, SelectEyeColorCommand),
+        new("Skin tone", SkinToneOptions, SelectSkinToneCommand), new("Shirt", ShirtOptions, SelectShirtCommand), new("Pants", PantsOptions, SelectPantsCommand), new("Shoes", ShoeOptions, SelectShoesCommand),
+    ];
 
     public ObservableCollection<KELWardrobeCategory> AdditionalCategories { get; } = [];
     public ObservableCollection<SelectionItem> ShoeOptions { get; } = [];
@@ -58,6 +68,9 @@ public class KELLiveWardrobeViewModel : CharacterEditorViewModel
         ShapeChanged?.Invoke(shape, shapes[shape]);
     }
 }
+
+/// <summary>Things of one kind, and what chooses one by its index.</summary>
+public sealed record WardrobeRow(string Name, IEnumerable<SelectionItem> Options, DelegateCommand ChooseCommand);
 
 /// <summary>Garments of one kind.</summary>
 public sealed class KELWardrobeCategory

@@ -96,6 +96,7 @@ public partial class GameManager
         rig.CheckForMissingClothingOnLoad();
         rig.NakedCheck();
         rig.save();
+        UIMaster.ApplyLoadedCharacterDisplayMode("save character data applied");
         return true;
     }
 

@@ -18,6 +18,13 @@ public partial class UIMaster
         HomeScreen.instance?.GameView.SettleFigure();
     }
 
+    /// <summary>A loaded career has the player's figure as it was set there.</summary>
+    public static void ApplyLoadedCharacterDisplayMode(string reason)
+    {
+        SyncPlayerCharacterVisibility();
+        Log.Info($"[UIMaster] Applied loaded character display mode '{GameManager.CharacterDisplayMode}' ({reason})");
+    }
+
     public static void SaveProfilePicButton() => SaveProfilePicToGallery();
 
     /// <summary>Takes the player's face anew and puts it into their album.</summary>
@@ -27,6 +34,15 @@ public partial class UIMaster
     /// <param name="zoom">How much more is in view than usual.</param>
     public static Picture? RenderPlayerArtistTexture(float zoom = 1, int width = snapper.ARTIST_IMAGE_WIDTH, int height = snapper.ARTIST_IMAGE_HEIGHT) =>
         GameManager.ActiveChar is { } player ? snapper.Take(player, "standing", width, height, isBust: true, zoom) : null;
+
+    /// <summary>A tattoo as it looks on the player; none for one that nobody can have.</summary>
+    public static ImageSource? GetTattooThumbnail(string tattooName)
+    {
+        if (SaveCharacter.OfPlayer is not { } rig || Figures.Plan is not { } plan) return null;
+        if (Array.Find(plan.Lists["allTattoos"], known => tattooName.Contains(known, StringComparison.OrdinalIgnoreCase)) is not { } name) return null;
+        using var pictures = new KELDressingThumbnails(rig);
+        return pictures.Get(name, new() { Parts = [.. rig.BodyParts], Tattoo = plan.Material(name), Region = SaveCharacter.RegionOf(name) });
+    }
 
     /// <summary>Makes up a look for a person whom the player meets. Answers with its id.</summary>
     public static int newModel(string CharName, string gender, string modelType)
