@@ -59,6 +59,7 @@ public partial class GameManager
         }
         (tSessionData, gData, pData, aData) = (keys.saveKey, keys.gameDataKey, keys.playerDataKey, keys.achievementDataKey);
         (imageData, CoverArtAI.Address, rDataAndroid, CoverArtAIReplicate.Address) = (keys.aiImageApiKey, keys.aiImageUrl, keys.rKeyAndroid, keys.predictionUrl);
+        CommunityAddresses.Current = keys.community;
         (OpenAIBioGenerator.ApiKey, OpenAIBioGenerator.Address) = (keys.textApiKey, keys.textUrl);
         (PushManager.AppId, SongRecordingService.SongCreditEnvironment) = (keys.pushAppId, keys.songCreditEnvironment);
         CloudAuthManager.Instance.SetApiBases(keys.apiUrl);
