@@ -1,6 +1,8 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using KEL.Engine;
 
 public class OnlineChartsTests
@@ -29,6 +31,11 @@ public class OnlineChartsTests
         player.Press("Player rankings");
         player.WaitFor(() => player.Sees("Live now"), "the rankings");
         player.Save($"rankings-live-{width}");
+        var list = player.Window.GetVisualDescendants().OfType<OpeningList>().Single(list => list.IsEffectivelyVisible);
+        list.Scroll!.Offset += new Vector(0, 400);
+        player.Rest();
+        player.Press("Refresh");
+        Assert.Equal(400, list.Scroll.Offset.Y, tolerance: 1);
         player.Press("Daily");
         player.Press("Albums");
         player.Save($"rankings-daily-{width}");
