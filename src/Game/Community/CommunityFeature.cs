@@ -5,6 +5,8 @@ internal sealed class CommunityFeature : Feature
 {
     public override void Join()
     {
+        CloudAuthManager.AtSignIn(ZorezOruziCareerStatsRuntime.Ensure);
+        StatsHooks.On<SongReleased>(_ => ZorezOruziCareerStatsRuntime.NotifySimulationChanged());
         ActivityRules.Add("Create Sample via ZorezOruzi", new() { Opens = () => XamlManager.ShowSampleCreationDialog(-1, "", "", 0) });
     }
 }

@@ -59,8 +59,9 @@ public partial class GameManager
         }
         (tSessionData, gData, pData, aData) = (keys.saveKey, keys.gameDataKey, keys.playerDataKey, keys.achievementDataKey);
         (imageData, CoverArtAI.Address, rDataAndroid, CoverArtAIReplicate.Address) = (keys.aiImageApiKey, keys.aiImageUrl, keys.rKeyAndroid, keys.predictionUrl);
+        CommunityAddresses.Current = keys.community;
         (OpenAIBioGenerator.ApiKey, OpenAIBioGenerator.Address) = (keys.textApiKey, keys.textUrl);
-        PushManager.AppId = keys.pushAppId;
+        (PushManager.AppId, SongRecordingService.SongCreditEnvironment) = (keys.pushAppId, keys.songCreditEnvironment);
         CloudAuthManager.Instance.SetApiBases(keys.apiUrl);
         yield return Wait.Try(OpenDatabases(), e =>
         {

@@ -51,6 +51,7 @@ public static partial class TurnTable
 
         new(Place.Market, "week.endOfWeekDbTask", Item.EndOfWeekDbTask),
 
+        new(Place.Business, "week.careerStreams", ZorezOruziCareerStatsRuntime.NotifySimulationChanged),
         new(Place.Business, "week.manager", () => Item.PayCosts(ManagerHub.PayManagerMonthly)),
 
         // The week that has just ended is paid for.
@@ -68,7 +69,9 @@ public static partial class TurnTable
         new(Place.Business, "week.playlists", () => PlaylistManager.ApplyScoreDecay(0.1f)),
         new(Place.Business, "week.streamingMonth", RuveverivWrapped.AddCurrentMonthStreams),
         new(Place.Business, "week.listeners", () => Running.CheckListeners()),
+        new(Place.Business, "week.resultsUpload", SalesUploader.UploadResults),
         new(Place.Business, "week.chartPositions", SalesUploader.QueueChartPositionsForUpload),
+        new(Place.Business, "week.chartsUpload", SalesUploader.UploadDueCharts),
         new(Place.Business, "week.careerLevel", Item.CheckCareerLevel),
         new(Place.Business, "week.careerTrend", CareerTrendManager.CheckForNewTrend),
         new(Place.Business, "week.opinionCooldown", PublicOpinionsManager.CooldownCheck),

@@ -27,6 +27,7 @@ public sealed partial class People
             },
         };
         Comments.Insert(0, comment);
+        Server.Get<Activity>().Hear(track, comment);
         return comment;
     }
 

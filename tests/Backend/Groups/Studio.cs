@@ -55,6 +55,9 @@ public sealed class Studio : RouteGroup
     /// <summary>The song with this id, of the one career that has it.</summary>
     public Song this[int id] => songs.Values.Single(song => song.Id == id);
 
+    /// <summary>What the studio calls a player's career; none before it was connected.</summary>
+    internal string? IdOf(string uid, string gameId) => careers.FirstOrDefault(known => known.Value.Uid == uid && known.Value.GameId == gameId).Key;
+
     protected override void Join()
     {
         if (Machine.SoundDecoder is null) Replace(() => Machine.SoundDecoder, decoder => Machine.SoundDecoder = decoder, SilentSound.Read);

@@ -44,6 +44,7 @@ public partial class GameManager
         {
             Db.Save();
             new SaveSlot(savefileNum).WriteStateFile(storedState);
+            ZorezOruziCareerStatsRuntime.NotifySimulationChanged();
             Log.Info($"[GameManager] Saved the career of slot {savefileNum}");
             return true;
         }
