@@ -8,13 +8,15 @@ public sealed class ConfigData
     public string gameDataKey { get; set; } = "";
     public string playerDataKey { get; set; } = "";
     public string achievementDataKey { get; set; } = "";
+    public string rewardedAdUnit { get; set; } = "";
+    public string interstitialAdUnit { get; set; } = "";
+    public string rewardedInterstitialAdUnit { get; set; } = "";
     public string rKeyiOS { get; set; } = "";
     public string rKeyAndroid { get; set; } = "";
     public string aiImageApiKey { get; set; } = "";
     public string aiImageUrl { get; set; } = "";
     public string predictionUrl { get; set; } = "";
     public string apiUrl { get; set; } = "";
-    public string songCreditEnvironment { get; set; } = "Production";
     public string textApiKey { get; set; } = "";
     public string textUrl { get; set; } = "";
     public string pushAppId { get; set; } = "";
