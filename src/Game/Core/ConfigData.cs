@@ -8,6 +8,9 @@ public sealed class ConfigData
     public string gameDataKey { get; set; } = "";
     public string playerDataKey { get; set; } = "";
     public string achievementDataKey { get; set; } = "";
+    public string rewardedAdUnit { get; set; } = "";
+    public string interstitialAdUnit { get; set; } = "";
+    public string rewardedInterstitialAdUnit { get; set; } = "";
     public string rKeyiOS { get; set; } = "";
     public string rKeyAndroid { get; set; } = "";
     public string aiImageApiKey { get; set; } = "";

@@ -63,6 +63,8 @@ public partial class GameManager
         (OpenAIBioGenerator.ApiKey, OpenAIBioGenerator.Address) = (keys.textApiKey, keys.textUrl);
         (PushManager.AppId, SongRecordingService.SongCreditEnvironment) = (keys.pushAppId, keys.songCreditEnvironment);
         CloudAuthManager.Instance.SetApiBases(keys.apiUrl);
+        (AdsManager.RewardedUnit, AdsManager.InterstitialUnit, AdsManager.RewardedInterstitialUnit) = (keys.rewardedAdUnit, keys.interstitialAdUnit, keys.rewardedInterstitialAdUnit);
+        AdsManager.Initialize();
         yield return Wait.Try(OpenDatabases(), e =>
         {
             Log.Error("[GameManager] The databases could not be opened: " + e);
