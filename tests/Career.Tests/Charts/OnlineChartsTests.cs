@@ -46,4 +46,31 @@ public class OnlineChartsTests
         Assert.True(player.Sees("No official daily chart published yet"));
         Assert.Empty(player.Errors);
     }
+
+    [AvaloniaFact]
+    public void After_four_weeks_a_single_stands_among_those_of_others()
+    {
+        using var server = new TestServer();
+        using var player = new Player();
+        player.StartCareer();
+        var registering = CloudAuthManager.Instance.RegisterUser("mara@home.test", "secret-1");
+        player.WaitFor(() => registering.IsCompleted, "the account");
+        Db.Execute("""
+            INSERT INTO Discs (Artist, Player, Title, DiscFormat, Genre, Released, isChartEligible, Wks, weekRelease, yearRelease, TotalSalesUSA, SalesLWUSA, ChartTWUSA, ChartPeakUSA)
+            VALUES (?, 1, 'Night Drive', 'Single', 'Pop', 1, 1, 1, 1, 1, 90000, 90000, 7, 3)
+            """, GameManager.bandName);
+        player.PlayWeeks(4);
+        player.WaitFor(() => !SalesUploader.isUploading && server.Get<Uploads>().Sales.Count > 0, "the upload");
+        player.Press("World");
+        player.Press("Online charts");
+        var charts = ((OnlineHubViewModel)XamlManager.MainViewModel!.CurrentScreen!).ActiveChild;
+        player.WaitFor(() => charts.HasRows, "the chart");
+        Assert.Equal("Night Drive", Assert.Single(charts.ChartEntries, entry => entry.IsPlayerEntry).SongTitle);
+        player.Press("Back");
+        player.Press("Player rankings");
+        player.Press("Your chart history");
+        Assert.True(player.Sees("Night Drive"));
+        player.Save("rankings-own");
+        Assert.Empty(player.Errors);
+    }
 }

@@ -25,11 +25,13 @@ public abstract class OnlineChartViewModel(string[] areas) : ChartScreenViewMode
 
     public string PointsColumnHeader => CurrentChartTypeName switch { Streaming => "Streams", Artists => ArtistsCountAs, _ => "Sales" };
 
-    /// <summary>The area as the server calls it.</summary>
-    protected string Region => Scope switch { "USA" => "US", ChartPosition.GlobalExcUSA => "GlobalExc", var scope => scope };
+    protected string Region => RegionOf(Scope);
 
     protected override string[] ChartTypes => [Singles, Albums, Streaming, Artists];
     protected virtual string ArtistsCountAs => "Points";
+
+    /// <summary>A region, or the world, as the server calls it.</summary>
+    public static string RegionOf(string scope) => scope switch { "USA" => "US", ChartPosition.GlobalExcUSA => "GlobalExc", _ => scope };
 
     /// <summary>Asks for the chart that is chosen and ends with <see cref="Show"/>.</summary>
     protected abstract IEnumerator Fetch();

@@ -71,7 +71,7 @@ public sealed class OnlineChartsV2xHistoryViewModel : ChartScreenViewModel, ISco
             Show(null);
             yield break;
         }
-        var query = PlayerRankings.Query(CurrentScopeName == Daily, CurrentChartTypeName, Scope switch { "USA" => "US", ChartPosition.GlobalExcUSA => "GlobalExc", var scope => scope });
+        var query = PlayerRankings.Query(CurrentScopeName == Daily, CurrentChartTypeName, OnlineChartViewModel.RegionOf(Scope));
         var history = new ChartQuestion<V2xMeHistoryResponse>($"/chartsv2/me/history?{query}&limit={MostPeriods}", token);
         yield return history.Ask();
         if (history.Answer is null)

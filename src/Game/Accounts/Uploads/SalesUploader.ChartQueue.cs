@@ -1,6 +1,7 @@
+using System.Collections;
+
 namespace KEL;
 
-/// <summary>Keeps the places that the player's releases had, week by week: for their charts, and for the backend.</summary>
 public static partial class SalesUploader
 {
     private const int LowestPlace = 120;
@@ -12,7 +13,7 @@ public static partial class SalesUploader
 
     private static DataService Career => Db;
 
-    /// <summary>Notes this week's places. It runs once a week, when the charts are done.</summary>
+    /// <summary>Notes this week's places, for the player's own chart history and for the backend. It runs once a week, when the charts are done.</summary>
     public static void QueueChartPositionsForUpload()
     {
         Career.Execute($"""
@@ -21,11 +22,29 @@ public static partial class SalesUploader
         Log.Info("Successfully queued chart positions for upload for week " + GameManager.weekTotal);
     }
 
-    /// <summary>Rows that were sent go after so many weeks; others stay.</summary>
-    public static void PruneSyncedChartEntries(int currentWeek, int weeksOld)
+    /// <summary>Sends the places that the backend doesn't know yet.</summary>
+    public static void UploadCharts()
     {
-        Career.Execute("DELETE FROM chart_upload_queue WHERE synced = 1 AND game_week_turn <= ?", currentWeek - weeksOld);
-        Log.Info("Pruned old synced chart entries older than week " + (currentWeek - weeksOld));
+        if (HasAccount) Run(UploadWords.Charts, UploadPlayerChartPositions);
+    }
+
+    private static IEnumerator UploadPlayerChartPositions(UploadWords words)
+    {
+        var (career, last) = (Career, Career.ExecuteScalar<int>("SELECT MAX(id) FROM chart_upload_queue"));
+        var records = career.Query<ChartData>("""
+            SELECT game_id, disc_id, song_id, region, chart_type, week, rank, streams, sales, weeks_since_release, game_week_turn FROM chart_upload_queue
+            WHERE synced = 0 ORDER BY game_week_turn, region, chart_type, rank
+            """);
+        if (records.Count == 0)
+        {
+            SetProfileStatus("No chart positions to upload");
+            yield break;
+        }
+        yield return Send(words, records, () =>
+        {
+            // Another week may have ended meanwhile, or another career be open.
+            if (career == Career && career.IsOpen) career.Execute("UPDATE chart_upload_queue SET synced = 1 WHERE synced = 0 AND id <= ?", last);
+        });
     }
 
     /// <summary>A region counts what was downloaded there; the world counts what was bought in shops too.</summary>
