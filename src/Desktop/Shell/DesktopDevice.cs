@@ -26,7 +26,11 @@ internal sealed class DesktopDevice : QuietDevice
         window.AddHandler(InputElement.PointerPressedEvent, (_, e) => Move(e, TouchPhase.Began), RoutingStrategies.Tunnel, handledEventsToo: true);
         window.AddHandler(InputElement.PointerMovedEvent, (_, e) => Move(e, TouchPhase.Moved), RoutingStrategies.Tunnel, handledEventsToo: true);
         window.AddHandler(InputElement.PointerReleasedEvent, (_, e) => Move(e, TouchPhase.Ended), RoutingStrategies.Tunnel, handledEventsToo: true);
-        window.AddHandler(InputElement.KeyDownEvent, (_, e) => keys.Add(e.Key.ToString()), RoutingStrategies.Tunnel, handledEventsToo: true);
+        window.AddHandler(InputElement.KeyDownEvent, (_, e) =>
+        {
+            if (e.Source is not TextBox || e.Key is >= Key.F1 and <= Key.F24)
+                keys.Add(e.Key.ToString());
+        }, RoutingStrategies.Tunnel, handledEventsToo: true);
     }
 
     public override Vector2 WindowSize => new((float)(window.ClientSize.Width * Scaling), (float)(window.ClientSize.Height * Scaling));

@@ -11,6 +11,7 @@ public static class Cloud
     public static IFlags Flags { get; set; } = new DefaultFlags();
     public static IPush Push { get; set; } = new NoPush();
     public static IAds Ads { get; set; } = new NoAds();
+    public static IAttribution Attribution { get; set; } = new NoAttribution();
     public static ICrash Crash { get; set; } = new CrashLog();
 }
 
@@ -174,7 +175,29 @@ public interface IAd : IDisposable
     /// <summary>What it earned, in millionths of the currency.</summary>
     event Action<long, string>? Paid;
 
+    /// <summary>What the service tells a backend when the ad was watched; to be set before it is shown.</summary>
+    string CustomData { get; set; }
+
     void Show();
+}
+
+/// <summary>Finds out which advertisement brought a player, and what the game's own ads earn.</summary>
+public interface IAttribution
+{
+    /// <summary>The game was built with an id for the service.</summary>
+    bool IsConfigured { get; }
+
+    bool IsReady { get; }
+
+    /// <summary>The service lays something over the game, or takes it away.</summary>
+    event Action<bool>? GameShown;
+
+    Task<bool> Start();
+
+    /// <summary>The player has opened the game.</summary>
+    void Activate();
+
+    void Tell(string what, float value, string currency);
 }
 
 public interface ICrash

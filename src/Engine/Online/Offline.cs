@@ -117,6 +117,24 @@ internal sealed class NoAds : IAds
     public Task<IAd?> Load(AdKind kind, string unit) => Task.FromResult<IAd?>(null);
 }
 
+internal sealed class NoAttribution : IAttribution
+{
+    public bool IsConfigured => false;
+    public bool IsReady => false;
+
+    public event Action<bool>? GameShown { add { } remove { } }
+
+    public Task<bool> Start() => Task.FromResult(false);
+
+    public void Activate()
+    {
+    }
+
+    public void Tell(string what, float value, string currency)
+    {
+    }
+}
+
 internal sealed class CrashLog : ICrash
 {
     public void Line(string text) => Log.Info(text);

@@ -4,11 +4,16 @@ namespace KEL;
 public class EmailLinkOpener : SceneComponent
 {
     public const string SupportAddress = "support@backline.example";
+    private const string Greeting = "Hello, I have some feedback:";
 
     public string email { get; set; } = SupportAddress;
-    public string body { get; set; } = "Hello, I have some feedback:";
+    public string body { get; set; } = Greeting;
 
-    public void OpenEmailClient()
+    public void OpenEmailClient() => Write(email, body);
+
+    public static void Write() => Write(SupportAddress, Greeting);
+
+    private static void Write(string email, string body)
     {
         var subject = $"Feedback for Backline {Machine.Device.Version} ({Machine.Device.Platform})";
         Machine.Device.OpenLink($"mailto:{email}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}");

@@ -26,6 +26,8 @@ public static class GameScene
         AddView<CharacterScreen>("CharacterCreation");
         if (Figures.Plan is not null) AddPlayer();
 
+        if (Cloud.Attribution.IsConfigured) new SceneObject("Attribution").Add<AdRevenueReporter>().Object.Add<PartnerAdsManager>();
+
         Views.Show("Main", "MainMenu");
         new SceneObject("GameManager").Add<GameManager>();
         AppBootstrap.Init();

@@ -24,5 +24,10 @@ public sealed class ResourceImageCacheTester : DeveloperTool
 
     public void TrimCaches() => ResourceImageConverter.TrimLocalCachesToBudget(Budget(MaxFileImages), Budget(MaxGifFrames));
 
+    protected override void Frame()
+    {
+        if (Machine.Device.KeyPressed("T")) TrimCaches();
+    }
+
     private static int? Budget(int most) => most > 0 ? most : null;
 }

@@ -20,6 +20,10 @@ public static class AchievementManager
         }
     }
 
+    /// <summary>Without adverts nobody can earn what asks for them.</summary>
+    internal static List<LocalAchievement> Listed() =>
+        Db.Query<LocalAchievement>("SELECT * FROM LocalAchievements WHERE Tag <> 'RewardAds' OR Status = true OR ?", AdsManager.IsInitialized);
+
     public static void UnlockAchievement(int ID) =>
         Db.Execute("UPDATE LocalAchievements SET Status = true WHERE ID = ?", ID);
 

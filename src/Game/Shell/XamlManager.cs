@@ -104,7 +104,11 @@ public partial class XamlManager : SceneComponent
         Object.Destroy();
     }
 
-    protected override void Started() => HotSwap.Set(new GameSettingsServiceImpl());
+    protected override void Started()
+    {
+        HotSwap.Set(new GameSettingsServiceImpl());
+        HotSwap.Set(DaririvUnlockService.Instance);
+    }
 
     private static IEnumerator BringMarkupIn()
     {

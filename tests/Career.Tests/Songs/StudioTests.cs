@@ -38,11 +38,7 @@ public class StudioTests
         player.WaitFor(() => Editor.IsPlaybackOn, "the song");
         player.Press("Publish");
         player.WaitFor(() => studio[song].Takes[0].Visibility == "public", "the publication");
-        player.Rest();
-        player.Window.Save("studio-published");
-        player.Press("Back");
-        player.WaitFor(() => player.Sees("Choose a recorded song"), "the picker");
-        player.Press("Back");
+        player.WaitFor(() => XamlManager.MainViewModel!.ActiveDialog is null, "the song's page in the community");
         Assert.Empty(player.Errors);
     }
 
@@ -74,6 +70,36 @@ public class StudioTests
         player.Press("Save");
         player.Press("Back");
         Assert.Equal("Still mine", Kept(song));
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>Without a network the words can be written; the studio opens by itself as soon as somebody is signed in.</summary>
+    [AvaloniaFact]
+    public void TheStudioWaitsForTheNetwork()
+    {
+        using var server = new TestServer { IsDown = true };
+        using var player = new Player(1280, 800);
+        player.StartCareer();
+        var song = Record("Every Window on the Last Train Home Keeps a Little Light");
+        XamlManager.MainViewModel!.ShowSongStudio(song);
+        Editor.LyricsText = "Light up the street";
+        player.Press("Recording");
+        player.Window.Save("studio-signed-out");
+        Assert.True(player.Sees("Sign in to create and listen to recordings."));
+        server.IsDown = false;
+        player.Press("Log in");
+        player.Window.Save("studio-log-in");
+        player.WaitFor(() => SongRecordingService.CurrentUid is not null, "the account");
+        player.Press("Back");
+        player.WaitFor(() => player.IsOffered("Generate audio · 1 credit"), "the studio");
+        player.Window.Save("studio-wide");
+        using (server.Fail("GET /music/recordings/capabilities", 503))
+        {
+            player.Press("Refresh");
+            player.WaitFor(() => player.Sees("Audio recordings aren't available right now."), "the failure");
+            player.Window.Save("studio-failed");
+        }
+        Assert.Equal("Light up the street", Kept(song));
         Assert.Empty(player.Errors);
     }
 

@@ -31,6 +31,22 @@ public partial class GameManager
     /// <summary>Whether all of the running career is saved, at once; never in the middle of a change.</summary>
     internal static bool SaveNow() => savefileNum != 0 && isGameActive && !Db.IsInTransaction && TrySave();
 
+    /// <summary>Makes a change of several steps and saves the career with all of it.</summary>
+    /// <returns>Whether it is on the disk.</returns>
+    internal static bool SaveWith(Action change)
+    {
+        HoldSaves = true;
+        try
+        {
+            change();
+            return SaveNow();
+        }
+        finally
+        {
+            HoldSaves = false;
+        }
+    }
+
     /// <summary>Writes the live state as the state file of a slot; the running career's rows are committed with it.</summary>
     public static void SaveByStateFile(int saveNum)
     {
@@ -43,6 +59,7 @@ public partial class GameManager
         try
         {
             Db.Save();
+            wantsSave = false;
             new SaveSlot(savefileNum).WriteStateFile(storedState);
             ZorezOruziCareerStatsRuntime.NotifySimulationChanged();
             Log.Info($"[GameManager] Saved the career of slot {savefileNum}");

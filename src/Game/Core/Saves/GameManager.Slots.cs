@@ -30,6 +30,7 @@ public partial class GameManager
             MainMenu.ShowSlot(number, isUsed ? slot.Summary : null, hasFiles: isUsed || File.Exists(slot.StateFile));
         }
         MainMenu.MarkLatest(used.Count == 0 ? 0 : used.MaxBy(slot => slot.Value).Key);
+        MainMenu.OfferSupport();
         Log.Info("[CheckSavedGames] CheckSavedGames method completed");
     }
 
@@ -99,6 +100,7 @@ public partial class GameManager
             UIMaster.ShowPopupNoPause("Days Lost", "One of this career's files is missing or an older one, and the last days with it. It goes on from the day that is left.");
         if (isUnnamed || UpgradeDatabase.IsOld) SaveGame();
         GoOnWithWeek();
+        ReviewPromptManager.AskForReviewAfterLoad();
     }
 
     /// <summary>A career that was closed in the middle of a week goes on with it. An older game's activity is lost, but not its days.</summary>

@@ -7,6 +7,9 @@ public class MainMenu : SceneComponent
 
     public IReadOnlyList<SlotButton> Slots { get; private set; } = [];
 
+    /// <summary>For who can't open a career any more, too.</summary>
+    public UiButton ReportButton { get; private set; } = null!;
+
     /// <summary>Shows a used slot by its career, and an empty one as an invitation.</summary>
     /// <param name="hasFiles">Something of a career lies there, even if it can't be opened any more.</param>
     public static void ShowSlot(int number, SlotSummary? career, bool hasFiles)
@@ -21,10 +24,14 @@ public class MainMenu : SceneComponent
         for (var i = 0; i < instance?.Slots.Count; i++) instance.Slots[i].IsLatest = i + 1 == number;
     }
 
+    public static void OfferSupport() => instance?.ReportButton.Active = CloudAuthManager.CanSignIn;
+
     protected override void Created()
     {
         instance = this;
         Slots = [.. Enumerable.Range(1, GameManager.SlotCount).Select(number => new SlotButton(number, Object))];
+        ReportButton = Object.AddButton("Report a Problem", "Report a Problem", XamlManager.ShowBugReportDialog);
+        ReportButton.Active = false;
     }
 }
 

@@ -8,13 +8,11 @@ public sealed class DevPanelViewModel : ViewModelBase
         OpenEventTriggerCommand = new DelegateCommand(() => Shell.Open(new DevInternalEventTriggerViewModel()));
         OpenBandEditorCommand = new DelegateCommand(() => Shell.Open(new DevInternalPlayerBandEditorViewModel()));
         PreviewAndroidReviewPromptCommand = new DelegateCommand(main.ShowAndroidReviewPromptDialog);
-        CanPreviewReviewPrompt = !LaterAttribute.Marks(main.ShowAndroidReviewPromptDialog);
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
     }
 
     public DelegateCommand OpenEventTriggerCommand { get; }
     public DelegateCommand OpenBandEditorCommand { get; }
     public DelegateCommand PreviewAndroidReviewPromptCommand { get; }
-    public bool CanPreviewReviewPrompt { get; }
     public DelegateCommand GoBackCommand { get; }
 }

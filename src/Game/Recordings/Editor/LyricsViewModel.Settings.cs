@@ -5,11 +5,11 @@ public sealed partial class LyricsViewModel
 {
     private string recordingVisibility = "private";
 
-    public RecordingTagList Moods => field ??= Tags("Mood", 2, "Emotional", "Heartbreak", "Upbeat", "Romantic", "Confident", "Nostalgic", "Dreamy", "Dark", "Chill", "Party");
-    public RecordingTagList Instruments => field ??= Tags("Instruments", 4, "Piano", "Acoustic guitar", "Electric guitar", "Synths", "Strings", "Bass", "808s", "Live drums", "Drum machine", "Brass");
-    public RecordingTagList Directions => field ??= Tags("Direction", 2, "Radio-ready", "Anthem", "Minimal", "Cinematic", "Lo-fi", "Dancefloor", "Live feel", "Big chorus");
-    public RecordingTagList Vocals => field ??= Tags("Voice", 1, "Natural", "Soft & intimate", "Powerful", "Breathy", "Rhythmic");
-    public IReadOnlyList<RecordingTagList> SoundSettings => field ??= [Moods, Instruments, Directions, Vocals];
+    public RecordingTagList MoodTags => field ??= Tags("Mood", 2, "Emotional", "Heartbreak", "Upbeat", "Romantic", "Confident", "Nostalgic", "Dreamy", "Dark", "Chill", "Party");
+    public RecordingTagList InstrumentTags => field ??= Tags("Instruments", 4, "Piano", "Acoustic guitar", "Electric guitar", "Synths", "Strings", "Bass", "808s", "Live drums", "Drum machine", "Brass");
+    public RecordingTagList DirectionTags => field ??= Tags("Direction", 2, "Radio-ready", "Anthem", "Minimal", "Cinematic", "Lo-fi", "Dancefloor", "Live feel", "Big chorus");
+    public RecordingTagList VocalTags => field ??= Tags("Voice", 1, "Natural", "Soft & intimate", "Powerful", "Breathy", "Rhythmic");
+    public IReadOnlyList<RecordingTagList> SoundSettings => field ??= [MoodTags, InstrumentTags, DirectionTags, VocalTags];
 
     /// <summary>What the words can't say.</summary>
     public string Instrumentation
@@ -21,17 +21,17 @@ public sealed partial class LyricsViewModel
         }
     } = "";
 
-    public string VocalDelivery => Vocals.Summary("Natural");
-    public string MoodSummary => Moods.Summary(StudioVibe);
-    public string InstrumentSummary => Instruments.Summary("Original song sounds");
-    public string DirectionSummary => Directions.Summary("Original production style");
+    public string VocalDelivery => VocalTags.Summary("Natural");
+    public string MoodSummary => MoodTags.Summary(StudioVibe);
+    public string InstrumentSummary => InstrumentTags.Summary("Original song sounds");
+    public string DirectionSummary => DirectionTags.Summary("Original production style");
     public string StudioVibe => GetEnergyString(EnergyLevel);
     public string StudioLength => TimeSpan.FromSeconds(Math.Max(0, SongLengthSeconds)).ToString(@"m\:ss");
 
     public string CompiledSoundDirection => string.Join(". ", new[]
     {
-        Instruments.Summary("") is { Length: > 0 } instruments ? "Instruments: " + instruments : "",
-        Directions.Summary("") is { Length: > 0 } directions ? "Direction: " + directions : "",
+        InstrumentTags.Summary("") is { Length: > 0 } instruments ? "Instruments: " + instruments : "",
+        DirectionTags.Summary("") is { Length: > 0 } directions ? "Direction: " + directions : "",
         Instrumentation.Trim(),
     }.Where(part => part != ""));
 

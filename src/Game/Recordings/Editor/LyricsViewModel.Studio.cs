@@ -114,8 +114,9 @@ public sealed partial class LyricsViewModel
             StudioMessage = "Waiting for your career to finish connecting…";
             RefreshStudioCommands();
             refreshLyricsAfterCareerSync = refreshLyrics && (refreshLyricsAfterCareerSync || !waitingForCareerSync);
-            if (!waitingForCareerSync) SongRecordingService.Ensure().Run(WaitForCareerSync());
+            if (waitingForCareerSync) return;
             waitingForCareerSync = true;
+            SongRecordingService.Ensure().Run(WaitForCareerSync());
             return;
         }
         StudioMessage = "Connecting your song to the studio…";

@@ -9,6 +9,7 @@ public partial class HomeScreen
     public const string Music = "What people listen to";
     public const string Stages = "On stage";
     public const string Business = "The business";
+    public const string Prizes = "Prizes";
 
     private static readonly List<(Tab Tab, HomeDoor Door)> doors = [];
 

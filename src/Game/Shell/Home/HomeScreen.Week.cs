@@ -26,6 +26,7 @@ public partial class HomeScreen
             PlayerActions.SetLocationPhoto("Home");
             RefreshEntries();
             NextRelease.Refresh();
+            ChallengeRow.Refresh();
         }
         UpdateInviteNotifications();
     }

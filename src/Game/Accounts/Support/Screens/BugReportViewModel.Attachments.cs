@@ -1,0 +1,108 @@
+using System.Collections.ObjectModel;
+
+namespace KEL;
+
+/// <summary>What goes along: pictures from the player's device, and the files of the career.</summary>
+public sealed partial class BugReportViewModel
+{
+    private const int MaxScreenshots = 5, MaxScreenshotBytes = 10 << 20;
+    private const long MaxSaveBytes = 500L << 20, MaxSaveFileBytes = 200L << 20;
+
+    private static readonly string[] pictures = ["image/png", "image/jpeg", "image/gif", "image/webp"];
+
+    private IReadOnlyList<SupportFile> saveFiles = [];
+
+    /// <summary>How the desk names the files that were sent already.</summary>
+    private string? saveId;
+
+    public ObservableCollection<SupportFile> Screenshots { get; } = [];
+    public string ScreenshotCountText => $"{Screenshots.Count}/{MaxScreenshots}";
+    public bool HasSaveFile => saveFiles.Count > 0;
+    public string SaveFileName => $"{saveFiles.Count} files";
+    public string SaveFileSize => SupportFile.SizeOf(saveFiles.Sum(file => (long)file.Bytes.Length));
+
+    private void AttachScreenshots()
+    {
+        if (Screenshots.Count >= MaxScreenshots) Tell($"Max {MaxScreenshots} screenshots allowed", "\uf06a", Bad);
+        else if (!Machine.Device.PickerOpen) Machine.Device.PickImage("Screenshot", Attach);
+    }
+
+    private void Attach(string? path)
+    {
+        if (closing.IsCancellationRequested) return;
+        if (path is null)
+        {
+            Tell("No image selected", Image, "#6B7280", 2000);
+            return;
+        }
+        try
+        {
+            var name = Path.GetFileName(path);
+            if (new FileInfo(path).Length > MaxScreenshotBytes) Tell("Screenshot too large (10MB max)", Warning, Bad, 3000);
+            else if (!pictures.Contains(SupportFile.TypeOf(name))) Tell("Unsupported image type", Warning, Bad);
+            else
+            {
+                Screenshots.Add(new SupportFile(File.ReadAllBytes(path), name, SupportFile.TypeOf(name)));
+                OnPropertyChanged(nameof(ScreenshotCountText));
+                Tell("Screenshot added", Image, Good, 2000);
+            }
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn("[BugReportViewModel] Failed to attach screenshot: " + failure.Message);
+            Tell("Failed to add screenshot", Warning, Bad);
+        }
+    }
+
+    private void RemoveScreenshot(SupportFile screenshot)
+    {
+        Screenshots.Remove(screenshot);
+        OnPropertyChanged(nameof(ScreenshotCountText));
+    }
+
+    private void TryLoadSaveFromDisk()
+    {
+        // What isn't saved yet would be missing.
+        if (GameManager.isGameActive) GameManager.SaveNow();
+        try
+        {
+            var files = FilesOf(Slot).ToList();
+            if (files.RemoveAll(file => file.Length > MaxSaveFileBytes) > 0) Tell("Save file exceeds 200MB limit", Warning, Bad, 3000);
+            if (files.Count == 0) Tell("Save file not found", Warning, Bad);
+            else if (files.Sum(file => file.Length) > MaxSaveBytes) Tell("Save files exceed 500MB total limit", Warning, Bad, 3000);
+            else
+            {
+                Attach([.. files.Select(file => new SupportFile(Read(file), file.Name, "application/octet-stream"))]);
+                Tell("Save file attached", "\uf15b", Good, 2000);
+            }
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn("[BugReportViewModel] Failed to read save file: " + failure.Message);
+            Tell("Failed to read save file", Warning, Bad);
+        }
+    }
+
+    private void RemoveSaveFile() => Attach([]);
+
+    private void Attach(IReadOnlyList<SupportFile> files)
+    {
+        (saveFiles, saveId) = (files, null);
+        OnPropertiesChanged(nameof(HasSaveFile), nameof(SaveFileName), nameof(SaveFileSize));
+    }
+
+    /// <summary>The latest changes may stand only in the file beside the database.</summary>
+    private static IEnumerable<FileInfo> FilesOf(int slot) =>
+        new[] { "db", "db-wal", "kel", "game" }.Select(type => new FileInfo($"{Folders.Data}/Save {slot}.{type}")).Where(file => file is { Exists: true, Length: > 0 });
+
+    /// <summary>A running career has its files open.</summary>
+    private static byte[] Read(FileInfo file)
+    {
+        using var stream = new FileStream(file.FullName, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        var bytes = new byte[stream.Length];
+        stream.ReadExactly(bytes);
+        return bytes;
+    }
+
+    private void Tell(string message, string icon, string color, int durationMs = 2500) => main.ShowToast(message, icon, color, durationMs);
+}

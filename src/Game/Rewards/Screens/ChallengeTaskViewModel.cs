@@ -1,0 +1,43 @@
+using System.Globalization;
+using static KEL.ChallengeService;
+
+namespace KEL;
+
+/// <summary>A task in the list of its challenge.</summary>
+public sealed class ChallengeTaskViewModel : NotifyPropertyChanged
+{
+    public ChallengeTaskViewModel(ChallengeTaskData task, ChallengeData challenge)
+    {
+        (BackingTaskData, BackingChallengeData) = (task, challenge);
+        var (current, target) = Progress(task);
+        ProgressDisplay = FormatProgress(current, target, task.type);
+        (StatusLabel, StatusColor) = Status(task);
+        OpenDetailCommand = new(() => XamlManager.NavigateToChallengeTaskDetail(ChallengeTaskDetailViewModel.FromApiData(task, challenge)));
+    }
+
+    public ChallengeTaskData BackingTaskData { get; }
+    public ChallengeData BackingChallengeData { get; }
+    public string Title => BackingTaskData.title;
+    public string ShortDescription => BackingTaskData.description;
+    public string ParentChallengeTitle => BackingChallengeData.title;
+    public string ProgressDisplay { get; }
+    public string StatusLabel { get; }
+    public string StatusColor { get; }
+    public bool IsComplete => ChallengeCardViewModel.IsDone(BackingTaskData);
+    public DelegateCommand OpenDetailCommand { get; }
+
+    internal static (long Current, long Target) Progress(ChallengeTaskData task) => (task.progress?.progress_value ?? 0, task.progress?.target_value ?? task.target ?? 1);
+
+    internal static (string Label, string Color) Status(ChallengeTaskData task) =>
+        ChallengeCardViewModel.IsDone(task) ? ("Complete", "#22C55E") : Progress(task).Current < 1 ? ("Not Started", "#6B7280") : ("In Progress", "#00C2FF");
+
+    internal static string FormatProgress(long current, long target, string type) =>
+        type is "REACH_THRESHOLD" or "BEST_VALUE" or "RANK_ACHIEVEMENT" ? $"{FormatLargeNumber(current)} / {FormatLargeNumber(target)}" : $"{current} / {target}";
+
+    internal static string FormatLargeNumber(long value) => value switch
+    {
+        >= 1_000_000 => (value / 1_000_000.0).ToString("0.#", CultureInfo.InvariantCulture) + "M",
+        >= 1_000 => (value / 1_000.0).ToString("0.#", CultureInfo.InvariantCulture) + "K",
+        _ => $"{value}",
+    };
+}
