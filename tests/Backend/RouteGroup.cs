@@ -27,11 +27,13 @@ public abstract class RouteGroup
 {
     protected TestServer Server { get; private set; } = null!;
 
-    internal void Join(TestServer server)
+    internal RouteGroup On(TestServer server)
     {
         Server = server;
-        Join();
+        return this;
     }
+
+    internal void Begin() => Join();
 
     protected abstract void Join();
 

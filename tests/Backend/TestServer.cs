@@ -32,11 +32,9 @@ public sealed class TestServer : HttpMessageHandler
         Replace(() => Cloud.Accounts, accounts => Cloud.Accounts = accounts, Accounts);
         Replace(() => Cloud.Flags, flags => Cloud.Flags = flags, Flags);
         Replace(() => Cloud.Push, push => Cloud.Push = push, Push);
-        foreach (var type in typeof(RouteGroup).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(RouteGroup)) && !type.IsAbstract).OrderBy(type => type.Name, StringComparer.Ordinal))
-        {
-            var group = groups[type] = (RouteGroup)Activator.CreateInstance(type)!;
-            group.Join(this);
-        }
+        var types = typeof(RouteGroup).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(RouteGroup)) && !type.IsAbstract).OrderBy(type => type.Name, StringComparer.Ordinal);
+        foreach (var type in types) groups[type] = ((RouteGroup)Activator.CreateInstance(type)!).On(this);
+        foreach (var group in groups.Values) group.Begin();
     }
 
     public TestStart Start { get; } = new();

@@ -7,6 +7,13 @@ internal sealed class CommunityFeature : Feature
     {
         CloudAuthManager.AtSignIn(ZorezOruziCareerStatsRuntime.Ensure);
         StatsHooks.On<SongReleased>(_ => ZorezOruziCareerStatsRuntime.NotifySimulationChanged());
-        ActivityRules.Add("Create Sample via ZorezOruzi", new() { Opens = () => XamlManager.ShowSampleCreationDialog(-1, "", "", 0) });
+        ActivityRules.Add("Create Sample via ZorezOruzi", new() { Opens = MakeSample });
+    }
+
+    /// <summary>Samples are made on the platform, or without it.</summary>
+    private static void MakeSample()
+    {
+        if (CloudAuthManager.CanSignIn) XamlManager.NavigateToZorezOruzi();
+        else XamlManager.ShowSampleCreationDialog(-1, "", "", 0);
     }
 }

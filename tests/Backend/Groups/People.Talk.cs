@@ -27,7 +27,7 @@ public sealed partial class People
             },
         };
         Comments.Insert(0, comment);
-        Server.Get<Activity>().Hear(track, comment);
+        Server.Get<Reactions>().Hear(track, comment);
         return comment;
     }
 
@@ -58,7 +58,7 @@ public sealed partial class People
     private object About(Request request, Func<ZorezOruziTrack, object> answer) =>
         Server.Get<Platform>().Track(request) is { } track ? Platform.IfSame(request, track, answer) : Platform.Gone();
 
-    private object Like(Request request, ZorezOruziTrack track, bool? wanted = null)
+    internal object Like(Request request, ZorezOruziTrack track, bool? wanted = null)
     {
         var key = (request.User!.Uid, track.recording_version_id!);
         var (liked, revision) = likes.GetValueOrDefault(key);
@@ -107,7 +107,7 @@ public sealed partial class People
         };
     }
 
-    private object Write(Request request, ZorezOruziTrack track)
+    internal object Write(Request request, ZorezOruziTrack track)
     {
         var text = request.Body["body"]?.ToString();
         if (string.IsNullOrWhiteSpace(text)) return Answer.Refuse(400, "INVALID_COMMENT");

@@ -78,35 +78,20 @@ public sealed class KELDressingCustomColorPicker : ViewModelBase
     {
         if (!float.IsFinite(value) || MathF.Abs(value - part) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(value), MathF.Abs(part)), 8 * float.Epsilon)) return;
         part = Math.Clamp(value, 0, most);
-        hex = HexColor.Write(FromHsv(hue / 360, saturation / 100, brightness / 100));
+        hex = HexColor.Write(new Hsv(hue, saturation / 100, brightness / 100).Colour);
         draft = HexColor.Read(hex)!.Value;
         valid = true;
         Announce();
     }
 
     /// <summary>The strongest contrast to a colour, calm enough for a wall; none to a grey.</summary>
-    internal static Rgba? Opposite(Rgba colour) => ToHsv(colour) is { Saturation: > 0.15f } from ? FromHsv((from.Hue / 360 + 0.5f) % 1, 0.6f, 0.72f) : null;
+    internal static Rgba? Opposite(Rgba colour) => Hsv.Of(colour) is { Saturation: > 0.15f } from ? new Hsv((from.Hue + 180) % 360, 0.6f, 0.72f).Colour : null;
 
     private void Take(Rgba colour)
     {
         draft = colour;
-        var now = ToHsv(colour);
+        var now = Hsv.Of(colour);
         (hue, saturation, brightness) = (now.Hue, now.Saturation * 100, now.Value * 100);
-    }
-
-    private static (float Hue, float Saturation, float Value) ToHsv(Rgba colour)
-    {
-        var (least, most) = (MathF.Min(colour.R, MathF.Min(colour.G, colour.B)), MathF.Max(colour.R, MathF.Max(colour.G, colour.B)));
-        var span = most - least;
-        var sixth = span == 0 ? 0 : most == colour.R ? (colour.G - colour.B) / span : most == colour.G ? 2 + (colour.B - colour.R) / span : 4 + (colour.R - colour.G) / span;
-        return ((sixth + 6) % 6 * 60, most == 0 ? 0 : span / most, most);
-    }
-
-    private static Rgba FromHsv(float hue, float saturation, float value)
-    {
-        return new(Part(5), Part(3), Part(1));
-
-        float Part(int from) => (from + hue * 6) % 6 is var at ? value - value * saturation * Math.Clamp(MathF.Min(at, 4 - at), 0, 1) : 0;
     }
 
     private void Announce() => OnPropertiesChanged(nameof(IsOpen), nameof(Visibility), nameof(Title), nameof(OriginalColor), nameof(PreviewColor), nameof(CanApply),

@@ -67,8 +67,10 @@ public sealed class ZorezOruziHttp : SceneComponent
     /// <summary>Tells the owner from now on when somebody else is signed in.</summary>
     public void Monitor(object owner, Action<string?> changed)
     {
+        // A change that nobody has told yet concerns only those who watched before it.
+        var uid = CloudBootstrap.IsCoreReady ? SignedCalls.CurrentUid : null;
+        if (uid != lastUid) Announce(uid);
         observers[owner] = changed;
-        lastUid = CloudBootstrap.IsCoreReady ? SignedCalls.CurrentUid : null;
     }
 
     public void Unmonitor(object owner)

@@ -1,7 +1,7 @@
 namespace KEL.Backend;
 
 /// <summary>What others did with the tracks that players have published.</summary>
-public sealed class Activity : RouteGroup
+public sealed class Reactions : RouteGroup
 {
     private const string P = Platform.P;
 
@@ -9,8 +9,8 @@ public sealed class Activity : RouteGroup
     private readonly Pages pages = new();
     private int clock;
 
-    /// <summary>The latest first.</summary>
-    public List<Reaction> Reactions { get; } = [];
+    /// <summary>The first one first.</summary>
+    public List<Reaction> All { get; } = [];
 
     public sealed class Reaction
     {
@@ -75,12 +75,12 @@ public sealed class Activity : RouteGroup
         On($"POST {P}/activity/acknowledge", request => Settle(request, reaction => reaction.IsAcknowledged = true));
     }
 
-    private IEnumerable<Reaction> Of(string career) => Reactions.Where(reaction => PlatformId.IsSame(reaction.Song.studio_career_id, career) || PlatformId.IsSame(reaction.Song.career_id, career));
+    private IEnumerable<Reaction> Of(string career) => All.Where(reaction => PlatformId.IsSame(reaction.Song.studio_career_id, career) || PlatformId.IsSame(reaction.Song.career_id, career));
 
     private Reaction Change(ZorezOruziTrack track, string kind, int news, ZorezOruziComment? comment = null)
     {
-        var reaction = Reactions.Find(known => comment is null && known.Track == track && known.Kind == kind);
-        if (reaction is null) Reactions.Add(reaction = new() { Kind = kind, Track = track, Song = Server.Get<Platform>().Mappings[track.track_id!], Comment = comment });
+        var reaction = All.Find(known => comment is null && known.Track == track && known.Kind == kind);
+        if (reaction is null) All.Add(reaction = new() { Kind = kind, Track = track, Song = Server.Get<Platform>().Mappings[track.track_id!], Comment = comment });
         (reaction.Changed, reaction.At, reaction.IsUnread, reaction.IsAcknowledged) = (++clock, DateTimeOffset.UtcNow, true, false);
         reaction.News += news;
         return reaction;
