@@ -77,7 +77,7 @@ internal sealed class Rules(string content, List<ContentError> errors)
                 Refuse(filled.Where(cell => taken.Contains(cell.Text)), cell => $"\"{cell.Text}\" is in {value} too");
                 break;
             case "is used in":
-                var used = Known(value).ToHashSet();
+                var used = words.SelectMany(Known).ToHashSet();
                 Refuse(filled.Where(cell => !used.Contains(cell.Text)), cell => $"\"{cell.Text}\" is never used in {value}");
                 break;
             case "meets every":

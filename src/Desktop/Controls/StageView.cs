@@ -54,6 +54,9 @@ public sealed class StageView : Control
 
     public StageView() => surface.Drawn += Copy;
 
+    /// <summary>Width over height: as wide as spread elbows, and wider for a guitar.</summary>
+    internal double Aspect => (Figure ?? own) is { IsAlive: true } figure && figure.Get<SaveCharacter>() is not null && Figures.Part(figure, "bassGuitar").Object.Active ? StillFigure.Aspect : 0.5;
+
     /// <summary>Drawing costs next to nothing here, so that whatever moves may be drawn anew in every frame.</summary>
     internal static bool IsCheap => canBreathe == true;
 
@@ -202,6 +205,8 @@ public sealed class StageView : Control
 
     private void Copy()
     {
+        if (Math.Abs(Aspect * Bounds.Height - Bounds.Width) > 1)
+            (Parent as Scenery)?.InvalidateArrange();
         var size = new PixelSize(surface.Width, surface.Height);
         if (picture?.PixelSize != size)
         {

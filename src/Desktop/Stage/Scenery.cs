@@ -127,7 +127,7 @@ internal sealed class Scenery : Panel
         foreach (var (view, shadow, of) in figures)
         {
             var stand = of();
-            var (height, width) = (stand.Height * scale, stand.Height * scale * (view is StillFigure ? StillFigure.Aspect : 0.5));
+            var (height, width) = (stand.Height * scale, stand.Height * scale * ((view as StageView)?.Aspect ?? StillFigure.Aspect));
             // Under a card a lone figure rises less than its place, or its head would leave the screen.
             var lower = isWide || isSet ? 0 : stage.Lift * scale * 62 / 180;
             var place = new Rect(room.Left + (stand.X + Art.Place.Left) * scale - width / 2, room.Top + stand.Feet * scale - height + lower, width, height);

@@ -53,6 +53,7 @@ internal static class PoseCatalogue
         Standing with { Name = "breathing", Breath = 4.2f },
         Standing with { Name = "breathingHip", Left = OnHip, Breath = 4.4f },
         Crossed with { Name = "breathingCrossed", Breath = 4.6f },
+        Standing with { Name = "handInHair", Right = new(118, 300, 42, In, 0.3f) { Elbow = Wide, Fingers = new(-0.6f, 0.7f, -0.3f), Fixed = true }, Head = new(-2, 5, -8), Breath = 4.3f },
         Crossed,
         Standing with { Name = "handOnHip", Left = OnHip },
         Even with { Name = "handsOnHips", Left = OnHip, Right = OnHip, LeftFoot = new(40, 0, 0), RightFoot = new(40, 0, 0), Hips = new(0, -10, 0) },

@@ -109,9 +109,10 @@ public static class ArtistAvatarRenderService
                 {
                     picture = Render(request.Snapshot);
                 }
-                catch (Exception failure) when (failure is InvalidOperationException or DatabaseException)
+                // Whatever one picture fails at, the next ones are still waited for.
+                catch (Exception failure)
                 {
-                    Log.Warn("[ArtistAvatarRenderService] portrait preparation failed: " + failure.Message);
+                    Log.Warn("[ArtistAvatarRenderService] portrait request failed: " + failure.Message);
                 }
                 if (picture is not null && request.IsKept) known[key] = picture;
             }
@@ -137,7 +138,7 @@ public static class ArtistAvatarRenderService
     {
         var name = NameOf(snapshot);
         if (name == "" || Figures.Plan is null || Machine.Stage is null) return null;
-        var (fields, size) = (snapshot.Fields!, snapshot.TextureSize < 1 ? AvatarTextureSize : snapshot.TextureSize);
+        var (fields, size) = (snapshot.Fields!, SizeOf(snapshot));
         if (!snapshot.Transient) UpsertServerAppearance(name, fields);
 
         var rig = Figures.Person("ArtistModel");
@@ -148,7 +149,7 @@ public static class ArtistAvatarRenderService
             rig.Wear(LookOf(name, fields));
             if (snapshot.RequireExactAssets && !HasExactAssets(rig, fields)) throw new InvalidOperationException("Portrait recipe requires unsupported assets");
             if (!ApplyServerOutfit(rig, fields) && snapshot.RequireExactAssets) throw new InvalidOperationException("Portrait outfit is unavailable");
-            return snapper.Shoot(model, "standing", size, size, isBust: true, float.IsFinite(snapshot.FramingZoomOut) ? Math.Clamp(snapshot.FramingZoomOut, 1, 2) : 1);
+            return snapper.Shoot(model, "standing", size, size, isBust: true, ZoomOf(snapshot));
         }
         finally
         {
@@ -179,6 +180,18 @@ public static class ArtistAvatarRenderService
     {
         if (!GameManager.isGameActive) return;
         var look = LookOf(name, fields);
+        try
+        {
+            Upsert(name, look);
+        }
+        catch (DatabaseException failure)
+        {
+            Log.Warn($"[ArtistAvatarRenderService] appearance upsert failed for '{name}': {failure.Message}");
+        }
+    }
+
+    private static void Upsert(string name, CharModels look)
+    {
         if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM charmodels WHERE CharName = ? AND modelType = ?)", name, look.modelType) == 0)
             Misc.lookColumns.Insert(Db, "charmodels", look);
         else
@@ -197,6 +210,9 @@ public static class ArtistAvatarRenderService
 
     private static string NameOf(AppearanceSnapshot snapshot) => snapshot.CharName is { Length: > 0 } name ? name : snapshot.BandNameFallback ?? "";
 
+    private static int SizeOf(AppearanceSnapshot snapshot) => snapshot.TextureSize < 1 ? AvatarTextureSize : snapshot.TextureSize;
+    private static float ZoomOf(AppearanceSnapshot snapshot) => float.IsFinite(snapshot.FramingZoomOut) ? Math.Clamp(snapshot.FramingZoomOut, 1, 2) : 1;
+
     private static string KeyOf(AppearanceSnapshot snapshot) => string.Create(CultureInfo.InvariantCulture,
-        $"{(snapshot.ArtistKey is { Length: > 0 } key ? key : NameOf(snapshot))}|v{snapshot.Version}|{snapshot.TextureSize}px|{snapshot.RequireExactAssets}|{snapshot.FramingZoomOut}|{snapshot.Fields}");
+        $"{(snapshot.ArtistKey is { Length: > 0 } key ? key : NameOf(snapshot))}|v{snapshot.Version}|{SizeOf(snapshot)}px|{snapshot.RequireExactAssets}|{ZoomOf(snapshot)}|{snapshot.Fields}");
 }

@@ -17,6 +17,7 @@ public sealed class ConfigData
     public string aiImageUrl { get; set; } = "";
     public string predictionUrl { get; set; } = "";
     public string apiUrl { get; set; } = "";
+    public string songCreditEnvironment { get; set; } = "Production";
     public string textApiKey { get; set; } = "";
     public string textUrl { get; set; } = "";
     public string pushAppId { get; set; } = "";

@@ -61,7 +61,7 @@ public partial class GameManager
         (imageData, CoverArtAI.Address, rDataAndroid, CoverArtAIReplicate.Address) = (keys.aiImageApiKey, keys.aiImageUrl, keys.rKeyAndroid, keys.predictionUrl);
         CommunityAddresses.Current = keys.community;
         (OpenAIBioGenerator.ApiKey, OpenAIBioGenerator.Address) = (keys.textApiKey, keys.textUrl);
-        PushManager.AppId = keys.pushAppId;
+        (PushManager.AppId, SongRecordingService.SongCreditEnvironment) = (keys.pushAppId, keys.songCreditEnvironment);
         CloudAuthManager.Instance.SetApiBases(keys.apiUrl);
         (AdsManager.RewardedUnit, AdsManager.InterstitialUnit, AdsManager.RewardedInterstitialUnit) = (keys.rewardedAdUnit, keys.interstitialAdUnit, keys.rewardedInterstitialAdUnit);
         AdsManager.Initialize();

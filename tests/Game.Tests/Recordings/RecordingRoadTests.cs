@@ -101,6 +101,22 @@ public sealed class RecordingRoadTests : StudioTest
         Assert.Equal("UNAUTHORIZED", Ask<RecordingApiResult<SongCreditBalance>>(done => Service.GetCreditBalance("uid-1", done)).ErrorCode);
     }
 
+    [Theory]
+    [InlineData(403, "FORBIDDEN", 503, "CONTEXT_CHANGED")]
+    [InlineData(404, "CAREER_NOT_FOUND", 503, "CONTEXT_CHANGED")]
+    [InlineData(404, "STUDIO_CLOSED", 404, "STUDIO_CLOSED")]
+    public void A_career_of_another_account_asks_for_that_account_first(int status, string code, int reported, string reason)
+    {
+        using (Server.Fail("POST /music/recordings/connect", status, code))
+        {
+            var answer = Ask<RecordingApiResult<StudioSyncResponse>>(done => Service.Sync(new() { career_id = Career, songs = [] }, Uid, done));
+            Assert.Equal((reported, reason, reported == 503), (answer.Status, answer.ErrorCode, answer.Uncertain));
+        }
+        var all = Service.SyncCurrentCareer(Uid);
+        Assert.True(Loop.RunUntil(() => all.IsCompleted, sleep: 1) && all.IsCompletedSuccessfully);
+        Assert.Equal("Rooftops", Studio[Song].Title);
+    }
+
     [Fact]
     public void A_pending_request_that_was_damaged_blocks_its_song_at_most_once()
     {

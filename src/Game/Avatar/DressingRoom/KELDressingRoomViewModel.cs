@@ -95,7 +95,9 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
 
     public string Title => IsNewArtist ? "Your artist" : "Dressing room";
     public string Place => IsNewArtist ? "new-artist" : "dressing-room";
-    public string Pose => Scenery.HomePose;
+
+    /// <summary>A new artist plays with their hair while it is chosen.</summary>
+    public string Pose => IsNewArtist && tab.StartsWith("Hair") ? "handInHair" : Scenery.HomePose;
 
     /// <summary>What of the figure is seen, and how near.</summary>
     public Closeness Closeness { get; internal set => SetProperty(ref field, value); }
@@ -192,7 +194,7 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
         Sliders.Clear();
         foreach (var slider in ShapeControls.GetValueOrDefault(tab, [])) Sliders.Add(slider);
         Filter();
-        OnPropertiesChanged(nameof(SearchText), nameof(SelectedTab), nameof(SearchVisibility), nameof(SummaryVisibility));
+        OnPropertiesChanged(nameof(SearchText), nameof(SelectedTab), nameof(Pose), nameof(SearchVisibility), nameof(SummaryVisibility));
         TabChanged?.Invoke(tab);
     }
 
