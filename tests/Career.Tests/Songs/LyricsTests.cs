@@ -1,6 +1,10 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia.Automation;
+using Avalonia.Controls;
+using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using KEL.Engine;
 
 public class LyricsTests
@@ -39,7 +43,11 @@ public class LyricsTests
         player.Press("Edit lyrics");
 
         // Nothing typed is lost by leaving; an emptied text isn't wanted.
-        Editor.LyricsText = "Short and sweet";
+        var box = player.Window.GetVisualDescendants().OfType<TextBox>().Single(box => AutomationProperties.GetName(box) == "Lyrics");
+        box.Focus();
+        box.SelectAll();
+        foreach (var word in (string[])["Short", " and", " sweet"]) player.Window.KeyTextInput(word);
+        player.Rest();
         player.Press("Back");
         Assert.True(player.Sees("Short and sweet"));
         player.Press("Edit lyrics");

@@ -16,8 +16,6 @@ public class StudioTests
         var studio = server.Get<Studio>();
         var song = Record("Paper Lanterns");
         UIMaster.PublishSong();
-        player.Rest();
-        player.Window.Save("studio-picker");
         player.Press("Paper Lanterns");
         player.WaitFor(() => player.IsOffered("Generate audio · 1 credit"), "the studio");
         player.Press("Upbeat");
@@ -39,6 +37,10 @@ public class StudioTests
         player.Press("Publish");
         player.WaitFor(() => studio[song].Takes[0].Visibility == "public", "the publication");
         player.WaitFor(() => XamlManager.MainViewModel!.ActiveDialog is null, "the song's page in the community");
+        UIMaster.PublishSong();
+        player.WaitFor(() => ((PublishSongPickerViewModel)XamlManager.MainViewModel!.ActiveDialog!).Songs[0].HasPlayableRecording, "the mark");
+        player.Rest();
+        player.Window.Save("studio-picker");
         Assert.Empty(player.Errors);
     }
 
@@ -59,6 +61,18 @@ public class StudioTests
         player.Pick("Choose a cover", new Picture(900, 600));
         player.WaitFor(() => studio[song].Cover is not null, "the cloud's cover");
         Assert.Equal(512, Pictures.Decode(File.ReadAllBytes(StudioSongMetadata.CoverPath(song)))!.Width);
+
+        // Another device was faster.
+        player.WaitFor(() => Editor.CanChangeStudioCover, "the cover");
+        (studio[song].Cover, studio[song].CoverRevision) = (Pictures.EncodePng(White(64)), 7);
+        player.Press("Recording");
+        player.Pick("Choose a cover", new Picture(900, 600));
+        player.WaitFor(() => player.IsOffered("Use the cloud's"), "the conflict");
+        player.Window.Save("studio-conflict");
+        player.Press("Use the cloud's");
+        player.WaitFor(() => Pictures.Decode(File.ReadAllBytes(StudioSongMetadata.CoverPath(song)))![9, 9].R == 1, "the other device's cover");
+        player.Window.Save("studio-cover");
+        player.Press("Lyrics");
 
         Editor.LyricsText = "Mine";
         var before = SongRecordingService.CurrentUid;
@@ -104,6 +118,13 @@ public class StudioTests
     }
 
     private static LyricsViewModel Editor => (LyricsViewModel)XamlManager.MainViewModel!.ActiveDialog!;
+
+    private static Picture White(int side)
+    {
+        var picture = new Picture(side, side);
+        Array.Fill(picture.Pixels, (byte)255);
+        return picture;
+    }
 
     private static string? Kept(int song) => Db.ExecuteScalar<string>("SELECT LyricsText FROM SongLyrics WHERE SongID = ?", song);
 

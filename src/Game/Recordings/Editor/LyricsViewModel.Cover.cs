@@ -20,6 +20,7 @@ public sealed partial class LyricsViewModel
         (!IsStudioCurrent || !studioBusy && pending is null && (cloudCover is null || IsCoverKnown));
 
     public string CoverStatus => cloudCover?.Message ?? "";
+    public bool ShowCoverStatus => !HasCoverConflict && CoverStatus != "";
     public bool HasCoverConflict => cloudCover is { Conflict: true };
     public bool ShowSaveCover => cloudCover is { Conflict: false } cover && (cover.Pending is not null || cover.Saved is { cover_url: null } && File.Exists(StudioSongMetadata.CoverPath(SongId)));
     public bool ShowResetCover => cloudCover is { Saved.cover_url: not null, Pending: null };

@@ -28,6 +28,9 @@ public sealed partial class LyricsViewModel
     public string StudioVibe => GetEnergyString(EnergyLevel);
     public string StudioLength => TimeSpan.FromSeconds(Math.Max(0, SongLengthSeconds)).ToString(@"m\:ss");
 
+    /// <summary>What the next recording will be like.</summary>
+    public string RecordingSummary => $"{MoodSummary} • {InstrumentSummary} • {DirectionSummary} • {StudioLength}";
+
     public string CompiledSoundDirection => string.Join(". ", new[]
     {
         InstrumentTags.Summary("") is { Length: > 0 } instruments ? "Instruments: " + instruments : "",

@@ -77,7 +77,7 @@ public sealed partial class LyricsViewModel
         studioLifetime++;
         studioClosed = false;
         studioDatabase?.Saving += KeepTypedLyrics;
-        (RecordingTakes, SelectedTake, requestAnotherRecording, RecordingsExpanded, downloadBusy, playbackBusy) = ([], null, false, false, false, false);
+        (RecordingTakes, SelectedTake, requestAnotherRecording, downloadBusy, playbackBusy) = ([], null, false, false, false);
         (IsEditingStudioTitle, StudioCardMessage, coverPickerBusy, studioCapabilities, studioBusy, journal, pending) = (false, "", false, null, false, null, null);
         ForgetLyricsDocument();
         ResetRecordingSelection();

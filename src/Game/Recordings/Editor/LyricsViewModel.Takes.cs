@@ -30,7 +30,6 @@ public sealed partial class LyricsViewModel
         }
     }
 
-    public bool RecordingsExpanded { get; private set; }
     public bool HasRecordings => RecordingTakes.Count > 0;
     public bool HasActiveRecording => RecordingTakes.Any(IsActiveTake);
     public bool ShowRecordingSetup => !ShowSignIn && (!HasRecordings || requestAnotherRecording || pending is not null);
@@ -151,7 +150,7 @@ public sealed partial class LyricsViewModel
             if (!TryConfirm(() => journal!.Acknowledge(submission.key!, take.recording_id!), "Recording accepted. Its confirmation will be checked again safely.")) return;
             RecordingTakes = [take, .. RecordingTakes.Where(other => other.recording_id != take.recording_id)];
             if (take.visibility == "public") awaitingPublicRecordingId = take.recording_id;
-            (requestAnotherRecording, RecordingsExpanded, SelectedTake) = (false, true, take);
+            (requestAnotherRecording, SelectedTake) = (false, take);
             StudioMessage = take.DisplayStatus + ". You can leave and check back later.";
             ApplyTakeLyrics(take);
             RefreshStudio(true);
@@ -186,7 +185,6 @@ public sealed partial class LyricsViewModel
         RecordingTakes = list.recordings ?? [];
         ApplyRecordingSelection(list);
         SelectedTake = RecordingTakes.FirstOrDefault(take => take.recording_id == selected) ?? RecordingTakes.FirstOrDefault();
-        RecordingsExpanded |= HasRecordings;
         if (audioEnabled && SelectedTake is { IsReady: true }) StudioMessage = "Your recording is ready to listen.";
     }
 
@@ -231,7 +229,7 @@ public sealed partial class LyricsViewModel
 
     private void AskForAnother(bool wanted)
     {
-        (requestAnotherRecording, RecordingsExpanded) = (wanted, !wanted);
+        requestAnotherRecording = wanted;
         RefreshStudioCommands();
     }
 

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace KEL;
 
 /// <summary>From a recorded song to the community: the picker opens the song's studio, and waits below it.</summary>
@@ -10,12 +12,20 @@ public partial class MainViewModel
         var songs = career.Query<Songs>("SELECT SongID, Song, Band, Genre, Player, Recorded FROM AllSongs WHERE Band = ? AND Player = 1 ORDER BY SongID DESC", band);
         PublishSongPickerViewModel picker = null!;
         picker = new(songs, band, Select, () => Shell.Leave(picker), StartActivity);
-        picker.CameBack += LoadStatus;
+        picker.CameBack += () => XamlRoutineRunner.Start(LoadStatus());
         Shell.Open(picker);
-        LoadStatus();
+        XamlRoutineRunner.Start(LoadStatus());
 
         bool IsSameCareer() => SongRecordingService.CurrentUid == uid && Attributes.gameID == gameId && GameManager.PlayerDataService == career && GameManager.bandName == band;
-        void LoadStatus() => picker.LoadRecordingStatus(SongRecordingService.Ensure(), uid, gameId, () => ActiveDialog == picker && IsSameCareer());
+        bool IsWanted() => ActiveDialog == picker && IsSameCareer();
+
+        // The studio knows the songs' recordings only once it knows the career.
+        IEnumerator LoadStatus()
+        {
+            if (string.IsNullOrEmpty(uid)) yield break;
+            yield return Wait.For(SongRecordingService.Ensure().SyncCurrentCareer(uid));
+            if (IsWanted()) picker.LoadRecordingStatus(SongRecordingService.Ensure(), uid, gameId, IsWanted);
+        }
 
         bool Select(int songId)
         {

@@ -119,6 +119,12 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         OnPropertyChanged(nameof(MoodColorBrush));
     }
 
+    protected override void Dispose(bool disposing)
+    {
+        polling?.Stop();
+        base.Dispose(disposing);
+    }
+
     private IEnumerator WaitForLyrics()
     {
         while (LyricsService.IsSongGeneratingLyrics(song.SongId)) yield return Wait.RealSeconds(BetweenLooks);
