@@ -51,7 +51,7 @@ public sealed class Rewards : RouteGroup
             return new { success = true, reward.reward_id, status = "redeemed" };
         });
         On("GET /rewards/badges", _ => new { badges = Badges, total = Badges.Count });
-        OnOpen("GET /pictures/{name}", request => new Answer(200, OnlineCharts.Cover(request.Values["name"]), "image/png"));
+        OnOpen("GET /pictures/{name}", request => new Answer(200, PlayerCharts.Cover(request.Values["name"]), "image/png"));
         On("GET /rewards/titles", _ => new { titles = Titles, total = Titles.Count });
         On("GET /rewards/attire", _ => new { attire = Attire, total = Attire.Count });
     }
