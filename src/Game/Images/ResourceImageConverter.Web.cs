@@ -23,6 +23,8 @@ public static partial class ResourceImageConverter
     /// <summary>Whether there is nothing to wait for.</summary>
     public static bool HasImageFailed(string? url) => url is not null && failedUrls.ContainsKey(url);
 
+    public static bool IsDownloading(string? url) => url is not null && downloadingUrls.Contains(url);
+
     public static bool TryGetLoadedTexture(string? url, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Picture? picture) =>
         (picture = url is null ? null : web.Find(url)) is not null;
 

@@ -1,6 +1,8 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using KEL.Engine;
 
 public class OnlineChartsTests
@@ -29,6 +31,11 @@ public class OnlineChartsTests
         player.Press("Player rankings");
         player.WaitFor(() => player.Sees("Live now"), "the rankings");
         player.Save($"rankings-live-{width}");
+        var list = player.Window.GetVisualDescendants().OfType<OpeningList>().Single(list => list.IsEffectivelyVisible);
+        list.Scroll!.Offset += new Vector(0, 400);
+        player.Rest();
+        player.Press("Refresh");
+        Assert.Equal(400, list.Scroll.Offset.Y, tolerance: 1);
         player.Press("Daily");
         player.Press("Albums");
         player.Save($"rankings-daily-{width}");
@@ -40,10 +47,19 @@ public class OnlineChartsTests
         player.Save($"rankings-failed-{width}");
         player.Press("Try again");
         Assert.True(player.Sees("Paper Lanterns"));
-        server.Get<OnlineCharts>().IsNew = true;
+        server.Get<PlayerCharts>().IsNew = true;
         player.Press("Streaming");
         player.Save($"rankings-empty-{width}");
         Assert.True(player.Sees("No official daily chart published yet"));
+        player.Press("Back");
+
+        server.Get<PlayerCharts>().IsNew = false;
+        XamlManager.ShowOnlineChartList();
+        player.Press("Paper Lanterns");
+        player.Save($"online-charts-older-{width}");
+        player.Press("This career's artists");
+        Assert.True(player.Sees("1"));
+        player.Save($"online-charts-world-{width}");
         Assert.Empty(player.Errors);
     }
 

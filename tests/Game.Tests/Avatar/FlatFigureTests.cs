@@ -119,7 +119,11 @@ public class FlatFigureTests
     [Fact]
     public void An_editor_dresses_the_flat_figure()
     {
+        using var server = new TestServer();
+        server.Get<Rewards>().Attire.Add(new() { attire_id = "daririv_suit" });
         using var career = new TestCareer();
+        server.SignIn();
+        Attributes.gender = "Male";
         var figure = new SceneObject("DaririvPlayerChar");
         figure.Add<Puppet>();
         var switcher = figure.Add<DaririvSkinSwitcher>();
@@ -129,7 +133,10 @@ public class FlatFigureTests
         Assert.Equal("Medium", editor.SkinToneOptions[editor.SelectedSkinToneIndex].Name);
         editor.SelectHairCommand.Execute(2);
         Assert.Equal("hair/male_hair3", switcher.hairSkin);
-        switcher.SetOutfitExtra("full_body/male_suit1");
+        Assert.True(Loop.RunUntil(() => editor.OutfitOptions.Count > 1, frames: 300));
+        Assert.Equal(["Default", "Suit"], editor.OutfitOptions.Select(outfit => outfit.Name));
+        editor.SelectOutfitCommand.Execute(1);
+        Assert.Equal(("full_body/male_suit1", ""), (switcher.outfitExtraSkin, switcher.outfitTopSkin));
         editor.SelectPantsCommand.Execute(0);
         Assert.Equal(("", "bottoms/unisex_pants"), (switcher.outfitExtraSkin, switcher.outfitBottomSkin));
         controller.Cleanup();

@@ -60,7 +60,7 @@ public sealed class OnlineChartTests : IDisposable
         charts.ShowAreaCommand.Execute("Japan");
         Settle(charts);
         Assert.Equal("1/5", charts.PeriodPageIndicator);
-        server.Get<OnlineCharts>().IsNew = true;
+        server.Get<PlayerCharts>().IsNew = true;
         charts.ShowAreaCommand.Execute("UK");
         Settle(charts);
         Assert.Equal(("Weekly", true), (charts.HeaderSubtitle, charts.IsEmpty));

@@ -107,14 +107,24 @@ public sealed class RecordingRoadTests : StudioTest
     [InlineData(404, "STUDIO_CLOSED", 404, "STUDIO_CLOSED")]
     public void A_career_of_another_account_asks_for_that_account_first(int status, string code, int reported, string reason)
     {
-        using (Server.Fail("POST /music/recordings/connect", status, code))
-        {
-            var answer = Ask<RecordingApiResult<StudioSyncResponse>>(done => Service.Sync(new() { career_id = Career, songs = [] }, Uid, done));
-            Assert.Equal((reported, reason, reported == 503), (answer.Status, answer.ErrorCode, answer.Uncertain));
-        }
-        var all = Service.SyncCurrentCareer(Uid);
-        Assert.True(Loop.RunUntil(() => all.IsCompleted, sleep: 1) && all.IsCompletedSuccessfully);
+        Server.Fail("POST /music/recordings/connect", status, code);
+        var answer = Ask<RecordingApiResult<StudioSyncResponse>>(done => Service.Sync(new() { career_id = Career, songs = [] }, Uid, done));
+        Assert.Equal((reported, reason, reported == 503), (answer.Status, answer.ErrorCode, answer.Uncertain));
+    }
+
+    [Fact]
+    public void A_career_is_there_with_all_its_songs_or_not_at_all()
+    {
+        using (Server.Fail("POST /music/recordings/sync", 500)) Assert.True(Sync().IsFaulted);
+        Assert.True(Sync().IsCompletedSuccessfully);
         Assert.Equal("Rooftops", Studio[Song].Title);
+
+        static Task Sync()
+        {
+            var all = Service.SyncCurrentCareer(Uid);
+            Assert.True(Loop.RunUntil(() => all.IsCompleted, sleep: 1));
+            return all;
+        }
     }
 
     [Fact]

@@ -130,15 +130,14 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
             "Hairstyle" or "Hair Color" => 2.1f,
             "Beard" or "Eyebrows" or "Nose" or "Eyes" or "Eye Shape" or "Face" => 2.6f,
             "Face Shape" => 2.3f,
-            "Skin Tone" => 1.25f,
             "Shoes" => 1.7f,
-            "Chest" => 1.7f,
+            "Chest" => 1.6f,
             _ => tab.Contains("Arm") ? 2.1f : tab.Contains("Hand") ? 2.5f : 1
         };
-        string[] bones = factor <= 1.3f ? [] : tab switch
+        string[] bones = factor == 1 ? [] : tab switch
         {
             "Shoes" => ["LeftFoot", "RightFoot"],
-            "Chest" => ["Chest"],
+            "Chest" => ["Chest", "Head"],
             "Left Arm" => ["LeftLowerArm"],
             "Right Arm" => ["RightLowerArm"],
             "Left Hand" => ["LeftHand"],

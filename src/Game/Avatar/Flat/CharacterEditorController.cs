@@ -93,17 +93,14 @@ public sealed partial class CharacterEditorController : SceneComponent
         viewModel.UpdateShirtOptions(_ownedShirtTitles = OwnedShirts());
         viewModel.UpdatePantsOptions(_ownedPantsTitles = OwnedPants());
         Reflect();
-        GetAttire(earned =>
+        ChallengeService.Instance.GetAttire(answer =>
         {
             // The editor may have closed meanwhile.
             if (_viewModel != viewModel) return;
-            viewModel.UpdateOutfitOptions(OutfitsFor(earned));
+            viewModel.UpdateOutfitOptions(OutfitsFor([.. answer.attire.Select(earned => earned.attire_id)]));
             Reflect();
-        });
+        }, null);
     }
-
-    /// <summary>Asks the rewards what the player has earned to wear.</summary>
-    [Later] private static void GetAttire(Action<HashSet<string>> answered) { }
 
     /// <summary>Marks in the editor what the figure wears.</summary>
     private void Reflect()

@@ -44,6 +44,9 @@ public sealed class OnlineChartEntryViewModel : INotifyPropertyChanged
 
     public IReadOnlyList<ChartFact> Figures { get; init; } = [];
 
+    /// <summary>What it was made from.</summary>
+    public object? Record { get; init; }
+
     /// <summary>It comes from this career.</summary>
     public bool IsPlayerEntry { get; init; }
 

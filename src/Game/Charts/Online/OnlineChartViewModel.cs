@@ -56,7 +56,9 @@ public abstract class OnlineChartViewModel(string[] areas) : ChartScreenViewMode
     /// <param name="entries">None when there was no answer.</param>
     protected void Show(IEnumerable<OnlineChartEntryViewModel>? entries)
     {
+        var open = ChartEntries.FirstOrDefault(entry => entry.IsExpanded);
         (ChartEntries, HasFailed, IsLoading) = (OnlineChartEntryViewModel.Listed(entries ?? []), entries is null, false);
+        if (open is not null) ChartEntries.FirstOrDefault(entry => entry.SongTitle == open.SongTitle && entry.Username == open.Username)?.IsExpanded = true;
         Tell();
     }
 

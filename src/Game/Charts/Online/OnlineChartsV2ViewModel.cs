@@ -42,6 +42,7 @@ public sealed class OnlineChartsV2ViewModel : OnlineChartViewModel
             TimeDisplay = $"{item.weeks_since_release} wk",
             Figures = FiguresOf(item.digital_units_sold + item.physical_units_sold, item.total_streams, item.calculated_total_sales),
             IsPlayerEntry = OnlineChartEntryViewModel.IsOwn(item.game_id),
+            Record = item,
         }) ?? []);
     }
 
@@ -61,6 +62,7 @@ public sealed class OnlineChartsV2ViewModel : OnlineChartViewModel
             SalesDisplay = ShortNumber.Streams(item.chart_sort_key),
             Figures = FiguresOf(item.total_sales, item.total_streams, item.calculated_total_sales),
             IsPlayerEntry = OnlineChartEntryViewModel.IsOwn(item.game_id),
+            Record = item,
         }) ?? []);
     }
 

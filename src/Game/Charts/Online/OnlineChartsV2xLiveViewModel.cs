@@ -40,7 +40,8 @@ public sealed class OnlineChartsV2xLiveViewModel : OnlineChartViewModel, IScoped
         yield return question.Ask();
         if (question.Answer is not { } answer)
         {
-            Show(null);
+            // What was shown is still worth reading: the label tells how old it is.
+            Show(HasRows ? ChartEntries : null);
             yield break;
         }
         var items = answer.entry_count == 0 ? [] : answer.chart?.OfType<V2xChartItem>().ToList() ?? [];

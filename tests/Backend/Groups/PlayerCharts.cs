@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace KEL.Backend;
 
 /// <summary>The charts of all players: forty records of others, and whatever careers have uploaded.</summary>
-public sealed class OnlineCharts : RouteGroup
+public sealed class PlayerCharts : RouteGroup
 {
     private const int Periods = 5, Longest = 100;
 
@@ -15,7 +15,7 @@ public sealed class OnlineCharts : RouteGroup
         ["US"] = 0.38, ["UK"] = 0.12, ["EU"] = 0.17, ["CA"] = 0.07, ["OC"] = 0.05, ["JP"] = 0.07, ["SK"] = 0.04, ["AF"] = 0.04, ["Local"] = 0.06,
     };
 
-    private readonly List<Sample> samples = JsonSerializer.Deserialize<List<Sample>>(typeof(OnlineCharts).Assembly.GetManifestResourceStream("charts.json")!)!;
+    private readonly List<Sample> samples = JsonSerializer.Deserialize<List<Sample>>(typeof(PlayerCharts).Assembly.GetManifestResourceStream("charts.json")!)!;
 
     /// <summary>Nothing has been published yet.</summary>
     public bool IsNew { get; set; }
@@ -57,7 +57,7 @@ public sealed class OnlineCharts : RouteGroup
     private static IEnumerable<DateTime> Dates(int days) => Enumerable.Range(0, Periods).Select(period => latest.AddDays(-days * period));
 
     /// <summary>A plain picture in a colour of its name.</summary>
-    private static byte[] Cover(string name)
+    internal static byte[] Cover(string name)
     {
         var picture = new Picture(8, 8);
         var hue = name.Sum(letter => letter) % 7;
