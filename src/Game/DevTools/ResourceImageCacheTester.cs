@@ -10,6 +10,7 @@ public sealed class ResourceImageCacheTester : DeveloperTool
     public int MaxFileImages { get; set; }
 
     public int MaxGifFrames { get; set; }
+    public int MaxUrlImages { get; set; }
 
     public string SystemMemory => $"{Machine.Device.MemoryMb}MB RAM";
 
@@ -22,7 +23,7 @@ public sealed class ResourceImageCacheTester : DeveloperTool
         }
     }
 
-    public void TrimCaches() => ResourceImageConverter.TrimLocalCachesToBudget(Budget(MaxFileImages), Budget(MaxGifFrames));
+    public void TrimCaches() => ResourceImageConverter.TrimLocalCachesToBudget(Budget(MaxFileImages), Budget(MaxGifFrames), Budget(MaxUrlImages));
 
     protected override void Frame()
     {

@@ -18,7 +18,7 @@ public sealed class SupportWalkTests
         player.StartCareer();
         CommunityAddresses.Current = new()
         {
-            networks = [new("The Backline Yard", "Chat", "Join our community server", "comments", "#5865F2", "yard.example/backline")],
+            networks = [new("The Backline Yard", "Join our community server", "comments", "#5865F2", "yard.example/backline")],
             storePage = "https://store.example/backline"
         };
         player.Press("Settings");
@@ -64,6 +64,32 @@ public sealed class SupportWalkTests
 
         static BugReportViewModel Report() => (BugReportViewModel)XamlManager.MainViewModel!.CurrentScreen!;
         static SupportPortalViewModel Portal() => (SupportPortalViewModel)XamlManager.MainViewModel!.CurrentScreen!;
+    }
+
+    [AvaloniaFact]
+    public void Who_has_left_their_career_says_which_one_the_problem_is_about()
+    {
+        using var server = new TestServer();
+        using var player = new Player();
+        player.StartCareer();
+        Loop.Call(GameManager.ReturnToMainMenu);
+        player.Rest();
+        player.Press("Report a Problem");
+        player.Press("Attach this career");
+        player.Save("support-report-menu");
+        var report = (BugReportViewModel)XamlManager.MainViewModel!.CurrentScreen!;
+        (report.IssueType, report.BugDescription) = ("Crash or freeze", "It closes when I press my career.");
+        using (server.Trouble("POST /saves", TroubleKind.Unreachable))
+        {
+            player.Press("Send report");
+            player.WaitFor(() => player.Sees("Failed to submit. Please try again."), "the failure");
+        }
+        player.Press("Send report");
+        player.WaitFor(() => player.IsOffered("Report a Problem") && player.IsOffered("Create New Save"), "the main menu");
+        Assert.Equal("1", server.Get<Support>().Saves.Single().Single(part => part.Name == "save_slot").Text);
+        player.Press("Mara Quill");
+        player.WaitFor(() => GameManager.isGameActive, "the career");
+        Assert.Empty(player.Errors);
     }
 
     [AvaloniaFact]

@@ -17,4 +17,4 @@ public sealed class CommunityAddresses
 /// <param name="icon">A name of the icon font.</param>
 /// <param name="color">As "#E4405F".</param>
 /// <param name="url">May lack its "https://".</param>
-public sealed record CommunityAddress(string title, string platform, string description, string icon, string color, string url);
+public sealed record CommunityAddress(string title, string description, string icon, string color, string url);
