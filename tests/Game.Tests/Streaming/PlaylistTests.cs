@@ -15,9 +15,9 @@ public sealed class PlaylistTests : IDisposable
         UPDATE playlists SET maxSongs = 2 WHERE recId = 3
         """);
 
-    private static int Single(string title, string listed = "Ruveveriv", string genre = "Pop", bool isOwn = true, float quality = 70)
+    private static int Single(string title, string listed = "Ruveveriv", string genre = "Pop", bool isOwn = true)
     {
-        var song = TestCareer.RecordedSong(title, quality);
+        var song = TestCareer.RecordedSong(title);
         Save.Execute($"UPDATE Songs SET Single = 1, Released = 1, Weeks = 2, Player = ?, Genre = ?, isListedOn{listed} = 1 WHERE SongID = ?", isOwn, genre, song);
         return song;
     }
@@ -30,8 +30,9 @@ public sealed class PlaylistTests : IDisposable
     [Fact]
     public void A_signed_acts_single_gets_onto_a_playlist_when_the_editors_meet()
     {
-        var song = Single("Rain", quality: 95);
+        var song = Single("Rain");
         Sign(1);
+        Save.Execute("UPDATE playlists SET maxSongs = 500");
         GameManager.week = 3;
         TurnTests.Play("Relax", 7);
         Assert.Equal("", Lists(song));
