@@ -51,6 +51,7 @@ public sealed class Rewards : RouteGroup
             return new { success = true, reward.reward_id, status = "redeemed" };
         });
         On("GET /rewards/badges", _ => new { badges = Badges, total = Badges.Count });
+        OnOpen("GET /pictures/{name}", request => new Answer(200, PlayerCharts.Cover(request.Values["name"]), "image/png"));
         On("GET /rewards/titles", _ => new { titles = Titles, total = Titles.Count });
         On("GET /rewards/attire", _ => new { attire = Attire, total = Attire.Count });
     }
@@ -69,7 +70,7 @@ public sealed class Rewards : RouteGroup
     /// <summary>Progress is what the game has told in its events.</summary>
     private void Count(ChallengeData challenge)
     {
-        var events = Server.Received("POST /events").SelectMany(request => request.Body["events"]?.AsArray() ?? []).Select(happened => happened?["context"]?["challenge_event_type"]?.ToString());
+        var events = Server.Get<Uploads>().Events.Select(happened => happened["context"]?["challenge_event_type"]?.ToString()).ToList();
         foreach (var task in challenge.tasks.Where(task => task.progress is not { is_complete: true }))
         {
             var done = events.Count(type => type is not null && task.event_types!.Contains(type));
@@ -148,7 +149,7 @@ public sealed class Rewards : RouteGroup
 
     private void Add(string id, string title, string description, string status, double startsIn, double endsIn, string bundle, params ChallengeTaskData[] tasks) => Challenges.Add(new()
     {
-        challenge_id = id, title = title, description = description, status = status, start_at = Now(startsIn), end_at = Now(endsIn), reward_bundle_id = bundle,
+        challenge_id = id, title = title, description = description, image_url = $"{TestServer.Address}/pictures/{id}.png", status = status, start_at = Now(startsIn), end_at = Now(endsIn), reward_bundle_id = bundle,
         default_scope = "CAREER", require_actions_in_window = true, version = 1, tasks = [.. tasks],
     });
 

@@ -53,6 +53,9 @@ public sealed class ZorezOruziCard : INotifyPropertyChanged
     public string? ArtistName => Track?.artist?.display_name ?? Subtitle;
     public bool CanLikeRecording => Track is not null && PlatformId.IsGuid(TrackId) && PlatformId.IsGuid(RecordingVersionId);
     public bool CanLike => CanLikeRecording && likes is { CanRetry: true } or { CanToggle: true, IsPaused: false };
+
+    /// <summary>The count is only told: nobody can press it now.</summary>
+    public bool ShowsLikes => IsCommunity && !CanLike;
     public string LikeActionLabel => likes switch { { IsPaused: true } => "Retry like change", { DesiredLiked: true } => "Unlike track", _ => "Like track" };
     public string HeartColor => Track?.ViewerLiked == true ? "#FF6500" : "#999999";
     public string LikeCountText => Track?.TotalLikeCount is { } count ? ZorezOruziCountDisplay.CompactTotal(count) : ZorezOruziCountDisplay.Unknown;
@@ -70,7 +73,7 @@ public sealed class ZorezOruziCard : INotifyPropertyChanged
     public string ArtworkInitial => string.IsNullOrWhiteSpace(Title) ? "♪" : InitialOf(Title);
 
     /// <summary>The same for a recording on every screen.</summary>
-    public string ArtworkColor => grounds[ZorezOruziCoverPalette.Hash(TrackId is { Length: > 0 } id ? id : Title) % grounds.Length];
+    public string ArtworkColor => ColorOf(TrackId is { Length: > 0 } id ? id : Title);
     public string RankText => Track?.rank?.ToString(CultureInfo.InvariantCulture) ?? "";
 
     public string DurationText => Track?.duration_seconds is > 0 and <= LongestSeconds and var seconds
@@ -79,6 +82,8 @@ public sealed class ZorezOruziCard : INotifyPropertyChanged
 
     /// <summary>The first letter of a name, however many signs it is written with.</summary>
     public static string InitialOf(string name) => StringInfo.GetNextTextElement(name.Trim()).ToUpperInvariant();
+
+    internal static string ColorOf(string? identity) => grounds[ZorezOruziCoverPalette.Hash(identity) % grounds.Length];
 
     /// <summary>Shares the heart of the recording with all its other cards.</summary>
     public void BindLikes(ZorezOruziLikesViewModel? shared)
@@ -146,7 +151,7 @@ public sealed class ZorezOruziCard : INotifyPropertyChanged
     {
         if (likes is { IsAvailable: true } && Track is not null)
             (Track.ViewerLiked, Track.human_like_count, Track.virtual_like_count) = (likes.IsLiked, likes.HumanLikeCount, likes.VirtualLikeCount);
-        Tell(nameof(LikeCommand), nameof(CanLike), nameof(LikeActionLabel), nameof(HeartColor), nameof(LikeCountText), nameof(LikesAccessibilityLabel), nameof(StatisticsAccessibilityLabel));
+        Tell(nameof(LikeCommand), nameof(CanLike), nameof(ShowsLikes), nameof(LikeActionLabel), nameof(HeartColor), nameof(LikeCountText), nameof(LikesAccessibilityLabel), nameof(StatisticsAccessibilityLabel));
         LikeCommand?.RaiseCanExecuteChanged();
     }
 
