@@ -99,6 +99,18 @@ public sealed class ProfileUploadTests : IDisposable
         Assert.Equal([100, 20], server.Received("POST /events").TakeLast(2).Select(request => request.Body["events"]!.AsArray().Count));
     }
 
+    [Fact]
+    public void The_files_of_a_career_go_up_one_after_the_other_until_one_is_missing()
+    {
+        foreach (var type in (string[])["db", "db-wal", "game"]) File.WriteAllText(SaveFiles.File(3, type).FullName, type);
+        File.Delete(SaveFiles.File(3, "kel").FullName);
+        var steps = new List<string>();
+        Wait(WebStorage.UploadFilesAsync(3, steps.Add));
+        Assert.Equal(["Uploaded File 1 of 3"], steps);
+        Assert.Equal(["ana@home.test - Night-Day/Save 3.db-wal", "ana@home.test - Night-Day/Save 3.db"], server.Store.Files.Keys);
+        foreach (var file in SaveFiles.Of(3).ToList()) file.Delete();
+    }
+
     private static bool Upload(Discs disc)
     {
         var uploading = SalesUploader.UploadCoverArtAsync(disc);
