@@ -38,13 +38,14 @@ public static partial class GameEventsManager
         return XamlManager.ShowEventCardDialog(gameEvent!);
     }
 
-    /// <summary>The player may choose between careers.</summary>
+    /// <summary>The backend counts how often players may choose their path anew.</summary>
     private static void TryTrackCareerPivotOpportunityShown(GameEvent gameEvent)
     {
         if (gameEvent.EventName != "Choose Your Path") return;
+        var career = AchievementManager.playerStats.CareerType;
         AnalyticsService.Track("career_decision_event_shown", new
         {
-            eventId = $"{gameEvent.Id}", careerType = AchievementManager.playerStats.CareerType.ToLowerInvariant(), careerLevel = LevelsManager.levelValue, lockedOptionsCount = 0, isPivot = true
+            eventId = $"{gameEvent.Id}", careerType = career == "" ? "artist" : career.ToLowerInvariant(), careerLevel = LevelsManager.levelValue, lockedOptionsCount = 0, isPivot = true,
         }, $"career_decision_event_shown-{Attributes.gameID}-{gameEvent.Id}-{GameManager.weekTotal}");
     }
 

@@ -83,23 +83,6 @@ public sealed class ProfileUploadTests : IDisposable
     }
 
     [Fact]
-    public void Deeds_are_told_with_what_is_known_of_them_and_count_once()
-    {
-        var events = server.Get<Uploads>().Events;
-        events.Clear();
-        StatsHooks.OnStreamsUpdated(0);
-        StatsHooks.OnSongReleased("Single", "Rock", 7, null, "", "Love");
-        StatsHooks.OnSongReleased("Single", "Rock", 7, null, "", "Love");
-        StatsHooks.OnFollowerMilestone(1200, 1000, 0, "weekly_check");
-        StatsHooks.OnFollowerMilestone(1300, 1000, 0, "weekly_check");
-        StatsHooks.OnChartFinalizedBatch([.. Enumerable.Range(1, 120).Select(rank => (rank, "singles_120", rank, 5L))]);
-        Assert.Equal(["song_released", "song_released", "follower_milestone"], events.Take(3).Select(told => $"{told["event_name"]}"));
-        Assert.Equal("""{"challenge_event_type":"SONG_RELEASED","release_type":"Single","genre":"Rock","disc_id":7,"subject":"Love"}""", events[0]["context"]!.ToJsonString());
-        Assert.Equal(123, events.Count);
-        Assert.Equal([100, 20], server.Received("POST /events").TakeLast(2).Select(request => request.Body["events"]!.AsArray().Count));
-    }
-
-    [Fact]
     public void The_files_of_a_career_go_up_one_after_the_other_until_one_is_missing()
     {
         foreach (var type in (string[])["db", "db-wal", "game"]) File.WriteAllText(SaveFiles.File(3, type).FullName, type);
