@@ -10,6 +10,7 @@ public class OnlineRoadTests
     {
         using var server = new TestServer();
         using var player = new Player();
+        Rand.Seed(1);
         player.StartCareer();
         player.Press("Settings");
         player.Press("Log In");
