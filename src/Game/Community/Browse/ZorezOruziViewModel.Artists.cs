@@ -160,7 +160,7 @@ public sealed partial class ZorezOruziViewModel
         InvalidateBrowse();
         SetBusy(false);
         SetMessage("");
-        OnlineProfile = new(uid, Alive) { OpenArtist = OpenArtist, OpenTrack = OpenTrack, EditFinished = FinishEditing };
+        OnlineProfile = new(uid, Alive) { ShowArtist = OpenArtist, ShowTrack = OpenTrack, EditFinished = FinishEditing };
         OnlineProfile.PropertyChanged += WatchEditor;
         SetPage(Page.OnlineProfile);
         OnPropertyChanged(nameof(OnlineProfile));
