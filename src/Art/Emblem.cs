@@ -14,6 +14,9 @@ sealed class Emblem(string folder)
     /// <summary>What is won at an award show; "Trophy" where a show has none of its own.</summary>
     public static readonly Emblem Trophies = new("trophies/");
 
+    /// <summary>A collection of the music platform, by its kind or mood.</summary>
+    public static readonly Emblem Collections = new("collections/");
+
     public IReadOnlyCollection<string> Titles { get; } = Resources.Names(folder, ".svg");
 
     public void Draw(SKCanvas canvas, string title)

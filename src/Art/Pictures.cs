@@ -71,6 +71,11 @@ public static class Pictures
 
     public static IReadOnlyCollection<string> Opinions => Emblem.Opinions.Titles;
 
+    /// <summary>What the music platform puts on a collection that has no cover of its own: "new" where it isn't among <see cref="Collections"/>.</summary>
+    public static SKBitmap Collection(string key) => Paint(canvas => Emblem.Collections.Draw(canvas, Collections.Contains(key) ? key : "new"));
+
+    public static IReadOnlyCollection<string> Collections => Emblem.Collections.Titles;
+
     /// <summary>What an award show gives away.</summary>
     public static SKBitmap Trophy(string show) => Paint(canvas => Emblem.Trophies.Draw(canvas, Emblem.Trophies.Titles.Contains(show) ? show : "Trophy"));
 

@@ -20,6 +20,9 @@ public sealed record MoneyMoved(float Amount, string? Label);
 /// <summary>The answer to a random event's question has cost or brought money.</summary>
 public sealed record QuestionSettled(float Money);
 
+/// <summary>The player has watched a whole video for a reward.</summary>
+public sealed record RewardAdWatched;
+
 // Songs and records
 
 /// <param name="IsBought">Somebody else wrote it.</param>

@@ -4,5 +4,4 @@ namespace KEL;
 public static partial class PlayerActions
 {
     private static DataService Career => Db;
-    [Later] public static void ReceiveGift(string gift) { }
 }

@@ -5,8 +5,9 @@ public sealed partial class DailyRewardService : SceneComponent
 {
     public static DailyRewardService Instance => Scene.Ensure<DailyRewardService>("DailyRewardService");
 
+    /// <param name="onError">With a text for the player; empty when nobody could sign in.</param>
     public void GetStatus(Action<StatusResponse> onSuccess, Action<string> onError) =>
-        Ask("GET", "/daily-rewards/status", null, onSuccess, (_, message) => onError(message), "Failed to parse daily reward status.");
+        Ask("GET", "/daily-rewards/status", null, onSuccess, (code, message) => onError(code == RewardCalls.SignedOut ? "" : message), "Failed to parse daily reward status.");
 
     /// <param name="onError">With a code and a message.</param>
     public void Claim(Action<ClaimResponse> onSuccess, Action<string, string> onError) =>

@@ -8,7 +8,9 @@ internal sealed class RewardsFeature : Feature
         HomeScreen.Add(Tab.Profile, 77, "Achievements", "What you can say you've done", "medal", UIMaster.ShowAchievements);
         HomeScreen.Add(Tab.World, 45, "Challenges", "Goals for everybody who plays, and their prizes", "flag-checkered", XamlManager.NavigateToChallengesHub, group: HomeScreen.Prizes, isThere: () => CloudAuthManager.CanSignIn);
         HomeScreen.Add(Tab.World, 46, "Daily reward", "Something for each day you play", "gift", XamlManager.ShowDailyRewardDialog, group: HomeScreen.Prizes, isThere: () => CloudAuthManager.CanSignIn);
-        ActivityRules.Add("Gift", new() { OpensFor = PlayerActions.ReceiveGift, IsThere = () => GameManager.adRewardReset < 1 });
+        ActivityRules.Add("Gift", new() { OpensFor = PlayerActions.ReceiveGift, IsThere = HasGifts, Label = gift => AdsManager.IsInitialized ? SongCreditRewards.Ensure().GiftText(gift) : gift });
+        foreach (var gift in (string[])["Watch Ad for Bonus", "Watch Ad for XP"])
+            ActivityRules.Add(gift, new() { IsThere = () => HasGifts() && !SongCreditRewards.Ensure().SuppressGift(gift) });
 
         CloudAuthManager.AtSignIn(() =>
         {
@@ -17,4 +19,7 @@ internal sealed class RewardsFeature : Feature
             HomeScreen.instance?.ChallengeRow.Refresh();
         });
     }
+
+    /// <summary>One a turn, and only where a video can pay for it.</summary>
+    private static bool HasGifts() => AdsManager.IsInitialized && GameManager.adRewardReset < 1;
 }

@@ -142,6 +142,7 @@ public partial class Item
         GameManager.adRewardReset = 0;
         GameManager.recentTags.Clear();
         GameManager.genreLearnedThisWeek = false;
+        if (AdsManager.IsInitialized) SongCreditRewards.Ensure().BeginTurn();
         stats.TurnsTaken++;
         GameManager.isGameLoading = false;
         GameManager.currentState = GameManager.State.Running;

@@ -57,7 +57,7 @@ public sealed class PlayerCharts : RouteGroup
     private static IEnumerable<DateTime> Dates(int days) => Enumerable.Range(0, Periods).Select(period => latest.AddDays(-days * period));
 
     /// <summary>A plain picture in a colour of its name.</summary>
-    private static byte[] Cover(string name)
+    internal static byte[] Cover(string name)
     {
         var picture = new Picture(8, 8);
         var hue = name.Sum(letter => letter) % 7;

@@ -51,6 +51,7 @@ public sealed class Rewards : RouteGroup
             return new { success = true, reward.reward_id, status = "redeemed" };
         });
         On("GET /rewards/badges", _ => new { badges = Badges, total = Badges.Count });
+        OnOpen("GET /pictures/{name}", request => new Answer(200, PlayerCharts.Cover(request.Values["name"]), "image/png"));
         On("GET /rewards/titles", _ => new { titles = Titles, total = Titles.Count });
         On("GET /rewards/attire", _ => new { attire = Attire, total = Attire.Count });
     }
@@ -148,7 +149,7 @@ public sealed class Rewards : RouteGroup
 
     private void Add(string id, string title, string description, string status, double startsIn, double endsIn, string bundle, params ChallengeTaskData[] tasks) => Challenges.Add(new()
     {
-        challenge_id = id, title = title, description = description, status = status, start_at = Now(startsIn), end_at = Now(endsIn), reward_bundle_id = bundle,
+        challenge_id = id, title = title, description = description, image_url = $"{TestServer.Address}/pictures/{id}.png", status = status, start_at = Now(startsIn), end_at = Now(endsIn), reward_bundle_id = bundle,
         default_scope = "CAREER", require_actions_in_window = true, version = 1, tasks = [.. tasks],
     });
 

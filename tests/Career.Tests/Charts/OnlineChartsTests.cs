@@ -77,6 +77,12 @@ public class OnlineChartsTests
             """, GameManager.bandName);
         player.PlayWeeks(4);
         player.WaitFor(() => !SalesUploader.isUploading && server.Get<Uploads>().Sales.Count > 0, "the upload");
+        player.Press("Settings");
+        player.Press("Your Account");
+        player.Press("Send Results");
+        player.WaitFor(() => player.Sees("Upload completed successfully!"), "the upload by hand");
+        player.Save("account-upload");
+        player.Press("Back");
         player.Press("World");
         player.Press("Online charts");
         var charts = ((OnlineHubViewModel)XamlManager.MainViewModel!.CurrentScreen!).ActiveChild;

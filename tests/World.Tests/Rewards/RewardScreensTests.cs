@@ -77,7 +77,7 @@ public class RewardScreensTests
         player.Save("daily-claimed" + size);
         player.Press("Claim");
         Assert.Equal(["day-0-3", "milestone-0-three"], server.Get<DailyRewards>().Confirmed);
-        player.Press("Close");
+        player.Press("Back");
         Assert.Empty(player.Errors);
     }
 }

@@ -33,6 +33,7 @@ public sealed partial class ProfileUIController : AccountScreen
         updateNameButton = Object.AddButton(nameof(updateNameButton), "Change Name", NavUIController.OnClickUpdateUsername);
         logoutButton = AddAction(nameof(logoutButton), "Log Out", OnLogoutClicked);
         deleteAccountButton = Object.AddButton(nameof(deleteAccountButton), "Delete Account", userManager.DeleteUserAsk);
+        AddUploads();
         userManager.OnUserLoggedIn += UpdateProfileUI;
         userManager.OnUserRegistered += UpdateProfileUI;
         userManager.OnUserLoggedOut += ClearProfileUI;
@@ -42,6 +43,7 @@ public sealed partial class ProfileUIController : AccountScreen
     protected override void Destroyed()
     {
         base.Destroyed();
+        SalesUploader.StatusChanged -= ShowUpload;
         userManager.OnUserLoggedIn -= UpdateProfileUI;
         userManager.OnUserRegistered -= UpdateProfileUI;
         userManager.OnUserLoggedOut -= ClearProfileUI;

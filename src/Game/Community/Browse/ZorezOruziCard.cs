@@ -53,6 +53,9 @@ public sealed class ZorezOruziCard : INotifyPropertyChanged
     public string? ArtistName => Track?.artist?.display_name ?? Subtitle;
     public bool CanLikeRecording => Track is not null && PlatformId.IsGuid(TrackId) && PlatformId.IsGuid(RecordingVersionId);
     public bool CanLike => CanLikeRecording && likes is { CanRetry: true } or { CanToggle: true, IsPaused: false };
+
+    /// <summary>The count is only told: nobody can press it now.</summary>
+    public bool ShowsLikes => IsCommunity && !CanLike;
     public string LikeActionLabel => likes switch { { IsPaused: true } => "Retry like change", { DesiredLiked: true } => "Unlike track", _ => "Like track" };
     public string HeartColor => Track?.ViewerLiked == true ? "#FF6500" : "#999999";
     public string LikeCountText => Track?.TotalLikeCount is { } count ? ZorezOruziCountDisplay.CompactTotal(count) : ZorezOruziCountDisplay.Unknown;
@@ -146,7 +149,7 @@ public sealed class ZorezOruziCard : INotifyPropertyChanged
     {
         if (likes is { IsAvailable: true } && Track is not null)
             (Track.ViewerLiked, Track.human_like_count, Track.virtual_like_count) = (likes.IsLiked, likes.HumanLikeCount, likes.VirtualLikeCount);
-        Tell(nameof(LikeCommand), nameof(CanLike), nameof(LikeActionLabel), nameof(HeartColor), nameof(LikeCountText), nameof(LikesAccessibilityLabel), nameof(StatisticsAccessibilityLabel));
+        Tell(nameof(LikeCommand), nameof(CanLike), nameof(ShowsLikes), nameof(LikeActionLabel), nameof(HeartColor), nameof(LikeCountText), nameof(LikesAccessibilityLabel), nameof(StatisticsAccessibilityLabel));
         LikeCommand?.RaiseCanExecuteChanged();
     }
 

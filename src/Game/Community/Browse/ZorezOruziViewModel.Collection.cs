@@ -45,6 +45,10 @@ public sealed partial class ZorezOruziViewModel
     public bool ShowShufflePlay => IsV2Collection && collectionPlayback is not null;
     public DelegateCommand ShufflePlayCommand => field ??= new(ShuffleCollection, () => ShowShufflePlay && !busy);
 
+    /// <summary>New releases on the home, the collection's tracks on its page.</summary>
+    public bool HasMainAction => (IsHome && ShowCollectionCards && !busy && DiscoverySections.Count + Collections.Count > 0) || ShowShufflePlay;
+    public DelegateCommand PlayNewReleasesCommand => field ??= new(StartSceneShuffle);
+
     /// <summary>Plays all new releases, in any order.</summary>
     public void StartSceneShuffle()
     {
@@ -196,6 +200,7 @@ public sealed partial class ZorezOruziViewModel
         DropHeroCover();
         (activeCollection, collectionPlayback, collectionId, cursor, publicArtist, careerDisc) = (null, null, null, null, null, 0);
         CollectionTitle = "Collection";
+        CollectionScrollOffset = 0;
         CollectionTracks.Clear();
         catalogCursors.Clear();
     }

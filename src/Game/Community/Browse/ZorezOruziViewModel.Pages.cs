@@ -24,6 +24,23 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>Where the pages were scrolled to when the player left them.</summary>
     public double HomeScrollOffset { get; set => SetProperty(ref field, value); }
     public double SectionScrollOffset { get; set => SetProperty(ref field, value); }
+    public double CollectionScrollOffset { get; set => SetProperty(ref field, value); }
+
+    /// <summary>The page has only its message: nothing is there, or nothing could be read.</summary>
+    public bool IsBlank => !busy && Message != "" && page switch
+    {
+        Page.Home => Collections.Count + DiscoverySections.Count + Sections.Count == 0,
+        Page.Section => SectionCollections.Count + DiscoverySectionArtists.Count + DiscoverySectionTracks.Count == 0,
+        Page.Collection => CollectionTracks.Count == 0 && PublicArtistCatalog is null,
+        Page.Track => TrackDetail is null,
+        _ => false,
+    };
+
+    /// <summary>A recording that has gone doesn't come back.</summary>
+    public string? BlankPress => IsTrack ? null : "Refresh";
+
+    /// <summary>The game's own page of the platform: what it has played of the player's songs.</summary>
+    public DelegateCommand FiguresCommand => field ??= new(Show.ShowZorezOruzi);
 
     public DelegateCommand HomeCommand => field ??= new(() => LeaveOnlineProfile(GoHome), () => !busy);
     public DelegateCommand ProfileCommand => field ??= new(() => LeaveOnlineProfile(GoToProfile));
@@ -42,7 +59,7 @@ public sealed partial class ZorezOruziViewModel
         page = next;
         DiscoverySectionChanged();
         BrowseChanged();
-        OnPropertiesChanged(nameof(IsTrack), nameof(IsOnlineProfile), nameof(IsHome), nameof(HasMessage), nameof(IsProfile), nameof(IsCollection), nameof(IsPublicArtist), nameof(ShowsCollection), nameof(ShowProfileDiscard), nameof(Title));
+        OnPropertiesChanged(nameof(IsTrack), nameof(IsOnlineProfile), nameof(IsHome), nameof(HasMessage), nameof(IsProfile), nameof(IsCollection), nameof(IsPublicArtist), nameof(ShowsCollection), nameof(ShowProfileDiscard), nameof(Title), nameof(IsBlank), nameof(BlankPress));
     }
 
     /// <summary>What stands over the page.</summary>

@@ -44,6 +44,9 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
     /// <summary>The home says by its empty rows that it is loading.</summary>
     public bool HasMessage => Message != "" && !(IsHome && busy);
 
+    /// <summary>It stands above what the page shows.</summary>
+    public bool ShowsMessage => HasMessage && !IsBlank;
+
     /// <summary>Whether the same career is still played, in the same save.</summary>
     internal static Func<bool> BuildContext()
     {
@@ -136,7 +139,7 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
     private void SetBusy(bool value)
     {
         busy = value;
-        OnPropertiesChanged(nameof(IsBusy), nameof(HasMessage), nameof(CanLoadMore));
+        OnPropertiesChanged(nameof(IsBusy), nameof(HasMessage), nameof(CanLoadMore), nameof(HasMainAction), nameof(ShowsMessage), nameof(IsBlank), nameof(ShowsHome));
         DiscoverySectionChanged();
         foreach (var command in (ReadOnlySpan<DelegateCommand>)[ShufflePlayCommand, HomeCommand, RefreshCommand, LoadMoreCommand]) command.RaiseCanExecuteChanged();
     }
@@ -144,7 +147,7 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
     private void SetMessage(string text)
     {
         Message = text;
-        OnPropertiesChanged(nameof(Message), nameof(HasMessage));
+        OnPropertiesChanged(nameof(Message), nameof(HasMessage), nameof(ShowsMessage), nameof(IsBlank), nameof(ShowsHome));
     }
 
     /// <summary>Begins a load.</summary>
@@ -164,6 +167,8 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
     {
         if (status == 429) retry = Math.Max(5, retry);
         if (retry > 0) retryAfter = FrameClock.Real + retry;
+        // Without a network there is no token either.
+        if (!Machine.Device.IsOnline) status = 0;
         return (status, code) switch
         {
             (401, _) => "Your connection expired. Reopen ZorezOruzi to try again.",

@@ -35,6 +35,7 @@ internal static class GoalReports
             Done("SpendXP");
             Done("SpendXP50", point.SpentForGoal >= 50);
         });
+        StatsHooks.On<RewardAdWatched>(_ => Done("WatchAd"));
         StatsHooks.On<GenreLearned>(_ => Done("LearnGenre"));
         StatsHooks.On<CoverLicensed>(cover =>
         {

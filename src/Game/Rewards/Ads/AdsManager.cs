@@ -42,6 +42,7 @@ public static class AdsManager
         {
             IsInitialized = true;
             LoadAllAds();
+            SongCreditRewards.Ensure();
         }
         onComplete?.Invoke();
     }

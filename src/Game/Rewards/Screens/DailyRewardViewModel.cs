@@ -6,7 +6,7 @@ using static KEL.DailyRewardService;
 namespace KEL;
 
 /// <summary>Today's reward, the days around it, and what many days bring.</summary>
-public sealed partial class DailyRewardViewModel : ViewModelBase, IDialog
+public sealed partial class DailyRewardViewModel : ViewModelBase, IFullScreenDialog
 {
     private const int JackpotDay = 7;
 

@@ -7,7 +7,7 @@ public sealed partial class ActivitiesViewModel
     {
         if (entry is not { IsEnabled: true }) return;
         var row = entry.MenuData;
-        if (ActivityRules.Open(entry.Title, row.Tag, row.lastMenu)) return;
+        if (ActivityRules.Open(entry.Activity.Title, row.Tag, row.lastMenu)) return;
         if (row.lastMenu) entry.Activity.Begin();
         else EnterSubmenu(row);
     }

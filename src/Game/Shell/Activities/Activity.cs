@@ -7,6 +7,10 @@ public sealed class Activity(menulevels row)
 {
     public menulevels Row => row;
     public string Title => row.Desc ?? "";
+
+    /// <summary>What the player reads.</summary>
+    public string Label => ActivityRules.Ask(Title, row.Tag, rule => rule.Label)?.Invoke(Title) ?? Title;
+
     public int Price { get; set; }
 
     /// <summary>Why it can't be chosen; none when it can.</summary>

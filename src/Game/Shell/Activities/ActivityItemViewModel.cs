@@ -6,7 +6,7 @@ namespace KEL;
 /// <summary>One entry of the activity hub.</summary>
 public sealed class ActivityItemViewModel(Activity activity, ICommand click)
 {
-    public string Title => activity.Title;
+    public string Title { get; } = activity.Label;
     public string Icon => IsHighlighted ? "\uf0ec" : IconOf(ActivityTag);
 
     public bool IsEnabled => activity.Obstacle is null;
@@ -14,7 +14,7 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     /// <summary>Why it can't be chosen now.</summary>
     public string LockedMessage => activity.Obstacle ?? "";
 
-    public bool IsHighlighted => Title == "Choose Your Path";
+    public bool IsHighlighted => activity.Title == "Choose Your Path";
     public string ActivityTag => activity.Row.Tag;
     public string MenuLink => activity.Row.FirstLink ?? "";
     public int Cost => activity.Price;

@@ -18,6 +18,9 @@ public sealed record ActivityRule
     /// <summary>Why it can't be chosen now; none when it can.</summary>
     public Func<string?>? Lock { get; init; }
 
+    /// <summary>What the player reads in place of its title.</summary>
+    public Func<string, string>? Label { get; init; }
+
     /// <summary>What waits there now, such as "3 drafts"; none when nothing does.</summary>
     public Func<string?>? Detail { get; init; }
 

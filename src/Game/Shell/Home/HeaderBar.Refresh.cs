@@ -12,6 +12,7 @@ public sealed partial class HeaderBar
         using (UiRefreshLog.Phase("buttons"))
         {
             Buttons.Active = HomeEntry.Refresh(Buttons);
+            WatchAdForRewardButton.Refresh();
         }
     }
 

@@ -1,0 +1,72 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+using KEL.Art;
+using KEL.Backend;
+
+public sealed class BrowsingWalkTests
+{
+    [AvaloniaFact]
+    public void The_platform_is_browsed_from_its_home_to_a_collection_and_back()
+    {
+        using var server = new TestServer();
+        server.SignIn();
+        using var player = new Player();
+        player.StartCareer();
+        KEL.Engine.Loop.Call(XamlManager.NavigateToZorezOruzi);
+        player.WaitFor(() => player.Sees("Fresh releases"), "the home");
+        player.Rest();
+        player.Save("platform-home");
+        player.Press("See all");
+        player.WaitFor(() => player.Sees("Hip-hop"), "the section");
+        player.Save("platform-section");
+        player.Press("Hip-hop");
+        player.WaitFor(() => player.Sees("Shuffle"), "the collection");
+        player.Rest();
+        player.Save("platform-collection");
+        player.Press("More");
+        player.Save("platform-menu");
+        player.Strike(Avalonia.Input.Key.Escape);
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("See all", 2);
+        player.WaitFor(() => player.Sees("Load more") || player.Sees("Your Old Street"), "loved tracks");
+        player.Rest();
+        player.Save("platform-favourites");
+        player.Press("Back");
+        player.Press("See all", 1);
+        player.Rest();
+        player.Save("platform-artists");
+        Assert.Equal("", string.Join("\n", player.Errors));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(375, 812)]
+    [InlineData(1280, 800)]
+    public void Without_an_answer_the_platform_says_so_and_leaves_ways_to_go_on(double width, double height)
+    {
+        using var server = new TestServer();
+        server.SignIn();
+        using var player = new Player(width, height);
+        player.StartCareer();
+        var cut = server.Trouble("GET /zorezoruzi/v2/home", TroubleKind.Unreachable);
+        KEL.Engine.Loop.Call(XamlManager.NavigateToZorezOruzi);
+        player.WaitFor(() => player.Sees("Couldn’t connect. Check your connection and refresh."), "the failure");
+        player.Save($"platform-failed-{width}");
+        cut.Dispose();
+        player.Press("Refresh");
+        player.WaitFor(() => player.Sees("Fresh releases"), "the home");
+        player.Rest();
+        player.Save($"platform-{width}");
+        player.Press("Back");
+        player.WaitFor(() => player.Sees("Plan your week"), "home");
+        Assert.Equal("", string.Join("\n", player.Errors));
+    }
+
+    [Fact]
+    public void Every_collection_has_its_picture()
+    {
+        ContactSheet.Save("collections", 4, 220, [.. Pictures.Collections.Order().Select(key => (key, Pictures.Collection(key)))]);
+        Assert.Equal(12, Pictures.Collections.Count);
+    }
+}
