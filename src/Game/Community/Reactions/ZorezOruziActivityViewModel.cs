@@ -47,6 +47,7 @@ public sealed partial class ZorezOruziActivityViewModel : ViewModelBase
     public string EmptyFilterText => showFans ? "No Fan activity yet. New Fan reactions will appear here." : "No player activity yet. New player reactions will appear here.";
     public string Badge => UnreadCount < 1 ? "Activity" : "Activity · " + UnreadCount.ToString("N0", CultureInfo.InvariantCulture);
     public string SummaryText => ZorezOruziActivityRow.Count(SelectedEvents, panel && showFans ? "new Fan reaction" : "new player reaction");
+    public string? AcknowledgePoint => acknowledgePoint;
     public bool CanWrite => active && foreground && !disabled && !IsBusy && !writing && !string.IsNullOrEmpty(acknowledgePoint) && FrameClock.Real >= writeFloor;
 
     public DelegateCommand PlayersCommand => field ??= new(() => Select(fans: false));
