@@ -26,6 +26,7 @@ public sealed partial class ZorezOruziArtistCatalog
     public ZorezOruziProfile? OwnProfile { get; private set; }
     public string IdentityStatus { get; private set; } = "";
     public bool HasIdentityStatus => IdentityStatus != "";
+    public bool IsLoading => isOwn && !identityResolved && !HasIdentityStatus;
     public bool ShowJoin => Alive && OwnContextCurrent && isOwn && identityResolved && OwnProfile is not { publicly_visible: true };
     public bool CanJoin => ShowJoin && canCreate && !joining && !ZorezOruziGuestRecoveryRuntime.BlocksWrites && FrameClock.Real >= joinRetryAt;
     public string JoinLabel => joining ? "Creating profile…" : OwnProfile is null ? "Create Profile" : "Join ZorezOruzi";

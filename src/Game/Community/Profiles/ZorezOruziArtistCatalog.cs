@@ -164,7 +164,7 @@ public sealed partial class ZorezOruziArtistCatalog : ViewModelBase
     private void Announce()
     {
         OnPropertiesChanged(
-            nameof(ShowJoin), nameof(CanJoin), nameof(JoinLabel), nameof(JoinDescription), nameof(OwnProfile), nameof(HasPublishedArtist), nameof(IdentityStatus), nameof(HasIdentityStatus),
+            nameof(IsLoading), nameof(ShowJoin), nameof(CanJoin), nameof(JoinLabel), nameof(JoinDescription), nameof(OwnProfile), nameof(HasPublishedArtist), nameof(IdentityStatus), nameof(HasIdentityStatus),
             nameof(TopTracksStatus), nameof(ReleasesStatus), nameof(HasTopTracksStatus), nameof(HasReleasesStatus), nameof(CanLoadMoreReleases));
         LoadMoreReleasesCommand.RaiseCanExecuteChanged();
         JoinCommand.RaiseCanExecuteChanged();

@@ -18,6 +18,7 @@ public sealed partial class ZorezOruziProfilesViewModel
     private bool reviewResolved = true;
 
     public bool IsEditing => isEditing;
+    public bool IsForm => isEditing && !IsImageEditor;
     public bool IsDirty => isEditing && profile is not null && (artistHandle != (profile.handle ?? "") || bio != (profile.bio ?? "") || avatarDraft.IsChanged || coverDraft.IsChanged || imagePng is not null);
     public bool CanBeginEdit => Ready && IsOwnProfile && !isEditing;
     public bool CanEdit => Ready && IsOwnProfile && isEditing && !profileReview && !IsImageEditor;

@@ -120,7 +120,7 @@ public sealed partial class ZorezOruziProfilesViewModel
         ForgetMusic();
         ForgetImages();
         CloseImageEditor();
-        profile = null;
+        (profile, opening) = (null, true);
         ResetDraft();
         (isEditing, profileReview, identityReview, reviewResolved) = (false, false, false, true);
     }

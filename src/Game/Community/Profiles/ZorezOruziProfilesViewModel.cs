@@ -16,6 +16,9 @@ public sealed partial class ZorezOruziProfilesViewModel : ViewModelBase
     /// <summary>Rises whenever something else is opened. Answers to an older one are dropped.</summary>
     private int generation;
     private bool busy, disposed;
+
+    /// <summary>Something else is on its way: what is known already isn't shown meanwhile.</summary>
+    private bool opening;
     private ZorezOruziParticipant? identity;
     private ZorezOruziIdentityCapabilities? capabilities;
 
@@ -42,7 +45,8 @@ public sealed partial class ZorezOruziProfilesViewModel : ViewModelBase
     public bool HasSelectedArtist => profile is not null;
 
     /// <summary>The listener is shown, with all artists of the account.</summary>
-    public bool IsIdentityView => HasIdentity && !HasSelectedArtist;
+    public bool IsIdentityView => HasIdentity && !HasSelectedArtist && !opening;
+    public bool IsLoading => opening && busy;
     public bool IsProfileView => HasSelectedArtist && !isEditing;
     public bool IsOwnProfile => profile is { capabilities.edit: true };
     public string CurrentArtistName => profile?.display_name ?? "";
@@ -119,6 +123,7 @@ public sealed partial class ZorezOruziProfilesViewModel : ViewModelBase
     private void Tell(string message)
     {
         Message = message;
+        opening &= busy;
         Notify();
     }
 
@@ -152,7 +157,7 @@ public sealed partial class ZorezOruziProfilesViewModel : ViewModelBase
     {
         NotifyImages();
         OnPropertiesChanged(
-            nameof(IsEditing), nameof(IsProfileView), nameof(IsIdentityView), nameof(IsDirty), nameof(ShowDiscard), nameof(CanBeginEdit), nameof(CanEditHandle), nameof(HasHandleError), nameof(HandleError),
+            nameof(IsEditing), nameof(IsProfileView), nameof(IsIdentityView), nameof(IsLoading), nameof(IsForm), nameof(IsDirty), nameof(ShowDiscard), nameof(CanBeginEdit), nameof(CanEditHandle), nameof(HasHandleError), nameof(HandleError),
             nameof(ArtistHandle), nameof(CurrentArtistHandle), nameof(CurrentListenerHandle), nameof(LookupHandle), nameof(DraftAvatar), nameof(DraftCover), nameof(HasDraftAvatar), nameof(HasDraftCover),
             nameof(HasProfileMusic), nameof(IsBusy), nameof(HasIdentity), nameof(HasArtists), nameof(HasSelectedArtist), nameof(IsOwnProfile), nameof(CanEdit), nameof(CanLoadMore), nameof(CanSaveListener),
             nameof(CanSaveArtist), nameof(HasReview), nameof(CanResolveReview), nameof(HasMessage), nameof(Message), nameof(CurrentArtistName), nameof(CurrentBio), nameof(ProfileVisibility),

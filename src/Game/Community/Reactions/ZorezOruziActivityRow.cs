@@ -15,6 +15,7 @@ public sealed class ZorezOruziActivityRow
     public string Title => Item.title ?? "Recording unavailable";
     public bool IsFromFans => Item.author_kind == "virtual";
     public bool IsComment => Item.kind == "comment";
+    public string Glyph => IsComment ? "comment" : "heart";
     public string AuthorLabel => IsFromFans ? "Fans" : "Players";
 
     public string Description =>
