@@ -5,7 +5,7 @@ using Avalonia;
 using Avalonia.Layout;
 using KEL.Engine;
 
-/// <summary>Plays a moving picture, again and again, for as long as it is on the screen. One from outside may also stand still.</summary>
+/// <summary>Plays a moving picture, again and again, for as long as it is on the screen.</summary>
 public sealed class GifImageControl : Photo
 {
     private const double MostWidth = 360, MostHeight = 400, Landscape = 1.5;

@@ -55,7 +55,7 @@ public sealed class StageView : Control
     public StageView() => surface.Drawn += Copy;
 
     /// <summary>Width over height: as wide as spread elbows, and wider for a guitar.</summary>
-    internal double Aspect => (Figure ?? own) is { IsAlive: true } figure && figure.Get<SaveCharacter>() is not null && Figures.Part(figure, "bassGuitar").Object.Active ? StillFigure.Aspect : 0.5;
+    internal double Aspect => (Figure ?? own) is { IsAlive: true } figure && Figures.Part(figure, "bassGuitar").Object.Active ? StillFigure.Aspect : 0.5;
 
     /// <summary>Drawing costs next to nothing here, so that whatever moves may be drawn anew in every frame.</summary>
     internal static bool IsCheap => canBreathe == true;

@@ -77,6 +77,15 @@ public sealed class SongCoverTests
         Loop.Quit();
         game.Start();
         game.Load(1);
+
+        // A killed game loses the next song, whose id goes to another: its cover must not.
+        Db.Execute("INSERT INTO Songs (Band, Player, Song) VALUES (?, 1, 'Lost')", GameManager.bandName);
+        var lost = StudioSongMetadata.CoverPath((int)Db.getLastInsertRowId());
+        StudioSongMetadata.SaveCover(lost, StudioSongMetadata.CutCover(new Picture(9, 9)));
+        Assert.Equal((true, false), (StudioSongMetadata.IsKept(song), StudioSongMetadata.IsKept(song + 1)));
+        game.Start();
+        game.Load(1);
+        Assert.False(File.Exists(lost));
         Assert.Equal("Light up", Db.ExecuteScalar<string>("SELECT LyricsText FROM SongLyrics WHERE SongID = ?", song));
         Assert.Empty(game.Errors);
     }

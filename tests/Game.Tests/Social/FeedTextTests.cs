@@ -23,8 +23,8 @@ public sealed class FeedTextTests : IDisposable
     [Fact]
     public void A_post_shows_the_picture_and_the_words_that_it_passes_on()
     {
-        var post = VedizaPostViewModel.From(new() { is_repost = true, repost_type = "simple", quoted_content = "look", quoted_has_media = true, quoted_media_url = "https://a.test/b.png" }, null);
-        Assert.Equal((true, "look", "https://a.test/b.png", null), (post.HasQuote, post.QuotedContent, post.PlayedQuotedMedia, post.PlayedMedia));
+        var post = VedizaPostViewModel.From(new() { is_repost = true, repost_type = "simple", quoted_content = "look", quoted_has_media = true, quoted_media_url = "https://a.test/b.gif" }, null);
+        Assert.Equal((true, "look", "https://a.test/b.gif", null), (post.HasQuote, post.QuotedContent, post.PlayedQuotedMedia, post.PlayedMedia));
     }
 
     [Theory]

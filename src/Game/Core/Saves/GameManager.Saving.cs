@@ -78,6 +78,7 @@ public partial class GameManager
     {
         var handle = new DataService(TemplateName);
         handle.Saving += StoreState;
+        handle.Saving += StudioSongMetadata.NoteSave;
         handle.TransactionEnded += SaveIfWanted;
         handle.Lost += () => Loop.Post(ReloadLastSave);
         return handle;

@@ -92,6 +92,7 @@ public partial class GameManager
         CheckPlatformLocks();
         LoadSideCareers();
         GiveMissingLooks();
+        StudioSongMetadata.Begin();
         LabelDatabaseFixer.CheckAndFixLabelSynchronization();
         Log.Info("Game Week: " + weekTotal);
         ShowHome("MainMenu");

@@ -17,7 +17,7 @@ public sealed partial class LyricsViewModel
     public ImageSource? StudioCoverSource { get; private set => SetProperty(ref field, value); }
 
     public bool CanChangeStudioCover => IsSongContextCurrent && ownsStudioSong && !coverPickerBusy &&
-        (!IsStudioCurrent || !studioBusy && pending is null && (cloudCover is null || IsCoverKnown));
+        (!IsStudioCurrent || !studioBusy && pending is null && (cloudCover is null || IsCoverKnown || !StudioSongMetadata.IsKept(SongId)));
 
     public string CoverStatus => cloudCover?.Message ?? "";
     public bool ShowCoverStatus => !HasCoverConflict && CoverStatus != "";
@@ -115,7 +115,6 @@ public sealed partial class LyricsViewModel
         }
     }
 
-    /// <summary>The career is saved first: a song that a killed game had lost would leave its cover to another.</summary>
     private bool KeepCover(byte[] png)
     {
         try
@@ -135,7 +134,7 @@ public sealed partial class LyricsViewModel
 
     private void SelectCloudCover(Picture picture)
     {
-        if (cloudCover is null) return;
+        if (cloudCover?.Saved is null) return;
         if (ZorezOruziImageEncoding.Encode(picture, CloudCoverSide, CloudCoverSide, LargestCloudCover, 0.5f, 0.5f, 1) is { } png) cloudCover.Select(png);
         else StudioCardMessage = NotSaved;
     }

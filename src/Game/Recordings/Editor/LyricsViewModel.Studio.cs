@@ -11,15 +11,13 @@ public sealed partial class LyricsViewModel
 
     private DataService? studioDatabase;
     private string studioCareer = "", studioUid = "", studioEnvironment = "";
-    private int studioLifetime, studioGeneration, walletRequestGeneration;
-    private bool studioClosed = true, studioBusy, waitingForCareerSync, refreshLyricsAfterCareerSync, isSongKept;
+    private int studioLifetime, studioGeneration;
+    private bool studioClosed = true, studioBusy, waitingForCareerSync, refreshLyricsAfterCareerSync;
     private bool audioEnabled, publicRecordingsEnabled, takeListConfirmed;
     private int creditBalance, recordingCost;
     private RecordingCapabilities? studioCapabilities;
     private RecordingRequestJournal? journal;
     private RecordingSubmission? pending;
-    private int? walletBalance;
-    private bool walletLoading, walletStale;
     private string studioTab = "Lyrics";
 
     /// <summary>There is a service that could record the song.</summary>
@@ -53,8 +51,6 @@ public sealed partial class LyricsViewModel
         }
     } = "Checking recording availability…";
 
-    public string RecordingCreditText => walletBalance is { } balance ? $"{balance} Song Credits{(walletStale ? " · last known" : "")}" : walletLoading ? "Loading credit balance…" : "Balance unavailable";
-
     /// <summary>What is typed still belongs to the career that is open.</summary>
     private bool IsSongContextCurrent =>
         SongId > 0 && studioCareer != "" && Attributes.gameID == studioCareer && studioDatabase is not null && GameManager.PlayerDataService == studioDatabase;
@@ -77,6 +73,8 @@ public sealed partial class LyricsViewModel
         studioLifetime++;
         studioClosed = false;
         studioDatabase?.Saving += KeepTypedLyrics;
+        SongCreditRewards.Credited += AskForBalance;
+        if (AdsManager.IsInitialized) SongCreditRewards.Ensure().OpenShop();
         (RecordingTakes, SelectedTake, requestAnotherRecording, downloadBusy, playbackBusy) = ([], null, false, false, false);
         (IsEditingStudioTitle, StudioCardMessage, coverPickerBusy, studioCapabilities, studioBusy, journal, pending) = (false, "", false, null, false, null, null);
         ForgetLyricsDocument();
@@ -128,12 +126,12 @@ public sealed partial class LyricsViewModel
             StopRefresh("Save your lyrics before connecting to the studio.");
             return;
         }
-        if (FindStudioSong() is not { } song)
+        // While news are told nothing is saved: what they brought waits for the end of them.
+        if (FindStudioSong() is not { } song || !KeepSong())
         {
             StopRefresh("Save your song in this career before opening the studio.");
             return;
         }
-        KeepSong();
         SongStudioRefresh.Run(SongRecordingService.Ensure(), studioUid, studioCareer, song, () => IsStudioCurrent && generation == studioGeneration,
             (caps, list) => TakeRefresh(caps, list, refreshLyrics), retry => SongRecordingService.Ensure().Run(Later(retry)));
     }
@@ -145,6 +143,8 @@ public sealed partial class LyricsViewModel
         if (CanSave) SaveLyrics();
         studioClosed = true;
         studioDatabase?.Saving -= KeepTypedLyrics;
+        SongCreditRewards.Credited -= AskForBalance;
+        if (AdsManager.IsInitialized) SongCreditRewards.Ensure().CloseShop();
         studioGeneration++;
         ForgetPolls();
         ForgetLyricsDocument();
@@ -241,12 +241,11 @@ public sealed partial class LyricsViewModel
         return ownsStudioSong && !string.IsNullOrWhiteSpace(SongTitle) && SongTitle.Length <= LongestStudioTitle ? new() { song_id = SongId, title = SongTitle } : null;
     }
 
-    /// <summary>A song that a killed game had lost would leave its takes to another.</summary>
-    private void KeepSong()
+    /// <summary>A song that a killed game had lost would leave its takes and its cover to another.</summary>
+    private bool KeepSong()
     {
-        if (isSongKept) return;
-        GameManager.SaveGame();
-        isSongKept = true;
+        if (!StudioSongMetadata.IsKept(SongId)) GameManager.SaveGame();
+        return StudioSongMetadata.IsKept(SongId);
     }
 
     private void TakeRefresh(RecordingApiResult<RecordingCapabilities> caps, RecordingApiResult<SongRecordingList>? list, bool refreshLyrics)
@@ -271,33 +270,6 @@ public sealed partial class LyricsViewModel
         var plays = playActiveAfterRefresh;
         playActiveAfterRefresh = false;
         if (plays) PlayActiveRecording();
-    }
-
-    private void AskForBalance()
-    {
-        if (walletLoading) return;
-        walletLoading = true;
-        walletStale = walletBalance is not null;
-        OnPropertyChanged(nameof(RecordingCreditText));
-        var (lifetime, generation) = (studioLifetime, ++walletRequestGeneration);
-        SongRecordingService.Ensure().GetCreditBalance(studioUid, answer =>
-        {
-            if (!IsStudioCurrent || lifetime != studioLifetime || generation != walletRequestGeneration) return;
-            walletLoading = false;
-            var isKnown = answer is { Succeeded: true, Value.credit_balance: >= 0 } && answer.Value.environment == studioEnvironment;
-            if (isKnown) walletBalance = answer.Value!.credit_balance;
-            walletStale = !isKnown;
-            OnPropertyChanged(nameof(RecordingCreditText));
-        });
-    }
-
-    /// <summary>What the studio itself says is newer than any balance still under way.</summary>
-    private void ApplyStudioCreditBalance(RecordingCapabilities caps)
-    {
-        if (caps.credit_environment is not ("Production" or "Sandbox") || caps.credit_environment != studioEnvironment || caps.credit_balance < 0) return;
-        walletRequestGeneration++;
-        (walletLoading, walletStale, walletBalance) = (false, false, caps.credit_balance);
-        OnPropertyChanged(nameof(RecordingCreditText));
     }
 
     /// <summary>Nearly all that is shown depends on what the studio is doing.</summary>

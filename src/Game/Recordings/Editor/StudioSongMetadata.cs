@@ -5,6 +5,11 @@ public static class StudioSongMetadata
 {
     private const int CoverSide = 512;
 
+    /// <summary>The newest song at the last save.</summary>
+    private static (DataService? Career, int Song) saved;
+
+    static StudioSongMetadata() => GameManager.OnLeaveCareer(() => saved = default);
+
     private static ReadOnlySpan<byte> PngMark => [137, (byte)'P', (byte)'N', (byte)'G'];
 
     public static string? ValidateTitle(string? title) =>
@@ -31,6 +36,20 @@ public static class StudioSongMetadata
 
     /// <summary>Where the running career keeps the cover of a song.</summary>
     public static string CoverPath(int songId) => CoverPath(Folders.Data, GameManager.savefileNum, Attributes.gameID, songId);
+
+    /// <summary>The song is on the disk. Before that a killed game loses it, and its id goes to another.</summary>
+    public static bool IsKept(int songId) => saved.Career == Db && songId <= saved.Song;
+
+    internal static void NoteSave() => saved = (Db, Db.ExecuteScalar<int>("SELECT COALESCE(MAX(seq), 0) FROM sqlite_sequence WHERE name = 'songs' COLLATE NOCASE"));
+
+    /// <summary>A career was loaded. Covers go whose songs were lost with a killed game, or thrown away since.</summary>
+    internal static void Begin()
+    {
+        NoteSave();
+        if (Path.GetDirectoryName(CoverPath(1)) is not { } folder || !Directory.Exists(folder)) return;
+        foreach (var path in Directory.EnumerateFiles(folder, "*.png"))
+            if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM AllSongs WHERE SongID = ?", Path.GetFileNameWithoutExtension(path)) == 0) File.Delete(path);
+    }
 
     /// <summary>The old cover stays until the new one is whole.</summary>
     public static void SaveCover(string path, byte[] png)

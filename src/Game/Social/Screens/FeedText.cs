@@ -95,8 +95,8 @@ public static partial class FeedText
         return url.Contains("%2F") || url.Contains("%20") ? url : url.Replace(" ", "%20");
     }
 
-    /// <summary>Moving pictures, and those that lie outside, are loaded while the post can be read already.</summary>
-    public static string? Played(string url) => IsGif(url) || url.StartsWith("http", StringComparison.OrdinalIgnoreCase) ? url : null;
+    /// <summary>None for a picture that stands still.</summary>
+    public static string? Played(string url) => IsGif(url) ? url : null;
 
     public static bool IsGif(string? url) => url?.Split('?')[0].EndsWith(".gif", StringComparison.OrdinalIgnoreCase) == true;
 
