@@ -41,7 +41,7 @@ public static partial class GameEventsManager
     /// <summary>The backend counts how often players may choose their path anew.</summary>
     private static void TryTrackCareerPivotOpportunityShown(GameEvent gameEvent)
     {
-        if (gameEvent.Requirements?.Contains("careerPivotOpportunity") != true) return;
+        if (gameEvent.EventName != "Choose Your Path") return;
         var career = AchievementManager.playerStats.CareerType;
         AnalyticsService.Track("career_decision_event_shown", new
         {
