@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>Putting clothes on: what a garment replaces goes, and nobody is left without.</summary>
 public sealed partial class SaveCharacter
 {
-    private const string DefaultShirt = "Default Shirt", DefaultPants = "Default Pants", DefaultShoes = "Default Shoes";
+    internal const string DefaultShirt = "Default Shirt", DefaultPants = "Default Pants", DefaultShoes = "Default Shoes";
 
     /// <param name="isReset">It is only put on: nothing is remembered or saved, and no gap is filled.</param>
     /// <returns>Whether the wardrobe has it for this person.</returns>

@@ -13,7 +13,10 @@ public sealed class BrowsingWalkTests
         server.SignIn();
         using var player = new Player();
         player.StartCareer();
-        KEL.Engine.Loop.Call(XamlManager.NavigateToZorezOruzi);
+        KEL.Engine.Loop.Call(() => GameManager.setZorezOruzi(true));
+        player.Press("Profile");
+        player.Press("Streaming");
+        player.Press("Zorez Oruzi");
         player.WaitFor(() => player.Sees("Fresh releases"), "the home");
         player.Rest();
         player.Save("platform-home");

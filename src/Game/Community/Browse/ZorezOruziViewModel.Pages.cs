@@ -7,6 +7,9 @@ public sealed partial class ZorezOruziViewModel
 
     private Page page;
 
+    /// <summary>The home is read anew when the player comes back.</summary>
+    private bool mayHavePublished;
+
     /// <summary>Whose tracks the collection page shows, where it shows an artist.</summary>
     private string? publicArtist;
 
@@ -128,7 +131,9 @@ public sealed partial class ZorezOruziViewModel
 
     private void Publish()
     {
-        if (Alive() && !ZorezOruziGuestRecoveryRuntime.BlocksWrites) main?.ShowPublishSongPicker();
+        if (!Alive() || ZorezOruziGuestRecoveryRuntime.BlocksWrites) return;
+        mayHavePublished = true;
+        main?.ShowPublishSongPicker();
     }
 
     private void MakeSample()
