@@ -1,6 +1,7 @@
 namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using KEL.Art;
 using KEL.Backend;
 
@@ -40,11 +41,21 @@ public sealed class BrowsingWalkTests
         player.Press("See all", 1);
         player.Rest();
         player.Save("platform-artists");
+
+        player.Press("Back");
+        var home = player.Window.GetVisualDescendants().OfType<KeptScroll>().First(scroll => scroll.IsEffectivelyVisible);
+        player.Press("Late night");
+        player.WaitFor(() => player.Sees("Shuffle"), "the collection");
+        var left = home.Kept;
+        player.Press("Back");
+        player.Rest();
+        Assert.NotEqual(0, left);
+        Assert.Equal(left, home.Offset.Y);
         Assert.Equal("", string.Join("\n", player.Errors));
     }
 
     [AvaloniaTheory]
-    [InlineData(375, 812)]
+    [InlineData(360, 640)]
     [InlineData(1280, 800)]
     public void Without_an_answer_the_platform_says_so_and_leaves_ways_to_go_on(double width, double height)
     {
@@ -61,6 +72,29 @@ public sealed class BrowsingWalkTests
         player.WaitFor(() => player.Sees("Fresh releases"), "the home");
         player.Rest();
         player.Save($"platform-{width}");
+        player.Press("Back");
+        player.WaitFor(() => player.Sees("Plan your week"), "home");
+        Assert.Equal("", string.Join("\n", player.Errors));
+    }
+
+    [AvaloniaFact]
+    public void The_songs_of_a_release_tell_what_the_platform_has_played()
+    {
+        using var server = new TestServer();
+        server.SignIn();
+        using var player = new Player();
+        player.StartCareer();
+        KEL.Engine.Loop.Call(() =>
+        {
+            GameManager.PlayerDataService!.Execute("""
+                UPDATE Songs SET Player = 1, Band = ?, totalZorezOruziUSA = 12345 WHERE SongID = (SELECT MIN(SongID) FROM Songs);
+                INSERT INTO songsdiscs (SongID, DiscID) SELECT MIN(SongID), (SELECT MIN(DiscID) FROM Discs) FROM Songs
+                """, GameManager.bandName);
+            XamlManager.NavigateToZorezOruzi(GameManager.PlayerDataService.ExecuteScalar<int>("SELECT MIN(DiscID) FROM Discs"));
+        });
+        player.WaitFor(() => player.Sees("career streams"), "the songs");
+        player.Rest();
+        player.Save("platform-release");
         player.Press("Back");
         player.WaitFor(() => player.Sees("Plan your week"), "home");
         Assert.Equal("", string.Join("\n", player.Errors));

@@ -22,6 +22,9 @@ public sealed partial class ZorezOruziViewModel
     public double FeaturedCardWidth => Math.Clamp((ScreenWidth - SafeAreaLeft - SafeAreaRight - 60) * 0.5, 108, 160);
     public double CoverTileSize => Math.Clamp((ScreenHeight - SafeAreaTop - SafeAreaBottom - 128) / 3.5 - 88, 52, 140);
 
+    /// <summary>It was read once: a visit may begin on another page.</summary>
+    private bool HasHome => Collections.Count + DiscoverySections.Count + Sections.Count > 0;
+
     /// <summary>Everything appears together.</summary>
     public bool ShowsHome => !busy && !IsBlank;
 
@@ -180,7 +183,7 @@ public sealed partial class ZorezOruziViewModel
             nameof(ShowCollectionCards), nameof(ShowDiscoverySections), nameof(ShowFlatCollections), nameof(IsSection), nameof(SectionTitle), nameof(SectionDescription), nameof(HasSectionDescription),
             nameof(IsV2Collection), nameof(IsCollectionArtworkReady), nameof(CollectionCover), nameof(HasRemoteCollectionCover), nameof(CollectionArtwork), nameof(ShowShufflePlay),
             nameof(CollectionCharacterCover), nameof(HasCollectionCharacterCover), nameof(CollectionCharacterScale), nameof(CollectionCharacterX), nameof(CollectionCharacterY),
-            nameof(CollectionPreferredCover), nameof(HasCollectionPreferredCover), nameof(CollectionTitle), nameof(Title), nameof(HasMainAction));
+            nameof(CollectionPreferredCover), nameof(HasCollectionPreferredCover), nameof(CollectionTitle), nameof(Title), nameof(HasMainAction), nameof(ShowsCareerSync));
         ShufflePlayCommand.RaiseCanExecuteChanged();
     }
 

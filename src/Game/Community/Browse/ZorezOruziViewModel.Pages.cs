@@ -32,7 +32,7 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>The page has only its message: nothing is there, or nothing could be read.</summary>
     public bool IsBlank => !busy && Message != "" && page switch
     {
-        Page.Home => Collections.Count + DiscoverySections.Count + Sections.Count == 0,
+        Page.Home => !HasHome,
         Page.Section => SectionCollections.Count + DiscoverySectionArtists.Count + DiscoverySectionTracks.Count == 0,
         Page.Collection => CollectionTracks.Count == 0 && PublicArtistCatalog is null,
         Page.Track => TrackDetail is null,
@@ -66,7 +66,7 @@ public sealed partial class ZorezOruziViewModel
     }
 
     /// <summary>What stands over the page.</summary>
-    public string Title => page switch
+    public string Title => IsActivityOpen ? "Activity" : page switch
     {
         Page.Section => SectionTitle,
         Page.Collection => CollectionTitle,
@@ -79,14 +79,15 @@ public sealed partial class ZorezOruziViewModel
     private void ReturnTo(Page left)
     {
         SetPage(left);
-        RestoreCardArtwork();
+        if (IsHome || IsSection) RestoreCardArtwork();
         RestoreCollectionHeroCover();
-        if (IsHome && BrowseCards.FirstOrDefault() is null && Sections.Count == 0) LoadHome();
+        if (IsHome && !HasHome) LoadHome();
     }
 
     private void GoHome()
     {
         InvalidateBrowse();
+        ForgetCollection();
         SetBusy(false);
         SetPage(Page.Home);
         LoadHome();
@@ -108,10 +109,11 @@ public sealed partial class ZorezOruziViewModel
         if (Activity.IsOpen) Activity.CloseCommand.Execute();
         else if (IsReportVisible) CloseReport();
         else if (IsTrack) BackFromTrack();
+        else if (IsOnlineProfile && OnlineProfile is { IsImageEditor: true } pictures) pictures.CancelImageCommand.Execute();
         else if (IsOnlineProfile && OnlineProfile is { IsEditing: true } editor) editor.CancelEditCommand.Execute();
         else if (IsOnlineProfile) ProfileCommand.Execute();
-        else if (IsCollection || IsSection) BackFromBrowse();
-        else Close();
+        else if (IsHome || (!HasHome && (IsProfile || careerDisc > 0))) Close();
+        else BackFromBrowse();
     }
 
     private void Refresh()
