@@ -7,6 +7,7 @@ internal sealed class CommunityFeature : Feature
     {
         CloudAuthManager.AtSignIn(ZorezOruziCareerStatsRuntime.Ensure);
         CloudAuthManager.AtSignIn(ZorezOruziTastemakerRuntime.Boot);
+        CloudAuthManager.AtSignIn(ZorezOruziActivityRuntime.Boot);
         CloudAuthManager.AtSignIn(ZorezOruziBackgroundMusic.Boot);
         StatsHooks.On<SongReleased>(_ => ZorezOruziCareerStatsRuntime.NotifySimulationChanged());
         ActivityRules.Add("Create Sample via ZorezOruzi", new() { Opens = MakeSample });

@@ -43,7 +43,7 @@ public partial class XamlManager
         SongRecordingService.Instance is { CommunityTrack: { } track } player && player.IsCommunityPlayback(trackId, version) && (track.track_id, track.recording_version_id) == (trackId, version);
 
     /// <summary>The platform as it is open already, else a new visit.</summary>
-    private static ZorezOruziViewModel? ReturnToZorezOruzi()
+    internal static ZorezOruziViewModel? ReturnToZorezOruzi()
     {
         if (MainViewModel is not { } main) return null;
         if (main.ReturnTo<ZorezOruziViewModel>() is { } open) return open;

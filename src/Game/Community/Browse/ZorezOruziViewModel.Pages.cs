@@ -66,7 +66,7 @@ public sealed partial class ZorezOruziViewModel
     }
 
     /// <summary>What stands over the page.</summary>
-    public string Title => page switch
+    public string Title => IsActivityOpen ? "Activity" : page switch
     {
         Page.Section => SectionTitle,
         Page.Collection => CollectionTitle,
@@ -108,6 +108,7 @@ public sealed partial class ZorezOruziViewModel
         if (Activity.IsOpen) Activity.CloseCommand.Execute();
         else if (IsReportVisible) CloseReport();
         else if (IsTrack) BackFromTrack();
+        else if (IsOnlineProfile && OnlineProfile is { IsImageEditor: true } pictures) pictures.CancelImageCommand.Execute();
         else if (IsOnlineProfile && OnlineProfile is { IsEditing: true } editor) editor.CancelEditCommand.Execute();
         else if (IsOnlineProfile) ProfileCommand.Execute();
         else if (IsCollection || IsSection) BackFromBrowse();
