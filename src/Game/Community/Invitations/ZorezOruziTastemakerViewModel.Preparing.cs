@@ -90,6 +90,12 @@ public sealed partial class ZorezOruziTastemakerViewModel
         {
             if (!answer.Succeeded)
             {
+                // What was begun for an invitation that nobody knows any more would be in the way of every other one.
+                if (answer.Status is 404 or 410 && device?.pending?.assignment_id == id)
+                {
+                    device.pending = null;
+                    Keep();
+                }
                 BackOff(answer);
                 return;
             }
@@ -107,7 +113,7 @@ public sealed partial class ZorezOruziTastemakerViewModel
             session = new() { schema_version = 1, assignment_id = assignment.assignment_id, session_id = parts[5], preview = assignment.preview };
             sessionNeedsRefresh = true;
         }
-        else if (assignment.state == "dismissed" || (assignment.state == "completed" && Result is not null))
+        else if (assignment.state == "dismissed")
         {
             device.pending = null;
             Keep();

@@ -104,6 +104,7 @@ public sealed partial class ZorezOruziTastemakerViewModel
         (Result, message) = (completion!, "");
         (assignment!.state, assignment.available_actions) = ("completed", []);
         (device!.draft, device.reaction) = ("", null);
+        if (device.pending?.assignment_id == Result.assignment_id) device.pending = null;
         device.next_card = IsComment ? TastemakerAssignment.TootOrBoot : TastemakerAssignment.DropACosign;
         Keep();
         var reward = Result.reward!;

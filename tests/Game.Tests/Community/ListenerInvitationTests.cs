@@ -3,16 +3,19 @@ using System.Text.Json.Nodes;
 namespace KEL.Tests;
 
 /// <summary>An invitation as the runtime prepares it, against the platform.</summary>
-public sealed class InvitationTests : StudioTest
+public sealed class ListenerInvitationTests : StudioTest
 {
     private const string Root = "/zorezoruzi/tastemaker";
 
     private readonly GameEvent card = new() { Id = 77, EventName = "Rain", EventText = "It rains.", TriggerPercentage = 50, Options = "[]" };
 
+    private static string Kept => Path.Combine(Folders.Data, "ZorezOruzi", "tastemaker");
+
     private Tastemaker Listeners => Server.Get<Tastemaker>();
 
-    public InvitationTests()
+    public ListenerInvitationTests()
     {
+        if (Directory.Exists(Kept)) Directory.Delete(Kept, recursive: true);
         GameManager.isGameActive = true;
         Machine.Markup.DataContext = new MainViewModel();
     }
@@ -34,7 +37,7 @@ public sealed class InvitationTests : StudioTest
         Assert.True(Until(() => shown.HasResult), shown.Message);
         Assert.Equal(("+40 Discovery points · confirmed", 40, "thumbsUp"), (shown.RewardText, Listeners.Points, shown.Pose));
         var sent = Server.Received($"POST {Root}/assignments/{{id}}/complete");
-        Assert.Equal((2, 1), (sent.Count, sent.Select(request => request.IdempotencyKey).Distinct().Count()));
+        Assert.Equal((2, 1), (sent.Count, sent.Select(request => request.Header("Idempotency-Key")).Distinct().Count()));
         shown.CloseCommand.Execute();
         Pass(1);
         Assert.Null(XamlManager.MainViewModel!.ActiveDialog);
@@ -118,7 +121,7 @@ public sealed class InvitationTests : StudioTest
         inbox.RetryAcknowledgementCommand.Execute();
         Assert.True(Follow(() => inbox.Rows.Count == 29));
         Assert.Equal(29, Listeners.Inbox.Count);
-        Assert.Single(Server.Received($"POST {Root}/inbox/{{id}}/ack").Select(request => request.IdempotencyKey).Distinct());
+        Assert.Single(Server.Received($"POST {Root}/inbox/{{id}}/ack").Select(request => request.Header("Idempotency-Key")).Distinct());
 
         bool Follow(Func<bool> done) => Loop.RunUntil(() =>
         {
@@ -130,6 +133,8 @@ public sealed class InvitationTests : StudioTest
     [Fact]
     public void A_comment_carries_a_chosen_phrase_or_the_players_own_words()
     {
+        // The game prepares none of its own meanwhile.
+        GameManager.isGameActive = false;
         using var player = new Sound();
         var api = new ZorezOruziTastemakerApi(Uid, () => true);
         using var invitation = new ZorezOruziTastemakerViewModel(api, player, () => true, environment => new TastemakerJournal(Uid, environment), _ => { }, done => done($"{Guid.NewGuid()}"));
