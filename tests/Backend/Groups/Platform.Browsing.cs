@@ -134,7 +134,7 @@ public sealed partial class Platform
     /// <summary>How somebody's figure is drawn.</summary>
     private static JsonElement LookOf(PlatformAct act) => JsonSerializer.SerializeToElement(new
     {
-        schema_version = 1, mode = "character", template_key = "zorezoruzi-character-v1", edition_id = "1", appearance_revision = "1", source_artist_id = act.Id, crop = new { scale = 1.3 },
+        schema_version = 1, mode = "character", template_key = "zorezoruzi-character-v1", edition_id = "1", appearance_revision = "1", source_artist_id = act.Id, crop = new { scale = 1.2, y = 0.42 },
         appearance = new { schema_version = 1, identity = act.Id, appearance_revision = "1", fields = act.Genders == "Male"
             ? new { Gender = "Male", BodyType = "body", Hair = "HeadHair47", HairColor = act.Id[..6] + "FF", Eyes = "eyes1", Eyebase = "eyesbase1", SkinMaterial = "skin4", Top = "Red Button-Up", Bottom = "Default Pants", Shoes = "Default Shoes" }
             : new { Gender = "Female", BodyType = "body_female", Hair = "HeadHair11", HairColor = act.Id[..6] + "FF", Eyes = "eyes1", Eyebase = "eyesbase1", SkinMaterial = "skin9", Top = "Savannah Tee", Bottom = "Default Pants", Shoes = "Default Shoes" } },

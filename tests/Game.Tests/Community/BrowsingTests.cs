@@ -145,6 +145,18 @@ public sealed class BrowsingTests : PlatformTest
     }
 
     [Fact]
+    public void New_releases_play_one_after_the_other()
+    {
+        Do(Screen.PlayNewReleasesCommand);
+        Assert.True(Screen is { IsCollection: true, Title: "New releases" });
+        Assert.True(Loop.RunUntil(() => SongRecordingService.Instance is { ContinuousPlaybackEnabled: true, CommunityTrack: not null, IsPlaying: true }, sleep: 1, frames: 3000));
+        Platform.HasCollections = false;
+        Do(Screen.HomeCommand);
+        Do(Screen.PlayNewReleasesCommand);
+        Assert.Equal("Shuffle playback is unavailable. Choose a song to play.", Screen.Message);
+    }
+
+    [Fact]
     public void Somebody_else_sees_nothing_of_what_was_open()
     {
         Do(Screen.DiscoverySections[1].Items[0].OpenCommand);

@@ -32,7 +32,7 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>The page has only its message: nothing is there, or nothing could be read.</summary>
     public bool IsBlank => !busy && Message != "" && page switch
     {
-        Page.Home => Collections.Count + DiscoverySections.Count + Sections.Count == 0,
+        Page.Home => !HasHome,
         Page.Section => SectionCollections.Count + DiscoverySectionArtists.Count + DiscoverySectionTracks.Count == 0,
         Page.Collection => CollectionTracks.Count == 0 && PublicArtistCatalog is null,
         Page.Track => TrackDetail is null,
@@ -81,7 +81,7 @@ public sealed partial class ZorezOruziViewModel
         SetPage(left);
         RestoreCardArtwork();
         RestoreCollectionHeroCover();
-        if (IsHome && BrowseCards.FirstOrDefault() is null && Sections.Count == 0) LoadHome();
+        if (IsHome && !HasHome) LoadHome();
     }
 
     private void GoHome()
@@ -111,7 +111,7 @@ public sealed partial class ZorezOruziViewModel
         else if (IsOnlineProfile && OnlineProfile is { IsImageEditor: true } pictures) pictures.CancelImageCommand.Execute();
         else if (IsOnlineProfile && OnlineProfile is { IsEditing: true } editor) editor.CancelEditCommand.Execute();
         else if (IsOnlineProfile) ProfileCommand.Execute();
-        else if (IsCollection || IsSection) BackFromBrowse();
+        else if (IsCollection || IsSection || (IsProfile && HasHome)) BackFromBrowse();
         else Close();
     }
 

@@ -63,7 +63,7 @@ public sealed partial class ZorezOruziTrackViewModel : ViewModelBase
     public required Func<bool> CommentAuthorContext { get; init; }
 
     /// <summary>The view shows the field for comments, once.</summary>
-    public bool FocusCommentsOnOpen { get; set; }
+    public bool FocusCommentsOnOpen { get; set => SetProperty(ref field, value); }
 
     public ZorezOruziWaveformViewModel Waveform { get; }
     public ZorezOruziCommentsViewModel Comments { get; }

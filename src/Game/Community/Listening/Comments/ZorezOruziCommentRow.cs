@@ -41,6 +41,18 @@ public sealed class ZorezOruziCommentRow(ZorezOruziComment comment) : INotifyPro
     /// <summary>The player chooses why they report it.</summary>
     public bool ShowReportOptions { get; private set; }
 
+    /// <summary>The view brings it into sight, and takes this back.</summary>
+    public bool IsFocused
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Tell(nameof(IsFocused));
+        }
+    }
+
     public void SetReportOpen(bool value)
     {
         if (ShowReportOptions == value) return;

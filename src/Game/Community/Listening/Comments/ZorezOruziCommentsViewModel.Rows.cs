@@ -14,7 +14,6 @@ public sealed partial class ZorezOruziCommentsViewModel
     public bool IsReportVisible => reportTarget is not null;
     public bool CanSubmitReport => reportTarget is not null && !writing && MayAsk;
 
-    /// <summary>The view brings it into sight.</summary>
     public string? FocusedCommentId { get; private set; }
 
     /// <summary>Looks for a comment that the player was told of, also on later pages.</summary>
@@ -90,9 +89,10 @@ public sealed partial class ZorezOruziCommentsViewModel
     private void FindFocus()
     {
         if (wanted is not { } search || !Alive || loading) return;
-        if (Comments.FirstOrDefault(row => row.Comment.comment_id == search.Id) is { Comment: var comment })
+        if (Comments.FirstOrDefault(row => row.Comment.comment_id == search.Id) is { Comment: var comment } found)
         {
             wanted = null;
+            found.IsFocused = true;
             FocusOn(comment.comment_id);
             search.Found(comment.IsTimed && comment.position_seconds == search.Position ? search.Position : null);
         }

@@ -22,7 +22,7 @@ public sealed partial class RecordingPlayerOverlay
         service.PlaybackLoading ? "Loading recording…" : service.PlaybackError is not null ? "Audio unavailable" : ShowWaveform || !IsCommunity ? "" : Waveform is { HasMessage: true } ? Waveform.Message : "Waveform unavailable";
 
     public bool ShowLike => likes is { IsFeatureVisible: true };
-    public bool IsLiked => likes is { IsLiked: true };
+    public string HeartColor => likes?.HeartColor ?? "";
     public string LikeLabel => likes?.ToggleLabel ?? "";
     public DelegateCommand LikeCommand => field ??= new(ToggleLike, () => likes is { CanRetry: true } or { CanToggle: true, IsPaused: false });
 
@@ -149,7 +149,7 @@ public sealed partial class RecordingPlayerOverlay
     {
         OnPropertiesChanged(
             nameof(Brand), nameof(Title), nameof(Subtitle), nameof(IsCommunity), nameof(CoverPath), nameof(CoverAddress), nameof(CoverSource), nameof(CanPlay), nameof(IsPlaying), nameof(PlayLabel), nameof(PlayGlyph),
-            nameof(ShowSkip), nameof(Duration), nameof(Position), nameof(Progress), nameof(Clock), nameof(ShowWaveform), nameof(ShowSlider), nameof(ShowMarkers), nameof(WaveformMessage), nameof(ShowLike), nameof(IsLiked),
+            nameof(ShowSkip), nameof(Duration), nameof(Position), nameof(Progress), nameof(Clock), nameof(ShowWaveform), nameof(ShowSlider), nameof(ShowMarkers), nameof(WaveformMessage), nameof(ShowLike), nameof(HeartColor),
             nameof(LikeLabel), nameof(ShowComment), nameof(CommentAuthor), nameof(CommentBody));
         foreach (var command in (ReadOnlySpan<DelegateCommand>)[PlayCommand, SkipCommand, LikeCommand, CommentsCommand, TrackCommand, ArtistCommand]) command.RaiseCanExecuteChanged();
     }

@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>The small player over the game, for whatever the one player plays: the radio, or a recording of the player's own.</summary>
+/// <summary>The small player at home, for whatever the one player plays: the radio, or a recording of the player's own.</summary>
 public sealed partial class RecordingPlayerOverlay(SongRecordingService service) : ViewModelBase
 {
     /// <summary>More often nobody sees a difference.</summary>
@@ -77,13 +77,12 @@ public sealed partial class RecordingPlayerOverlay(SongRecordingService service)
             (toldAt, position) = (FrameClock.Real, service.PlaybackPosition);
             Tell();
         }
-        if (isVisible) XamlManager.MainViewModel?.RecordingPlayer = this;
+        if (isVisible) HomeScreen.instance?.RecordingPlayer.Content = this;
         IsShown = isVisible;
     }
 
     protected override void Dispose(bool disposing)
     {
-        if (XamlManager.MainViewModel is { } main && main.RecordingPlayer == this) main.RecordingPlayer = null;
         DropLikes();
         DropWaveform();
         DropCover();
@@ -98,8 +97,13 @@ public sealed partial class RecordingPlayerOverlay(SongRecordingService service)
     }
 }
 
-public partial class MainViewModel
+public sealed partial class HomeScreen
 {
-    /// <summary>It stands over everything, but shows itself only over home.</summary>
-    public RecordingPlayerOverlay? RecordingPlayer { get; set => SetProperty(ref field, value); }
+    /// <summary>The small player stands above the tabs.</summary>
+    public RecordingPlayerPlace RecordingPlayer => field ??= new(Object);
+}
+
+public sealed class RecordingPlayerPlace(SceneObject home) : UiElement("RecordingPlayer", home)
+{
+    public RecordingPlayerOverlay? Content { get; set => Change(ref field, value); }
 }
