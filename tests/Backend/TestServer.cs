@@ -25,11 +25,13 @@ public sealed class TestServer : HttpMessageHandler
 
     public TestServer()
     {
-        Accounts = new TestAccounts(this);
+        (Accounts, Store) = (new TestAccounts(this), new TestStore(this));
         Replace(() => WebCall.Handler, handler => WebCall.Handler = handler, this);
         Replace(() => CloudAuthManager.Address, address => CloudAuthManager.Address = address, Address);
         Replace(() => Cloud.Start, start => Cloud.Start = start, Start);
         Replace(() => Cloud.Accounts, accounts => Cloud.Accounts = accounts, Accounts);
+        Replace(() => Cloud.Files, files => Cloud.Files = files, Store);
+        Replace(() => Cloud.Documents, documents => Cloud.Documents = documents, Store);
         Replace(() => Cloud.Flags, flags => Cloud.Flags = flags, Flags);
         Replace(() => Cloud.Push, push => Cloud.Push = push, Push);
         var types = typeof(RouteGroup).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(RouteGroup)) && !type.IsAbstract).OrderBy(type => type.Name, StringComparer.Ordinal);
@@ -41,6 +43,9 @@ public sealed class TestServer : HttpMessageHandler
 
     /// <summary>The sign-in service: who has an account, and who is signed in on this device.</summary>
     public TestAccounts Accounts { get; }
+
+    /// <summary>What the game keeps with the platform.</summary>
+    public TestStore Store { get; }
 
     public TestFlags Flags { get; } = new();
     public TestPush Push { get; } = new();

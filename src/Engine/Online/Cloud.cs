@@ -7,6 +7,7 @@ public static class Cloud
     public static IAccounts Accounts { get; set; } = new NoAccounts();
     public static IDocuments Documents { get; set; } = new NoDocuments();
     public static IFiles Files { get; set; } = new NoFiles();
+    public static IFunctions Functions { get; set; } = new NoFunctions();
     public static IPictures Pictures { get; set; } = new NoPictures();
     public static IFlags Flags { get; set; } = new DefaultFlags();
     public static IPush Push { get; set; } = new NoPush();
@@ -109,6 +110,13 @@ public interface IFiles
 {
     Task Put(string path, byte[] bytes, string contentType);
     Task<string> Address(string path);
+}
+
+/// <summary>Named operations that run at the platform.</summary>
+public interface IFunctions
+{
+    /// <returns>None when the answer isn't made of named values.</returns>
+    Task<IReadOnlyDictionary<string, object?>?> Call(string name, IReadOnlyDictionary<string, object?> data);
 }
 
 /// <summary>Values that the game's makers can change from afar.</summary>

@@ -54,6 +54,11 @@ internal sealed class NoFiles : IFiles
     public Task<string> Address(string path) => CloudException.Offline<string>();
 }
 
+internal sealed class NoFunctions : IFunctions
+{
+    public Task<IReadOnlyDictionary<string, object?>?> Call(string name, IReadOnlyDictionary<string, object?> data) => CloudException.Offline<IReadOnlyDictionary<string, object?>?>();
+}
+
 internal sealed class NoPictures : IPictures
 {
     public event Action<string, Exception>? Failed { add { } remove { } }

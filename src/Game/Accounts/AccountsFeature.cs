@@ -5,8 +5,10 @@ internal sealed class AccountsFeature : Feature
 {
     public override void Join()
     {
+        GameplayReports.Subscribe();
         CloudAuthManager.AtSignIn(() =>
         {
+            GameplayReports.TryTrackFirstTimeAppOpen();
             if (GameManager.isGameActive) GameManager.SyncBandWithBackend();
             HomeScreen.instance?.Settings.RefreshAccount();
         });

@@ -17,6 +17,7 @@ public partial class XamlManager
     public static bool NavigateToPublishedZorezOruziTrack(ZorezOruziPublishedRecording? published, string recordingId, string uid)
     {
         if (published?.Matches(recordingId) != true || SongRecordingService.CurrentUid != uid || ReturnToZorezOruzi() is not { } platform) return false;
+        SongRecordingService.Instance?.Overlay.Expand();
         published.track!.PublishedStudioRecordingId = recordingId;
         platform.OpenPublishedTrack(published.track);
         return true;

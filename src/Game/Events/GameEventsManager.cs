@@ -33,7 +33,20 @@ public static partial class GameEventsManager
             main.ShowEventCardDialogQueued(gameEvent, prior);
             return true;
         }
-        return PrepareEventForCardView(gameEvent, prior) && XamlManager.ShowEventCardDialog(gameEvent!);
+        if (!PrepareEventForCardView(gameEvent, prior)) return false;
+        TryTrackCareerPivotOpportunityShown(gameEvent!);
+        return XamlManager.ShowEventCardDialog(gameEvent!);
+    }
+
+    /// <summary>The backend counts how often players may choose their path anew.</summary>
+    private static void TryTrackCareerPivotOpportunityShown(GameEvent gameEvent)
+    {
+        if (gameEvent.EventName != "Choose Your Path") return;
+        var career = AchievementManager.playerStats.CareerType;
+        AnalyticsService.Track("career_decision_event_shown", new
+        {
+            eventId = $"{gameEvent.Id}", careerType = career == "" ? "artist" : career.ToLowerInvariant(), careerLevel = LevelsManager.levelValue, lockedOptionsCount = 0, isPivot = true,
+        }, $"career_decision_event_shown-{Attributes.gameID}-{gameEvent.Id}-{GameManager.weekTotal}");
     }
 
     /// <summary>Fills the card's texts in place and makes it the current one.</summary>

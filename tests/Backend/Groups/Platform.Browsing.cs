@@ -16,9 +16,12 @@ public sealed partial class Platform
         ("heartbreak", "Heartbreak", "vibe", "heartbreak", "mood-heartbreak", track => track.vibes?.Contains("heartbreak") == true),
     ];
 
+    /// <summary>What it answers in place of its own home.</summary>
+    public object? Home { get; set; }
+
     private void JoinBrowsing()
     {
-        OnCollections("GET /v2/home", _ => new
+        OnCollections("GET /v2/home", _ => Home ?? new
         {
             schema_version = 2, home_layout = "sections", discovery_shelves = new[] { Shelf("new-artists", "", 8), Shelf("fan-favorites", "", 8) },
             sections = new[] { Section("fresh-releases", isWhole: false), Section("genres", isWhole: false), Section("moods", isWhole: false) },
@@ -125,8 +128,17 @@ public sealed partial class Platform
 
     private ZorezOruziDiscoveryItem Newcomer(PlatformAct act) => new()
     {
-        item_type = "artist", artist = Card(act), public_track_count = Tracks.Count(track => track.artist!.artist_id == act.Id), navigation = new() { screen = "zorezoruzi_artist", artist_id = act.Id },
+        item_type = "artist", artist = Card(act), cover = act.Members == 1 ? LookOf(act) : null, public_track_count = Tracks.Count(track => track.artist!.artist_id == act.Id), navigation = new() { screen = "zorezoruzi_artist", artist_id = act.Id },
     };
+
+    /// <summary>How somebody's figure is drawn.</summary>
+    private static JsonElement LookOf(PlatformAct act) => JsonSerializer.SerializeToElement(new
+    {
+        schema_version = 1, mode = "character", template_key = "zorezoruzi-character-v1", edition_id = "1", appearance_revision = "1", source_artist_id = act.Id, crop = new { scale = 1.2, y = 0.42 },
+        appearance = new { schema_version = 1, identity = act.Id, appearance_revision = "1", fields = act.Genders == "Male"
+            ? new { Gender = "Male", BodyType = "body", Hair = "HeadHair47", HairColor = act.Id[..6] + "FF", Eyes = "eyes1", Eyebase = "eyesbase1", SkinMaterial = "skin4", Top = "Red Button-Up", Bottom = "Default Pants", Shoes = "Default Shoes" }
+            : new { Gender = "Female", BodyType = "body_female", Hair = "HeadHair11", HairColor = act.Id[..6] + "FF", Eyes = "eyes1", Eyebase = "eyesbase1", SkinMaterial = "skin9", Top = "Savannah Tee", Bottom = "Default Pants", Shoes = "Default Shoes" } },
+    });
 
     private static ZorezOruziDiscoveryItem Favourite(ZorezOruziTrack track) => new()
     {

@@ -70,7 +70,7 @@ public sealed class Rewards : RouteGroup
     /// <summary>Progress is what the game has told in its events.</summary>
     private void Count(ChallengeData challenge)
     {
-        var events = Server.Received("POST /events").SelectMany(request => request.Body["events"]?.AsArray() ?? []).Select(happened => happened?["context"]?["challenge_event_type"]?.ToString());
+        var events = Server.Get<Uploads>().Events.Select(happened => happened["context"]?["challenge_event_type"]?.ToString()).ToList();
         foreach (var task in challenge.tasks.Where(task => task.progress is not { is_complete: true }))
         {
             var done = events.Count(type => type is not null && task.event_types!.Contains(type));

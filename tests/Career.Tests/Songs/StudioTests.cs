@@ -37,6 +37,8 @@ public class StudioTests
         player.Press("Publish");
         player.WaitFor(() => studio[song].Takes[0].Visibility == "public", "the publication");
         player.WaitFor(() => XamlManager.MainViewModel!.ActiveDialog is null, "the song's page in the community");
+        player.Rest();
+        player.Window.Save("studio-published");
         UIMaster.PublishSong();
         player.WaitFor(() => ((PublishSongPickerViewModel)XamlManager.MainViewModel!.ActiveDialog!).Songs[0].HasPlayableRecording, "the mark");
         player.Rest();

@@ -44,6 +44,12 @@ public class EveryScreenTests
             {
                 if (!tab.IsOn) player.Press(tab.Text);
                 if (door is not null) player.Press(door);
+                // Pictures are drawn beside the game.
+                for (var moment = 0; moment < 12; moment++)
+                {
+                    player.Rest();
+                    Thread.Sleep(20);
+                }
                 var name = $"{width}x{height}-{tab.Text}-{door?.Replace(' ', '-')}".ToLowerInvariant();
                 player.Save(name);
                 cut.AddRange(player.Window.GetVisualDescendants().OfType<TextBlock>().Where(block => block.IsEffectivelyVisible && IsCut(block)).Select(block => $"{name}: {block.Text ?? block.Inlines?.Text}"));

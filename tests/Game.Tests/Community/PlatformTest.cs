@@ -10,6 +10,7 @@ public abstract class PlatformTest : IDisposable
     {
         Loop.Reset();
         Folders.Data = folder;
+        GameManager.PlayerDataService = null!;
         Log.Written += (level, line) => { if (level == LogLevel.Error) Errors.Add(line); };
         Server.SignIn();
     }

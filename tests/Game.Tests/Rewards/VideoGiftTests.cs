@@ -71,7 +71,7 @@ public sealed class VideoGiftTests : IDisposable
         ads.Showing = null;
         credits.Sessions[session] = "credited";
         var credited = 0;
-        SongCreditRewards.Ensure().Credited += (_, _) => credited++;
+        SongCreditRewards.Credited += () => credited++;
         Assert.True(Loop.RunUntil(() => credited == 1, frames: 300), SongCreditRewards.Ensure().Message);
         Assert.False(SongCreditRewards.Ensure().Busy);
         Assert.Single(credits.Sessions);

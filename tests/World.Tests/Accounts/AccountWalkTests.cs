@@ -82,4 +82,34 @@ public sealed class AccountWalkTests
         player.WaitFor(() => player.Sees("Reset failed. Please try again."), "the refusal");
         player.Save("account-reset-wide");
     }
+
+    [AvaloniaTheory]
+    [InlineData(375, 812)]
+    [InlineData(1280, 800)]
+    public void A_player_shows_others_the_band_and_its_look(int width, int height)
+    {
+        using var server = new TestServer();
+        using var player = new Player(width, height);
+        player.StartCareer();
+        player.Press("Settings");
+        player.Press("Log In");
+        player.Press("Create an account");
+        player.Type("Email", Address);
+        player.Type("Name", "Marigold Quillfeather-Ashbourne");
+        player.Type("Password", "secret-1");
+        player.Type("Password again", "secret-1");
+        player.Press("Create Account");
+        player.WaitFor(() => player.Sees("Send Your Look"), "the profile");
+        player.Press("Send Your Look");
+        player.WaitFor(() => player.Sees("Avatar media uploaded successfully!"), "the pictures");
+        player.Save($"account-sharing-{width}");
+        var look = server.Get<Uploads>().Appearances[(Attributes.gameID, "player")]["appearance"]!.AsObject();
+        Assert.Equal((Attributes.gender, SaveCharacter.OfPlayer!.activeShirt), ($"{look["gender"]}", $"{look["top"]}"));
+        Assert.All(["bodyType", "hair", "hairColor", "eyebrow", "nose", "eyes", "eyeColor", "eyebase", "skinMaterial", "bottom", "shoes"], part => Assert.NotEqual("", $"{look[part]}"));
+        Assert.NotNull(ZorezOruziAppearanceSync.Capture(look));
+        Assert.Equal(2, server.Store.Files.Count);
+        player.Press("Send Band Profile");
+        player.WaitFor(() => server.Received("POST /bands/meta").Count == 1, "the band");
+        Assert.Empty(player.Errors);
+    }
 }

@@ -1,6 +1,7 @@
 namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using KEL.Art;
 using KEL.Backend;
 
@@ -13,7 +14,10 @@ public sealed class BrowsingWalkTests
         server.SignIn();
         using var player = new Player();
         player.StartCareer();
-        KEL.Engine.Loop.Call(XamlManager.NavigateToZorezOruzi);
+        KEL.Engine.Loop.Call(() => GameManager.setZorezOruzi(true));
+        player.Press("Profile");
+        player.Press("Streaming");
+        player.Press("Zorez Oruzi");
         player.WaitFor(() => player.Sees("Fresh releases"), "the home");
         player.Rest();
         player.Save("platform-home");
@@ -37,11 +41,21 @@ public sealed class BrowsingWalkTests
         player.Press("See all", 1);
         player.Rest();
         player.Save("platform-artists");
+
+        player.Press("Back");
+        var home = player.Window.GetVisualDescendants().OfType<KeptScroll>().First(scroll => scroll.IsEffectivelyVisible);
+        player.Press("Late night");
+        player.WaitFor(() => player.Sees("Shuffle"), "the collection");
+        var left = home.Kept;
+        player.Press("Back");
+        player.Rest();
+        Assert.NotEqual(0, left);
+        Assert.Equal(left, home.Offset.Y);
         Assert.Equal("", string.Join("\n", player.Errors));
     }
 
     [AvaloniaTheory]
-    [InlineData(375, 812)]
+    [InlineData(360, 640)]
     [InlineData(1280, 800)]
     public void Without_an_answer_the_platform_says_so_and_leaves_ways_to_go_on(double width, double height)
     {

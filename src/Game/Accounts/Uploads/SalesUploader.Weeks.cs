@@ -15,7 +15,7 @@ public static partial class SalesUploader
         var stats = AchievementManager.playerStats;
         if (GameManager.week % AppearanceWeeks != 0 && (stats.hasUploadedAvatar || GameManager.week < FirstAppearanceWeek)) return;
         if (!CloudAuthManager.Instance.IsLoggedIn) return;
-        _ = UploadArtistAppearanceAsync(BuildActiveArtistAppearance(Attributes.gameID, GameManager.bandName, "player", 1), includeAvatarMedia: false);
+        _ = UploadArtistAppearanceAsync(BuildActiveArtistAppearance(Attributes.gameID, GameManager.bandName, PlayersArtist, 1), includeAvatarMedia: false);
         if (!stats.hasUploadedAvatarMedia) _ = UploadAvatarMediaBackupAsync(includeFullBodyRender: true, includeProfilePhoto: true);
     }
 
@@ -26,10 +26,4 @@ public static partial class SalesUploader
         if (isUploading) chartsAreDue = true;
         else UploadCharts();
     }
-
-    [Later] public static void UploadBandData() { }
-
-    [Later] public static Task<bool> UploadArtistAppearanceAsync(ArtistAppearanceRequest payload, bool includeAvatarMedia) => Task.FromResult(false);
-
-    [Later] public static Task UploadAvatarMediaBackupAsync(bool includeFullBodyRender, bool includeProfilePhoto) => Task.CompletedTask;
 }

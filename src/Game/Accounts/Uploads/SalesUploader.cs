@@ -109,9 +109,7 @@ public static partial class SalesUploader
         SetProfileStatus(string.Format(words.First, totalChunks));
         foreach (var chunk in chunks)
         {
-            using var body = new StringContent(JsonSerializer.Serialize(new Dictionary<string, T[]> { [words.Member] = chunk }, Json.Plain), Encoding.UTF8, "application/json");
-            using var call = new WebCall("POST", CloudAuthManager.Address + words.Path, body);
-            call.Header("Authorization", "Bearer " + token);
+            using var call = CallFor(words.Path, new Dictionary<string, T[]> { [words.Member] = chunk }, token);
             yield return Wait.For(call.Send());
             if (!call.Succeeded) throw new HttpRequestException(string.Format(words.ChunkFailed, completedChunks + 1, call.Error));
             completedChunks++;
@@ -121,6 +119,13 @@ public static partial class SalesUploader
         done?.Invoke();
         SetProfileStatus(words.Done);
         Log.Info($"[SalesUploader] {words.Path}: {records.Count} records uploaded");
+    }
+
+    private static WebCall CallFor(string path, object body, string? token)
+    {
+        var call = new WebCall("POST", CloudAuthManager.Address + path, new StringContent(JsonSerializer.Serialize(body, Json.Plain), Encoding.UTF8, "application/json"));
+        call.Header("Authorization", "Bearer " + token);
+        return call;
     }
 
     private static IEnumerator HideStatus(string shown)

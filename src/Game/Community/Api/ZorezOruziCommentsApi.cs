@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace KEL;
 
-public interface IZorezOruziCommentsApi
+public interface IZorezOruziCommentsApi : IDisposable
 {
     void List(string track, string version, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziCommentPage>> done);
     void Markers(string track, string version, string? uid, Action<RecordingApiResult<ZorezOruziCommentMarkers>> done);

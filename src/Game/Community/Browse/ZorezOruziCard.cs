@@ -73,7 +73,7 @@ public sealed class ZorezOruziCard : INotifyPropertyChanged
     public string ArtworkInitial => string.IsNullOrWhiteSpace(Title) ? "♪" : InitialOf(Title);
 
     /// <summary>The same for a recording on every screen.</summary>
-    public string ArtworkColor => grounds[ZorezOruziCoverPalette.Hash(TrackId is { Length: > 0 } id ? id : Title) % grounds.Length];
+    public string ArtworkColor => ColorOf(TrackId is { Length: > 0 } id ? id : Title);
     public string RankText => Track?.rank?.ToString(CultureInfo.InvariantCulture) ?? "";
 
     public string DurationText => Track?.duration_seconds is > 0 and <= LongestSeconds and var seconds
@@ -82,6 +82,8 @@ public sealed class ZorezOruziCard : INotifyPropertyChanged
 
     /// <summary>The first letter of a name, however many signs it is written with.</summary>
     public static string InitialOf(string name) => StringInfo.GetNextTextElement(name.Trim()).ToUpperInvariant();
+
+    internal static string ColorOf(string? identity) => grounds[ZorezOruziCoverPalette.Hash(identity) % grounds.Length];
 
     /// <summary>Shares the heart of the recording with all its other cards.</summary>
     public void BindLikes(ZorezOruziLikesViewModel? shared)

@@ -25,6 +25,9 @@ public sealed class ZorezOruziDiscoveryArtistCard : INotifyPropertyChanged
     public bool HasTrackCount => PublicTrackCount >= 0;
     public string TrackCountText => HasTrackCount ? ZorezOruziCountDisplay.Compact(PublicTrackCount) + (PublicTrackCount == 1 ? " song" : " songs") : "";
     public string Initial => ZorezOruziCard.InitialOf(Name);
+
+    /// <summary>Behind the figure.</summary>
+    public string BackingColor => ZorezOruziCard.ColorOf(Artist.artist_id);
     public bool HasAvatar => Avatar is not null;
     public bool HasCharacter => Character is not null;
     public bool ShowAvatar => HasAvatar && !HasCharacter;

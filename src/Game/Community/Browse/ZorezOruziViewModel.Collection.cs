@@ -46,7 +46,7 @@ public sealed partial class ZorezOruziViewModel
     public DelegateCommand ShufflePlayCommand => field ??= new(ShuffleCollection, () => ShowShufflePlay && !busy);
 
     /// <summary>New releases on the home, the collection's tracks on its page.</summary>
-    public bool HasMainAction => (IsHome && ShowCollectionCards && !busy && DiscoverySections.Count + Collections.Count > 0) || ShowShufflePlay;
+    public bool HasMainAction => (IsHome && ShowCollectionCards && !busy && HasHome) || ShowShufflePlay;
     public DelegateCommand PlayNewReleasesCommand => field ??= new(StartSceneShuffle);
 
     /// <summary>Plays all new releases, in any order.</summary>

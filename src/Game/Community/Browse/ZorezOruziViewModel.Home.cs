@@ -22,6 +22,9 @@ public sealed partial class ZorezOruziViewModel
     public double FeaturedCardWidth => Math.Clamp((ScreenWidth - SafeAreaLeft - SafeAreaRight - 60) * 0.5, 108, 160);
     public double CoverTileSize => Math.Clamp((ScreenHeight - SafeAreaTop - SafeAreaBottom - 128) / 3.5 - 88, 52, 140);
 
+    /// <summary>It was read once: a visit may begin on another page.</summary>
+    private bool HasHome => Collections.Count + DiscoverySections.Count + Sections.Count > 0;
+
     /// <summary>Everything appears together.</summary>
     public bool ShowsHome => !busy && !IsBlank;
 

@@ -7,6 +7,9 @@ public sealed partial class ZorezOruziViewModel
 
     private Page page;
 
+    /// <summary>The home is read anew when the player comes back.</summary>
+    private bool mayHavePublished;
+
     /// <summary>Whose tracks the collection page shows, where it shows an artist.</summary>
     private string? publicArtist;
 
@@ -29,7 +32,7 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>The page has only its message: nothing is there, or nothing could be read.</summary>
     public bool IsBlank => !busy && Message != "" && page switch
     {
-        Page.Home => Collections.Count + DiscoverySections.Count + Sections.Count == 0,
+        Page.Home => !HasHome,
         Page.Section => SectionCollections.Count + DiscoverySectionArtists.Count + DiscoverySectionTracks.Count == 0,
         Page.Collection => CollectionTracks.Count == 0 && PublicArtistCatalog is null,
         Page.Track => TrackDetail is null,
@@ -78,7 +81,7 @@ public sealed partial class ZorezOruziViewModel
         SetPage(left);
         RestoreCardArtwork();
         RestoreCollectionHeroCover();
-        if (IsHome && BrowseCards.FirstOrDefault() is null && Sections.Count == 0) LoadHome();
+        if (IsHome && !HasHome) LoadHome();
     }
 
     private void GoHome()
@@ -107,7 +110,7 @@ public sealed partial class ZorezOruziViewModel
         else if (IsTrack) BackFromTrack();
         else if (IsOnlineProfile && OnlineProfile is { IsEditing: true } editor) editor.CancelEditCommand.Execute();
         else if (IsOnlineProfile) ProfileCommand.Execute();
-        else if (IsCollection || IsSection) BackFromBrowse();
+        else if (IsCollection || IsSection || (IsProfile && HasHome)) BackFromBrowse();
         else Close();
     }
 
@@ -128,7 +131,9 @@ public sealed partial class ZorezOruziViewModel
 
     private void Publish()
     {
-        if (Alive() && !ZorezOruziGuestRecoveryRuntime.BlocksWrites) main?.ShowPublishSongPicker();
+        if (!Alive() || ZorezOruziGuestRecoveryRuntime.BlocksWrites) return;
+        mayHavePublished = true;
+        main?.ShowPublishSongPicker();
     }
 
     private void MakeSample()

@@ -74,10 +74,10 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
         OnPropertyChanged(nameof(ShowMiniPlayer));
     }
 
-    /// <summary>The player may have published something meanwhile.</summary>
     public override void ComeBack()
     {
-        if (IsHome) LoadHome();
+        if (IsHome && mayHavePublished) LoadHome();
+        mayHavePublished = false;
     }
 
     protected override void Dispose(bool disposing)

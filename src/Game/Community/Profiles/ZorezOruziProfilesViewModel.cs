@@ -1,3 +1,5 @@
+using System.Collections.ObjectModel;
+
 namespace KEL;
 
 /// <summary>The player's profile on the platform, and its editor.</summary>
@@ -12,6 +14,10 @@ public sealed class ZorezOruziProfilesViewModel : ViewModelBase
 
     /// <summary>Gets the artist that was edited.</summary>
     public required Action<string?> EditFinished { get; init; }
+
+    /// <summary>What the artist on the page has published.</summary>
+    public ObservableCollection<ZorezOruziCard> ProfileTopTracks { get; } = [];
+    public ObservableCollection<ZorezOruziCard> ProfileReleases { get; } = [];
     public bool IsEditing => false;
     public bool ShowDiscard => false;
     public DelegateCommand RefreshCommand { get; } = new(() => { });

@@ -42,7 +42,9 @@ public sealed class GameSettingsServiceImpl : IGameSettingsService
 
     public void SetBackgroundMusicEnabled(bool value)
     {
+        var wasEnabled = GameManager.backgroundMusicEnabled;
         GameManager.backgroundMusicEnabled = value;
+        if (value != wasEnabled) ZorezOruziBackgroundMusic.SetEnabled(value);
         if (value) KELSoundManager.Instance?.PlayBackgroundMusic();
         else KELSoundManager.Instance?.StopMusic();
     }

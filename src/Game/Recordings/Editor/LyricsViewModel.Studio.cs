@@ -73,6 +73,8 @@ public sealed partial class LyricsViewModel
         studioLifetime++;
         studioClosed = false;
         studioDatabase?.Saving += KeepTypedLyrics;
+        SongCreditRewards.Credited += AskForBalance;
+        if (AdsManager.IsInitialized) SongCreditRewards.Ensure().OpenShop();
         (RecordingTakes, SelectedTake, requestAnotherRecording, downloadBusy, playbackBusy) = ([], null, false, false, false);
         (IsEditingStudioTitle, StudioCardMessage, coverPickerBusy, studioCapabilities, studioBusy, journal, pending) = (false, "", false, null, false, null, null);
         ForgetLyricsDocument();
@@ -141,6 +143,8 @@ public sealed partial class LyricsViewModel
         if (CanSave) SaveLyrics();
         studioClosed = true;
         studioDatabase?.Saving -= KeepTypedLyrics;
+        SongCreditRewards.Credited -= AskForBalance;
+        if (AdsManager.IsInitialized) SongCreditRewards.Ensure().CloseShop();
         studioGeneration++;
         ForgetPolls();
         ForgetLyricsDocument();

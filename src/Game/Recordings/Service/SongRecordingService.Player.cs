@@ -63,6 +63,9 @@ public sealed partial class SongRecordingService
     public float PlaybackDuration => _audio.Clip?.Length ?? 0;
     public bool CanControlPlayback => _audio.Clip is not null && !PlaybackLoading;
 
+    /// <summary>The small player that follows through the game.</summary>
+    public RecordingPlayerOverlay Overlay { get; private set; } = null!;
+
     /// <summary>The game's own music is silent for a recording.</summary>
     public bool HoldsMusic { get; private set; }
 
@@ -142,6 +145,7 @@ public sealed partial class SongRecordingService
         if (now is { IsWanted: false }) StopPlayback();
         FollowCommunity();
         if (HoldsMusic && !IsPlaying && now is not ({ IsPaused: true } or { IsLoading: true })) GiveMusicBack();
+        Overlay.Tick();
     }
 
     private const string StudioSubtitle = "Studio recording";
@@ -151,6 +155,7 @@ public sealed partial class SongRecordingService
     private void PreparePlayer()
     {
         _audio = Object.Add<AudioSource>();
+        Overlay = new(this);
         Loop.Paused += PauseWithGame;
         Loop.Focused += Focus;
     }
@@ -160,6 +165,7 @@ public sealed partial class SongRecordingService
         Loop.Paused -= PauseWithGame;
         Loop.Focused -= Focus;
         StopPlayback();
+        Overlay.Dispose();
     }
 
     private void Focus(bool on)

@@ -13,6 +13,9 @@ public sealed partial class ReleaseInfov2
     /// <summary>Only for the player's own releases.</summary>
     public UiButton ChooseCover { get; private set; } = null!;
 
+    /// <summary>Whether others know the player's cover; empty where nobody could.</summary>
+    public UiText CoverStatus { get; private set; } = null!;
+
     public void setCoverImage(Discs disc)
     {
         CoverId = "Disc" + disc.DiscID;
@@ -21,6 +24,7 @@ public sealed partial class ReleaseInfov2
         Career.Execute("UPDATE Discs SET last_cover_hash = ?1, cover_uploaded = 0 WHERE DiscID = ?2 AND COALESCE(last_cover_hash, '') <> ?1", hash, disc.DiscID);
         CoverImage_Main.setCoverImage(disc);
         ChooseCover.Active = disc.Artist == GameManager.bandName;
+        ShowCoverStatus(disc);
         if (hash == "") StudioSingleCover.Inherit(disc.DiscID, () =>
         {
             if (IsAlive && gDiscID == disc.DiscID) setCoverImage(disc);
@@ -38,7 +42,9 @@ public sealed partial class ReleaseInfov2
     public void OnCoverImageChanged()
     {
         ResetCoverUploadStatus();
-        if (Disc(gDiscID) is { } disc) setCoverImage(disc);
+        if (Disc(gDiscID) is not { } disc) return;
+        setCoverImage(disc);
+        OfferNextSteps(disc);
     }
 
     public void ResetCoverUploadStatus() => Career.Execute("UPDATE Discs SET cover_uploaded = 0 WHERE DiscID = ?", gDiscID);
@@ -46,4 +52,28 @@ public sealed partial class ReleaseInfov2
     /// <returns>Changes with the file; empty without one.</returns>
     public static string GetFileHash(string path) =>
         new FileInfo(path) is { Exists: true } file ? string.Create(CultureInfo.InvariantCulture, $"{file.Length}_{file.LastWriteTime.Ticks}") : "";
+
+    private static bool HasCoverToShow(Discs disc) => CloudAuthManager.CanSignIn && disc.Artist == GameManager.bandName && File.Exists(GridUtil.GetDiscCoverPath(disc.DiscID));
+
+    private static bool IsCoverUploaded(Discs disc) => Career.ExecuteScalar<bool>("SELECT COALESCE(cover_uploaded, 0) FROM Discs WHERE DiscID = ?", disc.DiscID);
+
+    private static bool CanUploadCover(Discs disc) => HasCoverToShow(disc) && !IsCoverUploaded(disc);
+
+    private void ShowCoverStatus(Discs disc) => CoverStatus.Text = !HasCoverToShow(disc) ? "" : IsCoverUploaded(disc) ? "✓ Cover uploaded" : "⚠ Cover not uploaded";
+
+    /// <summary>Other players see the cover from then on.</summary>
+    private async Task UploadCoverArt(Discs disc)
+    {
+        var (career, file) = (Career, GridUtil.GetDiscCoverPath(disc.DiscID));
+        var hash = GetFileHash(file);
+        // Another career may be open by then, or another cover be chosen.
+        if (!await SalesUploader.UploadDiscCoverArt(disc) || career != Career || !career.IsOpen || GetFileHash(file) != hash) return;
+        career.Execute("UPDATE Discs SET cover_uploaded = 1, last_cover_hash = ? WHERE DiscID = ?", hash, disc.DiscID);
+        if (IsAlive && gDiscID == disc.DiscID)
+        {
+            ShowCoverStatus(disc);
+            OfferNextSteps(disc);
+        }
+        UIMaster.ShowPopupNoPause("Cover Art Uploaded", "Cover art uploaded successfully.");
+    }
 }

@@ -68,6 +68,7 @@ public sealed partial class ReleaseInfov2 : SceneComponent
         instance ??= this;
         CoverImage_Main = new ReleaseCover(Object);
         ChooseCover = Object.AddButton(nameof(ChooseCover), "Choose a cover", CoverButton);
+        CoverStatus = new UiText(nameof(CoverStatus), Object);
         Figures = new ReleaseFigures(Object);
         NextSteps = new UiElement(nameof(NextSteps), Object);
         Failure = new UiElement(nameof(Failure), Object) { Active = false };

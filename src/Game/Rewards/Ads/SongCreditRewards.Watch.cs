@@ -113,7 +113,7 @@ public sealed partial class SongCreditRewards
         var wasHandled = recovery.terminalHandled;
         recovery.terminalHandled = true;
         SaveRecovery(owner);
-        if (outcome == "credited" && !wasHandled) Credited?.Invoke(recovery.uid, recovery.environment);
+        if (outcome == "credited" && !wasHandled) Credited?.Invoke();
         File.Delete(PathFor(Pending));
         owner.Recovery = null;
     }

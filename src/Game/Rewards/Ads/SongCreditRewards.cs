@@ -36,10 +36,10 @@ public sealed partial class SongCreditRewards : SceneComponent
 
     public static SongCreditRewards Ensure() => Scene.Ensure<SongCreditRewards>("SongCreditRewards");
 
-    public event Action? Changed;
+    static SongCreditRewards() => Loop.OnReset(() => Credited = null);
 
     /// <summary>The player has earned a credit: whoever shows the balance asks for it again.</summary>
-    public event Action<string, string>? Credited;
+    public static event Action? Credited;
 
     public SongCreditRewardStatus? Status => account.Status;
     public string Message => account.Message;
@@ -65,7 +65,7 @@ public sealed partial class SongCreditRewards : SceneComponent
     /// <summary>Somebody can see how it went.</summary>
     private bool Relevant => !suspended && (shopUsers > 0 || HomeScreen.instance is { Header.WatchAdForRewardButton.IsShown: true });
 
-    /// <summary>A screen that shows <see cref="DetailText"/> opens.</summary>
+    /// <summary>A screen opens that shows the player's credits: what is under way is followed.</summary>
     public void OpenShop()
     {
         shopUsers++;
@@ -120,9 +120,5 @@ public sealed partial class SongCreditRewards : SceneComponent
         Tell();
     }
 
-    private void Tell()
-    {
-        HomeScreen.instance?.Header.WatchAdForRewardButton.Refresh();
-        Changed?.Invoke();
-    }
+    private static void Tell() => HomeScreen.instance?.Header.WatchAdForRewardButton.Refresh();
 }

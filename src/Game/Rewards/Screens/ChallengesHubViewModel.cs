@@ -67,6 +67,11 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
 
     public string EmptyStateTitle { get; private set => SetProperty(ref field, value); } = "";
     public string EmptyStateMessage { get; private set => SetProperty(ref field, value); } = "";
+
+    /// <summary>Where there may be something instead; empty where there is no such tab.</summary>
+    public string EmptyStateAction { get; private set => SetProperty(ref field, value); } = "";
+
+    public DelegateCommand? EmptyStateCommand { get; private set => SetProperty(ref field, value); }
     public ObservableCollection<ChallengeTabViewModel> Tabs { get; }
     public ObservableCollection<ChallengeCardViewModel> Challenges { get; } = [];
     public DelegateCommand GoBackCommand { get; }
@@ -146,6 +151,7 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
     {
         HasNoChallenges = count == 0;
         if (count > 0) return;
+        (EmptyStateAction, EmptyStateCommand) = selectedTab switch { "Active" => ("View Upcoming", ViewUpcomingCommand), "Upcoming" => ("View Vault", ViewVaultCommand), _ => ("", null) };
         (EmptyStateTitle, EmptyStateMessage) = selectedTab switch
         {
             "Active" => ("No Active Challenges", "New challenges unlock weekly based on your career progress."),

@@ -38,7 +38,10 @@ public sealed record VideoPlan
     public int Cost => Budget + (IsFilmed ? DirectorCost : 0);
     public int BudgetScore => Budgets.FirstOrDefault(budget => budget.Dollars == Budget).Score;
 
-    public static string PictureOf(string? videoType, string? theme) => videoType switch { LyricVideo => "lyricvideo", TrackBreakdown => "audio", _ => theme ?? "" };
+    private static string PictureOf(string? videoType, string? theme) => videoType switch { LyricVideo => "lyricvideo", TrackBreakdown => "audio", _ => theme ?? "" };
+
+    /// <summary>The picture of a video that was made; without a plan it has no theme and was filmed at home.</summary>
+    public static string PictureOf(string? videoType, int themeId, Dictionary<int, string> themes) => PictureOf(videoType, themes.GetValueOrDefault(themeId, "Home Videos"));
 
     /// <summary>Their names by number.</summary>
     public static Dictionary<int, string> Themes() => Catalogue.Query<mvthemes>("SELECT recId, theme FROM mvthemes").ToDictionary(theme => theme.recId, theme => theme.theme ?? "");

@@ -44,6 +44,6 @@ public sealed partial class SongsAdapter
             FROM musicvideos v JOIN AllSongs s ON s.SongID = v.SongId WHERE {which} ORDER BY v.Wks, v.rowid DESC
             """, which.Contains('?') ? [tag] : []);
         Log.Info("Videos Count: " + videos.Count);
-        Videos = [.. videos.Select(video => new VideoItemModel(video, themes.GetValueOrDefault(video.ThemeID)))];
+        Videos = [.. videos.Select(video => new VideoItemModel(video, themes))];
     }
 }

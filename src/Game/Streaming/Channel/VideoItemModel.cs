@@ -5,7 +5,7 @@ public sealed record VideoItemModel
 {
     private readonly MusicVideos video;
 
-    internal VideoItemModel(MusicVideos video, string? theme) => (this.video, VideoTheme) = (video, VideoPlan.PictureOf(video.VideoType, theme));
+    internal VideoItemModel(MusicVideos video, Dictionary<int, string> themes) => (this.video, VideoTheme) = (video, VideoPlan.PictureOf(video.VideoType, video.ThemeID, themes));
 
     public string Title => IsReaction ? $"{Influencer}: {Track} - Reaction Video" : $"{Artist} - {Track} ({Kind})";
     public string Subject => IsReaction ? Influencer : Artist;

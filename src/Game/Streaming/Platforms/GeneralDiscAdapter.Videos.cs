@@ -32,6 +32,6 @@ public sealed partial class GeneralDiscAdapter
     private static IEnumerable<(PlatformRow Row, GeneralDiscItemModel Item)> Themed(List<PlatformRow> videos)
     {
         var themes = VideoPlan.Themes();
-        return videos.Select(video => (video, video.ToItem() with { VideoTheme = VideoPlan.PictureOf(video.VideoType, themes.GetValueOrDefault(video.ThemeID)) }));
+        return videos.Select(video => (video, video.ToItem() with { VideoTheme = VideoPlan.PictureOf(video.VideoType, video.ThemeID, themes) }));
     }
 }

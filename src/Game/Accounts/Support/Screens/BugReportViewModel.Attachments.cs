@@ -66,13 +66,13 @@ public sealed partial class BugReportViewModel
         if (GameManager.isGameActive) GameManager.SaveNow();
         try
         {
-            var files = FilesOf(Slot).ToList();
+            var files = SaveFiles.Of(Slot).ToList();
             if (files.RemoveAll(file => file.Length > MaxSaveFileBytes) > 0) Tell("Save file exceeds 200MB limit", Warning, Bad, 3000);
             if (files.Count == 0) Tell("Save file not found", Warning, Bad);
             else if (files.Sum(file => file.Length) > MaxSaveBytes) Tell("Save files exceed 500MB total limit", Warning, Bad, 3000);
             else
             {
-                Attach([.. files.Select(file => new SupportFile(Read(file), file.Name, "application/octet-stream"))]);
+                Attach([.. files.Select(file => new SupportFile(SaveFiles.Read(file), file.Name, "application/octet-stream"))]);
                 Tell("Save file attached", "\uf15b", Good, 2000);
             }
         }
@@ -89,19 +89,6 @@ public sealed partial class BugReportViewModel
     {
         (saveFiles, saveId) = (files, null);
         OnPropertiesChanged(nameof(HasSaveFile), nameof(SaveFileName), nameof(SaveFileSize));
-    }
-
-    /// <summary>The latest changes may stand only in the file beside the database.</summary>
-    private static IEnumerable<FileInfo> FilesOf(int slot) =>
-        new[] { "db", "db-wal", "kel", "game" }.Select(type => new FileInfo($"{Folders.Data}/Save {slot}.{type}")).Where(file => file is { Exists: true, Length: > 0 });
-
-    /// <summary>A running career has its files open.</summary>
-    private static byte[] Read(FileInfo file)
-    {
-        using var stream = new FileStream(file.FullName, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
-        var bytes = new byte[stream.Length];
-        stream.ReadExactly(bytes);
-        return bytes;
     }
 
     private void Tell(string message, string icon, string color, int durationMs = 2500) => main.ShowToast(message, icon, color, durationMs);

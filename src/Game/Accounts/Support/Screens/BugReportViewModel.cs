@@ -11,7 +11,7 @@ public sealed partial class BugReportViewModel : ViewModelBase
     public BugReportViewModel(MainViewModel main)
     {
         this.main = main;
-        AvailableSaveSlots = GameManager.isGameActive ? [] : [.. Enumerable.Range(1, GameManager.SlotCount).Where(slot => FilesOf(slot).Any())];
+        AvailableSaveSlots = GameManager.isGameActive ? [] : [.. Enumerable.Range(1, GameManager.SlotCount).Where(slot => SaveFiles.Of(slot).Any())];
         SlotNames = [.. AvailableSaveSlots.Select(NameOf)];
         AttachScreenshotsCommand = new DelegateCommand(AttachScreenshots);
         RemoveScreenshotCommand = new DelegateCommand<SupportFile>(RemoveScreenshot);

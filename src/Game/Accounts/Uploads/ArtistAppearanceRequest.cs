@@ -11,9 +11,3 @@ public sealed class ArtistAppearanceRequest
     /// <summary>By the names that the backend knows.</summary>
     public Dictionary<string, object?> appearance { get; set; } = [];
 }
-
-public static partial class SalesUploader
-{
-    /// <summary>The look of the artist who stands in the scene.</summary>
-    [Later] public static ArtistAppearanceRequest BuildActiveArtistAppearance(string gameId, string bandName, string artistKey, int version) => new();
-}

@@ -1,0 +1,37 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Data;
+using Avalonia.Threading;
+
+/// <summary>Brings its place on the page into sight, once for every time that it is wanted.</summary>
+public sealed class Reveal : Control
+{
+    public static readonly StyledProperty<bool> IsWantedProperty = AvaloniaProperty.Register<Reveal, bool>(nameof(IsWanted), defaultBindingMode: BindingMode.TwoWay);
+
+    public bool IsWanted { get => GetValue(IsWantedProperty); set => SetValue(IsWantedProperty, value); }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property == IsWantedProperty && IsWanted)
+            Show();
+    }
+
+    protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
+    {
+        base.OnAttachedToVisualTree(e);
+        if (IsWanted)
+            Show();
+    }
+
+    /// <summary>Only what has been laid out has a place.</summary>
+    private void Show() => Dispatcher.UIThread.Post(() =>
+    {
+        if (!IsWanted || TopLevel.GetTopLevel(this) is null)
+            return;
+        ((Control?)Parent ?? this).BringIntoView();
+        IsWanted = false;
+    }, DispatcherPriority.Background);
+}
