@@ -4,6 +4,13 @@ public partial class XamlManager
 {
     public static void NavigateToZorezOruzi() => Shell.Open(main => new ZorezOruziViewModel(main));
 
+    /// <summary>Opens what the platform has played of one of the player's releases.</summary>
+    public static void NavigateToZorezOruzi(int disc)
+    {
+        NavigateToZorezOruzi();
+        (MainViewModel?.CurrentScreen as ZorezOruziViewModel)?.OpenCareerRelease(disc, Db.ExecuteScalar<string>("SELECT Title FROM Discs WHERE DiscID = ?", disc) ?? "");
+    }
+
     /// <summary>Opens the player's own page there.</summary>
     public static void NavigateToZorezOruziProfile()
     {
@@ -43,7 +50,7 @@ public partial class XamlManager
         SongRecordingService.Instance is { CommunityTrack: { } track } player && player.IsCommunityPlayback(trackId, version) && (track.track_id, track.recording_version_id) == (trackId, version);
 
     /// <summary>The platform as it is open already, else a new visit.</summary>
-    private static ZorezOruziViewModel? ReturnToZorezOruzi()
+    internal static ZorezOruziViewModel? ReturnToZorezOruzi()
     {
         if (MainViewModel is not { } main) return null;
         if (main.ReturnTo<ZorezOruziViewModel>() is { } open) return open;
