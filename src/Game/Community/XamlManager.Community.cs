@@ -4,6 +4,13 @@ public partial class XamlManager
 {
     public static void NavigateToZorezOruzi() => Shell.Open(main => new ZorezOruziViewModel(main));
 
+    /// <summary>Shows what the songs of one of the player's releases were streamed there.</summary>
+    public static void NavigateToZorezOruziRelease(int disc, string title)
+    {
+        NavigateToZorezOruzi();
+        (MainViewModel?.CurrentScreen as ZorezOruziViewModel)?.OpenCareerRelease(disc, title);
+    }
+
     /// <summary>Opens the player's own page there.</summary>
     public static void NavigateToZorezOruziProfile()
     {

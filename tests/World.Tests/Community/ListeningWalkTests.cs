@@ -1,6 +1,9 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia;
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using KEL.Engine;
 
 public class ListeningWalkTests
@@ -14,6 +17,7 @@ public class ListeningWalkTests
         using var player = new Player(width, height);
         player.StartCareer();
         var track = server.Get<Platform>()["Nostalgic for Next Week"];
+        server.Get<People>().Say(track, "Maximiliane von Hohenstaufen-Wittelsbach", "I have heard this one on every way home since it came out, and the second verse still gets me each time.", 4);
         player.WaitFor(() => SongRecordingService.Instance is { IsBackgroundSoundtrack: true, IsPlaying: true }, "the radio");
         player.Rest();
         player.Save($"listening-radio-{width}");
@@ -31,6 +35,15 @@ public class ListeningWalkTests
         player.WaitFor(() => platform.TrackDetail is { IsPlaying: true, Comments.HasComments: true, Waveform.HasMarkers: true }, "the track");
         player.Rest();
         player.Save($"listening-track-{width}");
+        var list = player.Window.GetVisualDescendants().OfType<ScrollViewer>().Last(scroll => scroll is { IsEffectivelyVisible: true, Extent.Height: > 900 });
+        list.Offset += new Vector(0, 600);
+        player.Rest();
+        player.Save($"listening-comments-{width}");
+        player.Press("Back");
+        player.WaitFor(() => platform.ShowMiniPlayer, "the small player of the platform");
+        player.Press("Back");
+        player.WaitFor(() => SongRecordingService.Instance!.Overlay.IsShown, "the small player at home");
+        Assert.True(player.Sees(track.title!));
         Assert.Empty(player.Errors);
     }
 }

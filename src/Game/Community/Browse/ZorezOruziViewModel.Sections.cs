@@ -69,6 +69,12 @@ public sealed partial class ZorezOruziViewModel
 
     private void BackFromBrowse()
     {
+        if (careerDisc > 0)
+        {
+            // It is opened from the release's own page.
+            Close();
+            return;
+        }
         InvalidateBrowse();
         SetBusy(false);
         SetMessage("");
