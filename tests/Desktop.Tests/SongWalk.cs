@@ -22,7 +22,7 @@ public static class SongWalk
 
     /// <summary>Writes, records, mixes and schedules a single.</summary>
     /// <returns>Its title.</returns>
-    private static string Release(Hand player, string which)
+    public static string Release(Hand player, string which)
     {
         player.PlayUntilHome();
         player.Press("Plan your week");
@@ -54,7 +54,7 @@ public static class SongWalk
         return title;
     }
 
-    private static void PassWeeks(Hand player, int count)
+    public static void PassWeeks(Hand player, int count)
     {
         for (var week = 0; week < count; week++)
         {

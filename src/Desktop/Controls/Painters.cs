@@ -8,6 +8,7 @@ using SkiaSharp;
 internal static class Painters
 {
     private const string Merch = "Merch/", Print = " print", Logos = "logos/", Loading = "ZovoRidira/loading_placeholder", Lost = "ZovoRidira/error_placeholder";
+    private const string PurpleLights = "deep_blue_purple_abstract_gradient_background";
 
     /// <summary>"Merch/Shirt", "Merch/Shirt #1FA8A0" or, where a logo goes on it, "Merch/Shirt print"; a record label's "logos/Empire"; else a cover of the list.</summary>
     public static Picture? Paint(string name)
@@ -16,6 +17,11 @@ internal static class Painters
         {
             using var standIn = StandIn.Draw(isLost: name == Lost);
             return Named(name, standIn);
+        }
+        if (name == PurpleLights)
+        {
+            using var lights = Art.PurpleLights.Draw();
+            return Named(name, lights);
         }
         if (name.StartsWith(Logos, StringComparison.Ordinal))
         {

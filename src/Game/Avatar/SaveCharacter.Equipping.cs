@@ -60,8 +60,12 @@ public sealed partial class SaveCharacter
     /// <summary>Takes off what a garment of the category replaces.</summary>
     public void ResetClothingByCategory(string category, string clothItem, ClothingItem clothingItemDetails)
     {
-        resetLogos();
-        if (category is "Shirt" or "Tuxedo" or "Dress" or "Catsuit" or "Full Body") DeactivateAllTops(clothingItemDetails);
+        if (category is "Shirt" or "Tuxedo" or "Dress" or "Catsuit" or "Full Body")
+        {
+            // Prints go with their shirt, and only with it.
+            resetLogos();
+            DeactivateAllTops(clothingItemDetails);
+        }
         if (category is "Pants" or "Shorts" or "Skirt" or "Tuxedo" or "Dress" or "Catsuit" or "Full Body") DeactivateAllBottoms(clothingItemDetails);
         if (category is "Shoes" or "Full Body") DeactivateAllFootwear(clothingItemDetails);
     }

@@ -7,7 +7,8 @@ public sealed partial class SaveCharacter
     {
         KELNewHairInstaller.Ensure(this);
         if (activeShoes == "") activeShoes = DefaultShoes;
-        var hair = HairListgo.FindLast(part => part.Active)?.Get<SkinnedRenderer>()!.Shared;
+        // Brows and beard of somebody without hair have its colour too.
+        var hair = (HairListgo.FindLast(part => part.Active) ?? HairListgo.FirstOrDefault())?.Get<SkinnedRenderer>()!.Shared;
         return new()
         {
             charReference = charRef, memberNo = memberNo,

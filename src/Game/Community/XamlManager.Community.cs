@@ -4,11 +4,11 @@ public partial class XamlManager
 {
     public static void NavigateToZorezOruzi() => Shell.Open(main => new ZorezOruziViewModel(main));
 
-    /// <summary>Shows what the songs of one of the player's releases were streamed there.</summary>
-    public static void NavigateToZorezOruziRelease(int disc, string title)
+    /// <summary>Opens what the platform has played of one of the player's releases.</summary>
+    public static void NavigateToZorezOruzi(int disc)
     {
         NavigateToZorezOruzi();
-        (MainViewModel?.CurrentScreen as ZorezOruziViewModel)?.OpenCareerRelease(disc, title);
+        (MainViewModel?.CurrentScreen as ZorezOruziViewModel)?.OpenCareerRelease(disc, Db.ExecuteScalar<string>("SELECT Title FROM Discs WHERE DiscID = ?", disc) ?? "");
     }
 
     /// <summary>Opens the player's own page there.</summary>
@@ -50,7 +50,7 @@ public partial class XamlManager
         SongRecordingService.Instance is { CommunityTrack: { } track } player && player.IsCommunityPlayback(trackId, version) && (track.track_id, track.recording_version_id) == (trackId, version);
 
     /// <summary>The platform as it is open already, else a new visit.</summary>
-    private static ZorezOruziViewModel? ReturnToZorezOruzi()
+    internal static ZorezOruziViewModel? ReturnToZorezOruzi()
     {
         if (MainViewModel is not { } main) return null;
         if (main.ReturnTo<ZorezOruziViewModel>() is { } open) return open;

@@ -5,7 +5,11 @@ public sealed class BugReportDialogTest : DeveloperTool
 {
     public string TestKey { get; set; } = "B";
 
-    public void OpenBugReportDialog() => XamlManager.ShowBugReportDialog();
+    public void OpenBugReportDialog()
+    {
+        Log.Info("[BugReportDialogTest] Opening Bug Report dialog...");
+        XamlManager.ShowBugReportDialog();
+    }
 
     protected override void Frame()
     {

@@ -14,6 +14,7 @@ public sealed class LabelProgressionTester : DeveloperTool
     public int TargetXP { get; set; } = 5_360;
 
     public string LastTestResult { get; private set; } = "";
+    public bool AllTestsPassed { get; private set; }
 
     private static PlayerLabelManager Manager => PlayerLabelManager.Instance;
 
@@ -63,6 +64,25 @@ public sealed class LabelProgressionTester : DeveloperTool
         for (var level = 2; level <= xpOfLevel.Length; level++) Expect(xpOfLevel[level - 1], LabelProgressionSystem.GetXPForNextLevel(level - 1), $"XP for level {level}");
     });
 
+    /// <summary>One that ends without a result has failed, too.</summary>
+    public void RunFullProgressionTest()
+    {
+        Log.Info("🚀 === FULL LABEL PROGRESSION TEST SUITE ===");
+        var passed = 0;
+        Action[] tests = [TestXPLevelProgression, TestLevel5RegionUnlock, TestAllLevelTransitions];
+        foreach (var test in tests)
+        {
+            AllTestsPassed = false;
+            test();
+            if (AllTestsPassed) passed++;
+        }
+        Log.Info("🏁 === FULL TEST SUITE COMPLETE ===");
+        AllTestsPassed = passed == tests.Length;
+        LastTestResult = AllTestsPassed ? "ALL TESTS PASSED ✅" : "Some tests failed ❌";
+        if (AllTestsPassed) Log.Info("🎉 ALL TESTS PASSED! Label progression system is working correctly.");
+        else Log.Warn("⚠️ Some tests failed. Check the logs above for details.");
+    }
+
     /// <summary>The label's level can hold the total below the target.</summary>
     public void SimulateXPGain()
     {
@@ -87,7 +107,9 @@ public sealed class LabelProgressionTester : DeveloperTool
         var ladder = LabelsLevelManager.instance;
         (ladder.CurrentLevel, ladder.Reputation, ladder.Weeks) = (LabelsLevelManager.LabelLevel.Unknown, 0, 0);
         ladder.LevelCheck();
+        Log.Info("Label progress reset to Unknown level");
         SetTestLabelLevel(0, 0);
+        Log.Info("Label XP reset to 0");
         LastTestResult = "Progress Reset";
     }
 
@@ -99,11 +121,14 @@ public sealed class LabelProgressionTester : DeveloperTool
 
     private void Play(string name, Action test)
     {
+        Log.Info($"=== Starting {name} ===");
         (testsPassed, totalTests) = (0, 0);
         test();
-        LastTestResult = $"{name}: {testsPassed}/{totalTests} tests passed";
-        if (testsPassed == totalTests) Log.Info("✅ " + LastTestResult);
-        else Log.Warn("⚠️ " + LastTestResult);
+        AllTestsPassed = testsPassed == totalTests;
+        var count = $"{testsPassed}/{totalTests} tests passed";
+        LastTestResult = $"{name}: {count}";
+        if (AllTestsPassed) Log.Info($"✅ {name} PASSED: {count}");
+        else Log.Warn($"⚠️ {name} PARTIAL: {count}");
     }
 
     private void Expect<T>(T expected, T found, string what)

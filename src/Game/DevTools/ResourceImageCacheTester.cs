@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>Looks for shipped pictures by their names, and lowers how many pictures are kept in memory.</summary>
 public sealed class ResourceImageCacheTester : DeveloperTool
 {
+    private const string Tag = "[ResourceImageCacheTester] ";
+
     /// <summary>Names with commas between them.</summary>
     public string TestPaths { get; set; } = "Covers/Default_Cover, Merch/Shirt, KELMaleMuscleDefinition/Texture";
 
@@ -13,20 +15,37 @@ public sealed class ResourceImageCacheTester : DeveloperTool
     public int MaxUrlImages { get; set; }
 
     public string SystemMemory => $"{Machine.Device.MemoryMb}MB RAM";
+    public string Instructions => "L = Toggle Logs, T = Trim Caches";
 
     public void CheckResources()
     {
+        Log.Info("=== RESOURCE CHECK ===");
         foreach (var path in TestPaths.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             if (Assets.Picture(path) is { } picture) Log.Info($"✅ FOUND: {path} ({picture.Width}x{picture.Height})");
             else Log.Error("❌ MISSING: " + path);
         }
+        Log.Info("=== END RESOURCE CHECK ===");
     }
 
-    public void TrimCaches() => ResourceImageConverter.TrimLocalCachesToBudget(Budget(MaxFileImages), Budget(MaxGifFrames), Budget(MaxUrlImages));
+    /// <summary>Whether the pictures' store tells the log what it does.</summary>
+    public void ToggleLogs()
+    {
+        ResourceImageConverter.EnableLogs = !ResourceImageConverter.EnableLogs;
+        Log.Info($"{Tag}Logging {(ResourceImageConverter.EnableLogs ? "ENABLED" : "DISABLED")}");
+    }
+
+    public void TrimCaches()
+    {
+        var (files, gifs, urls) = (Budget(MaxFileImages), Budget(MaxGifFrames), Budget(MaxUrlImages));
+        Log.Info($"{Tag}Trimming caches - Files: {files}, GIFs: {gifs}, URLs: {urls}");
+        ResourceImageConverter.TrimLocalCachesToBudget(files, gifs, urls);
+        Log.Info(Tag + "Cache trimming completed");
+    }
 
     protected override void Frame()
     {
+        if (Machine.Device.KeyPressed("L")) ToggleLogs();
         if (Machine.Device.KeyPressed("T")) TrimCaches();
     }
 

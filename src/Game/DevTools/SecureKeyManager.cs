@@ -33,8 +33,17 @@ public sealed class SecureKeyManager : DeveloperTool
         Log.Info($"{Tag}The key lies in {KeyFile}");
     }
 
+    /// <summary>A shipped file, by its name.</summary>
+    public string EncryptedResource { get; set; } = "";
+
     public void Encrypt() => Turn(PlainFile, EncryptedFile, AESEncrypt);
     public void Decrypt() => Turn(EncryptedFile, PlainFile, AESDecrypt);
+
+    public void DecryptResource()
+    {
+        if (Assets.Bytes(EncryptedResource) is { } data) Turn(EncryptedResource, data, PlainFile, AESDecrypt);
+        else Log.Error("Resource not found: " + EncryptedResource);
+    }
 
     public static byte[] AESEncrypt(byte[] bytesToBeEncrypted, byte[] key, byte[] iv)
     {
@@ -50,10 +59,12 @@ public sealed class SecureKeyManager : DeveloperTool
         return aes.DecryptCbc(bytesToBeDecrypted, iv);
     }
 
-    private void Turn(string from, string to, Func<byte[], byte[], byte[], byte[]> turn)
+    private void Turn(string from, string to, Func<byte[], byte[], byte[], byte[]> turn) => Turn(from, File.ReadAllBytes(from), to, turn);
+
+    private void Turn(string from, byte[] data, string to, Func<byte[], byte[], byte[], byte[]> turn)
     {
         var key = JsonSerializer.Deserialize<StartUpKey>(File.ReadAllText(KeyFile)) ?? throw new InvalidDataException($"{KeyFile} holds no key.");
-        File.WriteAllBytes(to, turn(File.ReadAllBytes(from), key.Key, key.Vector));
+        File.WriteAllBytes(to, turn(data, key.Key, key.Vector));
         Log.Info($"{Tag}{from} is now {to}");
     }
 }

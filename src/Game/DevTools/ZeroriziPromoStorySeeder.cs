@@ -40,6 +40,7 @@ public sealed class ZeroriziPromoStorySeeder : DeveloperTool
 
     public void SeedStory()
     {
+        if (!CanUsePlayerData()) return;
         Db.InTransaction(() =>
         {
             DeletePromoStoryRows();
@@ -62,8 +63,16 @@ public sealed class ZeroriziPromoStorySeeder : DeveloperTool
 
     public void DeletePromoStory()
     {
+        if (!CanUsePlayerData()) return;
         DeletePromoStoryRows();
         Log.Info(Tag + "Deleted promo story.");
+    }
+
+    private static bool CanUsePlayerData()
+    {
+        if (GameManager.isGameActive) return true;
+        Log.Warn(Tag + "PlayerDataService is not ready. Enter Play Mode and load a save first.");
+        return false;
     }
 
     private void DeletePromoStoryRows() => Db.Execute("DELETE FROM ZeroRiziStories WHERE TemplateKey = ? AND SourceID = ?", TemplateKey, SourceId);

@@ -33,7 +33,7 @@ public static partial class ResourceImageConverter
         gifs.Capacity = Math.Max(maxGifFrames ?? gifs.Capacity, 8);
         web.Capacity = Math.Max(maxUrlImages ?? web.Capacity, 8);
         foreach (var cache in (PictureCache[])[files, gifs, web]) cache.EnforceCapacity();
-        Log.Info($"[ResourceImageConverter] trim: files={files.Count}/{files.Capacity}, gifs={gifs.Count}/{gifs.Capacity}, urls={web.Count}/{web.Capacity}");
+        Tell($"trim: files={files.Count}/{files.Capacity}, gifs={gifs.Count}/{gifs.Capacity}, urls={web.Count}/{web.Capacity}");
     }
 
     /// <summary>After a file was written anew.</summary>
@@ -44,7 +44,7 @@ public static partial class ResourceImageConverter
         files.Remove(path);
         gifs.Remove(path);
         Forget(path);
-        Log.Info($"[ResourceImageConverter] Invalidated cache for: '{path}'");
+        Tell($"Invalidated cache for: '{path}'");
     }
 
     /// <summary>The number for the smallest machines, and more for others.</summary>

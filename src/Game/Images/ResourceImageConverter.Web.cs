@@ -57,9 +57,9 @@ public static partial class ResourceImageConverter
         if (reading is not { IsCompletedSuccessfully: true, Result: var (picture, file) })
         {
             failedUrls[url] = call.Status == 0 ? FrameClock.Real + Pause : double.PositiveInfinity;
-            var line = $"[ResourceImageConverter] Download failed: {WithoutQuery(url)} | {(call.Succeeded ? "No picture" : call.Error)}";
-            if (call.Status == 0) Log.Info(line);
-            else Log.Error(line);
+            var line = $"Download failed: {WithoutQuery(url)} | {(call.Succeeded ? "No picture" : call.Error)}";
+            if (call.Status == 0) Tell(line);
+            else Log.Error("[ResourceImageConverter] " + line);
             yield break;
         }
         copies.Keep(url, file);

@@ -9,6 +9,9 @@ public static partial class ResourceImageConverter
     private const string CharacterKey = "render_textures/character";
     private const string ResourceRoot = "Assets/Resources/";
 
+    /// <summary>Whether it tells the log what it keeps and fetches; what fails is always told.</summary>
+    public static bool EnableLogs { get; set; } = true;
+
     /// <param name="parameter">"gray" shows it without colour; "nullonerror" gives none in place of the picture for missing ones;
     /// "badge" does too, and asks again for one that couldn't be fetched.</param>
     public static ImageSource? Convert(object? value, string? parameter = null)
@@ -34,6 +37,11 @@ public static partial class ResourceImageConverter
         if (File.Exists(path)) return path;
         var save = Math.Max(path.IndexOf("/Save ", StringComparison.OrdinalIgnoreCase), path.IndexOf("\\Save ", StringComparison.OrdinalIgnoreCase));
         return save < 0 ? path : Folders.Data + path[save..].Replace('\\', '/');
+    }
+
+    private static void Tell(string message)
+    {
+        if (EnableLogs) Log.Info("[ResourceImageConverter] " + message);
     }
 
     private static ImageSource? ErrorPlaceholder => FindResource("ZovoRidira/error_placeholder", isGray: false) ?? FindResource("ZovoRidira/general_news", isGray: false);

@@ -91,6 +91,8 @@ public class DevToolTests
         var file = Designer().Status["Exported to: ".Length..];
         File.Copy(file, Path.Combine(Path.GetDirectoryName(player.Window.Save("dev-screenshots"))!, "dev-store.png"), overwrite: true);
         Assert.Equal((1290, 2796), KEL.Engine.Pictures.Decode(File.ReadAllBytes(file)) is { } picture ? (picture.Width, picture.Height) : default);
+        player.Press("Phone Only");
+        player.Save("dev-screenshots-phone");
         player.Strike(Key.F12);
         Assert.Null(XamlManager.MainViewModel!.CurrentScreen);
         Assert.Empty(player.Errors);
@@ -120,7 +122,9 @@ public class DevToolTests
         KEL.Engine.Loop.Call(XamlManager.NavigateToTestVideo);
         player.Rest();
         player.Press("Play");
+        player.Strike(Key.M);
         player.Save("dev-video");
+        Assert.True(((TestVideoViewModel)XamlManager.MainViewModel!.CurrentScreen!).IsMuted);
         player.Press("Back");
         KEL.Engine.Loop.Call(XamlManager.ShowRenderTextureTest);
         player.Rest();

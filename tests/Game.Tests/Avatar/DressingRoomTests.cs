@@ -69,6 +69,37 @@ public sealed class DressingRoomTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whatever_is_chosen_is_seen_again_after_loading(bool isMale)
+    {
+        Open(isMale);
+        Room.CloseRequested!();
+        foreach (var item in Catalogue.Query<ShopItems>("SELECT ItemTitle, Category FROM ShopItems WHERE Category <> 'Home'"))
+            Db.Execute("INSERT INTO Inventory (ItemTitle, Category) VALUES (?, ?)", item.ItemTitle, item.Category);
+        Scenery.SendSignal();
+        var opening = Seen();
+        var random = new Random(5);
+        for (var step = 0; step < 300; step++)
+        {
+            var choices = Room.Items.Values.ElementAt(random.Next(Room.Items.Count));
+            var choice = choices[random.Next(choices.Count)];
+            choice.ChooseCommand!.Execute(null);
+            var colours = Room.Colors.Values.ElementAt(random.Next(Room.Colors.Count))[0].Options.Where(colour => !colour.IsCustom).ToArray();
+            colours[random.Next(colours.Length)].ChooseCommand!.Execute(null);
+            Room.ShapeControls.Values.ElementAt(random.Next(2))[random.Next(3)].Value = random.Next(100);
+            Assert.DoesNotContain("couldn't be applied", Room.Notice);
+            Assert.True(isMale || Player.IsAnyTopActive(), choice.Name);
+            Assert.True(Player.IsAnyBottomActive() && Player.IsAnyFootwearActive(), choice.Name);
+            var (look, seen) = (Look(), Seen());
+            Player.Apply(Player.Capture("Player", 1));
+            Assert.Equal((choice.Name, look, seen), (choice.Name, Look(), Seen()));
+        }
+        Room.ResetLookRequested!();
+        Assert.Equal((opening, false), (Seen(), Room.IsDirty));
+    }
+
     [Fact]
     public void Eyes_and_their_shapes_fit()
     {
@@ -126,6 +157,10 @@ public sealed class DressingRoomTests : IDisposable
     }
 
     private static void Choose(string tab, string name) => Room.Items[tab].Single(option => option.Name == name).ChooseCommand!.Execute(null);
+
+    /// <summary>Every part that is shown, with its materials and shape.</summary>
+    private static string Seen() => string.Join('\n', Player.Object.Below<SkinnedRenderer>().Select(part =>
+        $"{part.Name} {string.Join(' ', part.Weights)} {string.Join(' ', part.Shared.Select(slot => slot is null ? "" : slot.Name + HexColor.Write(slot.Color("_BaseColor"))))}").Order());
 
     private static string Look() => System.Text.Json.JsonSerializer.Serialize(Player.Capture("Player", 1));
 }

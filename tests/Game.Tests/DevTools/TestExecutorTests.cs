@@ -70,10 +70,8 @@ public sealed class TestExecutorTests : IDisposable
         PlayerLabelManager.Instance.Found("Kettle Records", ["Pop"], "Local", "");
         Db.Execute("UPDATE recordlabels SET LabelXP = 700, LabelLevel = 2 WHERE isPlayerOwned = 1");
         var ladder = new SceneObject("Tools").Add<LabelProgressionTester>();
-        ladder.TestXPLevelProgression();
-        ladder.TestLevel5RegionUnlock();
-        ladder.TestAllLevelTransitions();
-        Assert.Equal(3, lines.Count(line => line.EndsWith("tests passed") && line.StartsWith('✅')));
+        ladder.RunFullProgressionTest();
+        Assert.Equal("ALL TESTS PASSED ✅", ladder.LastTestResult);
         Assert.Equal((2, 700), (LabelManagerHelper.CurrentLabelFromDatabase!.Level, LabelManagerHelper.CurrentLabelFromDatabase.XP));
 
         var contracts = new SceneObject("Tools").Add<ContractRenewalTester>();

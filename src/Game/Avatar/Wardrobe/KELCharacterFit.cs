@@ -28,7 +28,6 @@ public abstract class WardrobeFit : SceneComponent
 
     public void SetEnabled(bool value)
     {
-        if (Object.Active == value) return;
         Object.Active = value;
         if (value) Bridge.Synchronize();
     }

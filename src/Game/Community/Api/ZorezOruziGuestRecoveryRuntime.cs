@@ -30,8 +30,9 @@ public static partial class ZorezOruziGuestRecoveryRuntime
     public static bool IsGuest() => CloudBootstrap.IsCoreReady && Cloud.Accounts.User is { IsAnonymous: true, Email: null or "" };
 
     /// <summary>Starts a recovery, or joins the one that runs.</summary>
+    /// <param name="isNeeded">Without it the career can't be used. Else it goes on under this account when there is no other to come back.</param>
     /// <returns>Whether the career has its account back.</returns>
-    public static Task<bool> TryRecover()
+    public static Task<bool> TryRecover(bool isNeeded = true)
     {
         if (Busy) return pending ?? Task.FromResult(false);
         if (IsSameContext)
@@ -45,10 +46,10 @@ public static partial class ZorezOruziGuestRecoveryRuntime
             flow = new(adapter);
         }
         Busy = blocked = true;
-        return pending = Attempt(adapter!, flow!);
+        return pending = Attempt(adapter!, flow!, isNeeded);
     }
 
-    private static async Task<bool> Attempt(Adapter context, ZorezOruziGuestRecovery recovery)
+    private static async Task<bool> Attempt(Adapter context, ZorezOruziGuestRecovery recovery, bool isNeeded)
     {
         ZorezOruziRecoveryOutcome outcome;
         try
@@ -62,7 +63,7 @@ public static partial class ZorezOruziGuestRecoveryRuntime
         }
         if (flow != recovery) return false;
         var isRestored = outcome is ZorezOruziRecoveryOutcome.Restored;
-        (Busy, blocked) = (false, !isRestored);
+        (Busy, blocked) = (false, !isRestored && (isNeeded || recovery.Checkpoint is not null));
         retryAt = FrameClock.Real + Math.Max(outcome is ZorezOruziRecoveryOutcome.SupportRequired ? PauseForSupport : Pause, recovery.RetryAfterSeconds);
         if (!isRestored) return false;
         IdentityRevision++;

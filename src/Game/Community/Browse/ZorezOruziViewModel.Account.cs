@@ -96,5 +96,5 @@ public sealed partial class ZorezOruziViewModel
         ProfileChanged();
     }
 
-    private void ProfileChanged() => OnPropertiesChanged(nameof(ArtistName), nameof(Portrait), nameof(ProfileBanner), nameof(ShowPortrait));
+    private void ProfileChanged() => OnPropertiesChanged(nameof(ArtistName), nameof(Portrait), nameof(ProfileBanner), nameof(ShowPortrait), nameof(ProfileFace), nameof(ProfileCover));
 }

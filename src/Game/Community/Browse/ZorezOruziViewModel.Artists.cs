@@ -9,6 +9,7 @@ public sealed partial class ZorezOruziViewModel
     private const string UnknownArtist = "Community artist";
 
     private ZorezOruziProfileImageScope? publicImages, ownProfileImages;
+    private ZorezOruziProfile? shownProfile;
 
     /// <summary>What the artist of the collection page has published.</summary>
     public ZorezOruziArtistCatalog? PublicArtistCatalog { get; private set; }
@@ -28,6 +29,10 @@ public sealed partial class ZorezOruziViewModel
     public string? OwnBio { get; private set; }
     public string? OwnHandle { get; private set; }
     public bool HasOwnAvatar => OwnAvatar is not null;
+
+    /// <summary>Until the player has chosen pictures for the platform, it shows what the game has.</summary>
+    public ImageSource? ProfileFace => OwnAvatar ?? Portrait;
+    public ImageSource? ProfileCover => OwnCover ?? ProfileBanner;
     public bool HasOwnBio => !string.IsNullOrEmpty(OwnBio);
     public bool HasOwnHandle => !string.IsNullOrEmpty(OwnHandle);
     public bool CanShowOwnProfileEdit => IsProfile && Alive() && !string.IsNullOrEmpty(uid) && ProfileCatalog?.OwnProfile is not null;
@@ -129,11 +134,13 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>The career was begun by a guest: its artist belongs to that account.</summary>
     private void RecoverMissingArtist(string career)
     {
-        if (Alive() && IsProfile && PlatformId.IsGuid(career) && PlatformId.IsGuid(Attributes.gameID) && !PlatformId.IsSame(career, Attributes.gameID)) _ = ZorezOruziGuestRecoveryRuntime.TryRecover();
+        if (Alive() && IsProfile && PlatformId.IsGuid(career) && PlatformId.IsGuid(Attributes.gameID) && !PlatformId.IsSame(career, Attributes.gameID)) _ = ZorezOruziGuestRecoveryRuntime.TryRecover(isNeeded: false);
     }
 
     private void UpdateOwnProfileDetails(ZorezOruziProfile? profile)
     {
+        if (profile == shownProfile) return;
+        shownProfile = profile;
         ownProfileImages?.Dispose();
         (ownProfileImages, OwnAvatar, OwnCover, OwnBio, OwnHandle) = (null, null, null, profile?.bio, ZorezOruziHandles.Label(profile?.handle));
         OwnProfileChanged();
@@ -152,7 +159,7 @@ public sealed partial class ZorezOruziViewModel
     }
 
     private void OwnProfileChanged() =>
-        OnPropertiesChanged(nameof(CanShowOwnProfileEdit), nameof(OwnAvatar), nameof(OwnCover), nameof(OwnBio), nameof(OwnHandle), nameof(HasOwnAvatar), nameof(HasOwnHandle), nameof(HasOwnBio));
+        OnPropertiesChanged(nameof(CanShowOwnProfileEdit), nameof(OwnAvatar), nameof(OwnCover), nameof(OwnBio), nameof(OwnHandle), nameof(HasOwnAvatar), nameof(HasOwnHandle), nameof(HasOwnBio), nameof(ProfileFace), nameof(ProfileCover));
 
     private void EditProfile()
     {
@@ -160,7 +167,7 @@ public sealed partial class ZorezOruziViewModel
         InvalidateBrowse();
         SetBusy(false);
         SetMessage("");
-        OnlineProfile = new(uid, Alive) { OpenArtist = OpenArtist, OpenTrack = OpenTrack, EditFinished = FinishEditing };
+        OnlineProfile = new(uid, Alive) { ShowArtist = OpenArtist, ShowTrack = OpenTrack, EditFinished = FinishEditing };
         OnlineProfile.PropertyChanged += WatchEditor;
         SetPage(Page.OnlineProfile);
         OnPropertyChanged(nameof(OnlineProfile));

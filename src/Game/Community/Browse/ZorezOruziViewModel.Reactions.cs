@@ -1,9 +1,14 @@
+using System.ComponentModel;
+
 namespace KEL;
 
 /// <summary>What listeners did with the player's music, and whom the player is asked to hear.</summary>
 public sealed partial class ZorezOruziViewModel
 {
     public ZorezOruziActivityViewModel Activity => ZorezOruziActivityRuntime.Model;
+
+    /// <summary>What listeners did lies over the page.</summary>
+    public bool IsActivityOpen => Activity.IsOpen;
     public ZorezOruziTastemakerInboxViewModel TastemakerActivity => ZorezOruziTastemakerRuntime.Inbox;
     public string DiscoveryFeatureName => ZorezOruziTastemakerRuntime.DiscoveryFeatureName;
     public string DiscoveryInvitationLabel => ZorezOruziTastemakerRuntime.DiscoveryInvitationLabel;
@@ -13,6 +18,11 @@ public sealed partial class ZorezOruziViewModel
         Activity.OpenCommand.Execute();
         TastemakerActivity.Refresh();
     });
+
+    private void WatchActivity(object? sender, PropertyChangedEventArgs change)
+    {
+        if (change.PropertyName == nameof(ZorezOruziActivityViewModel.IsOpen)) OnPropertiesChanged(nameof(IsActivityOpen), nameof(Title), nameof(HasMainAction), nameof(ShowsMessage));
+    }
 
     public DelegateCommand TastemakerCommand => field ??= new(() =>
     {

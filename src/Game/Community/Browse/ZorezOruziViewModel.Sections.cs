@@ -69,22 +69,12 @@ public sealed partial class ZorezOruziViewModel
 
     private void BackFromBrowse()
     {
-        if (careerDisc > 0)
-        {
-            // It is opened from the release's own page.
-            Close();
-            return;
-        }
         InvalidateBrowse();
         SetBusy(false);
         SetMessage("");
-        if (IsCollection && collectionFromSection && sectionId is not null)
-        {
-            ForgetCollection();
-            ReturnTo(Page.Section);
-            return;
-        }
+        var left = IsCollection && collectionFromSection && sectionId is not null ? Page.Section : Page.Home;
         collectionFromSection = false;
-        ReturnTo(Page.Home);
+        ForgetCollection();
+        ReturnTo(left);
     }
 }

@@ -29,6 +29,7 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
     {
         this.main = main;
         InitializeCareerStats();
+        Activity.PropertyChanged += WatchActivity;
         OnGlobalScreenSizeChanged += LayoutChanged;
         ResourceImageConverter.OnImageLoaded += OnImageLoaded;
         ZorezOruziHttp.Ensure().Monitor(this, IdentityChanged);
@@ -45,7 +46,7 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
     public bool HasMessage => Message != "" && !(IsHome && busy);
 
     /// <summary>It stands above what the page shows.</summary>
-    public bool ShowsMessage => HasMessage && !IsBlank;
+    public bool ShowsMessage => HasMessage && !IsBlank && !IsActivityOpen;
 
     /// <summary>Whether the same career is still played, in the same save.</summary>
     internal static Func<bool> BuildContext()
@@ -90,6 +91,7 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
         request++;
         LeaveCommunity();
         ResetCareerStats(isOver: true);
+        Activity.PropertyChanged -= WatchActivity;
         Activity.CloseCommand.Execute();
         ZorezOruziHttp.Ensure().Unmonitor(this);
         collectionsApi.Dispose();

@@ -74,7 +74,8 @@ public partial class KELSoundManager
 
     public void StopDavevErizezuvIntroMusic() => Silence(intro);
 
-    private AudioClip? Clip(string? cueKey)
+    /// <summary>None while the player wants no sounds.</summary>
+    public AudioClip? Clip(string? cueKey)
     {
         if (!davevErizezuvSfxEnabled || !GameManager.soundEffectsEnabled || cueKey is null || !cues.TryGetValue(cueKey, out var cue)) return null;
         var clip = Assets.Sound($"{Folder}/{cue.Clip}");

@@ -12,6 +12,12 @@ public sealed class GameEventChoicesTriggerTest : CustomTestBase
         foreach (var card in Db.Query<GameEvent>("SELECT * FROM GameEvents"))
         {
             FileLogger.Log("Attempting to start event: " + card.EventName);
+            if (string.IsNullOrWhiteSpace(card.Options))
+            {
+                Report(Log.Error, "Invalid game event or option index after deserialization.");
+                Report(Log.Error, "Error detected for event: " + card.EventName);
+                yield break;
+            }
             var options = GameEventsManager.ReadOptions(card.Options).Length;
             // A career without a manager, say, has no cards about one.
             if (!GameEventsManager.PrepareEventForCardView(card, null)) continue;
@@ -29,14 +35,14 @@ public sealed class GameEventChoicesTriggerTest : CustomTestBase
                 }
                 yield return null;
             }
-            Report($"Event {++tested} tested successfully.");
+            Report(Log.Info, $"Event {++tested} tested successfully.");
         }
-        Report("All game events tested successfully.");
+        Report(Log.Info, "All game events tested successfully.");
     }
 
-    private static void Report(string line)
+    private static void Report(Action<string> log, string line)
     {
-        Log.Info(line);
+        log(line);
         FileLogger.Log(line);
     }
 }

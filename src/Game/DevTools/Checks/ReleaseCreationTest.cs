@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace KEL;
 
-/// <summary>All songs that are free make one album.</summary>
+/// <summary>All songs that no album or EP has yet make one album; singles may come along.</summary>
 public sealed class SongSelectionAndAlbumCreationTest() : ReleaseCreationTest("Album", KELUtil.GetPlayerAlbumCount);
 
 /// <summary>The first free song makes one single.</summary>
@@ -17,8 +17,7 @@ public abstract class ReleaseCreationTest(string format, Func<int> count) : Cust
     {
         var before = count();
         var songs = Db.Query<int>($"""
-            SELECT SongID FROM Songs WHERE Band = ? AND COALESCE(Released, 0) = 0 AND COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0 AND COALESCE(Single, 0) = 0
-            ORDER BY SongID LIMIT {(format == "Single" ? 1 : -1)}
+            SELECT SongID FROM Songs WHERE Band = ? AND COALESCE(Album, 0) = 0 AND COALESCE(EP, 0) = 0 {(format == "Single" ? "AND COALESCE(Single, 0) = 0 ORDER BY SongID LIMIT 1" : "ORDER BY SongID")}
             """, GameManager.bandName);
         Log.Info($"Creating {format.ToLowerInvariant()}...");
         PlayerActions.AddSong(new ReleaseOrder

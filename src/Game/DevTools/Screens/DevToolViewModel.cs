@@ -1,4 +1,5 @@
 using System.Collections.ObjectModel;
+using System.ComponentModel;
 using System.Reflection;
 
 namespace KEL;
@@ -20,7 +21,7 @@ public sealed class DevToolViewModel : ViewModelBase
         image = () => (ImageSource?)shown?.GetValue(tool);
         Title = XamlViewMenu.InWords(type.Name);
         Settings = [.. type.GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(DevToolSetting.CanShow).Select(property => new DevToolSetting(tool, property, Refresh))];
-        Commands = [.. CommandsOf(type).Select(command => new DevToolCommand(XamlViewMenu.InWords(command.Name), new DelegateCommand(() => Run(() => command.Invoke(tool, null)))))];
+        Commands = [.. CommandsOf(type).Select(command => new DevToolCommand(NameOf(command), new DelegateCommand(() => Run(() => command.Invoke(tool, null)))))];
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         tool.ImageChanged += () => OnPropertyChanged(nameof(Image));
         Log.Written += Listen;
@@ -40,6 +41,9 @@ public sealed class DevToolViewModel : ViewModelBase
 
     internal static IEnumerable<MethodInfo> CommandsOf(Type tool) => tool.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
         .Where(method => !method.IsSpecialName && method.ReturnType == typeof(void) && method.GetParameters().Length == 0);
+
+    /// <summary>One that says more than its name has a <see cref="DisplayNameAttribute"/>.</summary>
+    internal static string NameOf(MethodInfo command) => command.GetCustomAttribute<DisplayNameAttribute>()?.DisplayName ?? XamlViewMenu.InWords(command.Name);
 
     protected override void Dispose(bool disposing)
     {

@@ -20,5 +20,5 @@ public sealed class DevToolsViewModel : ViewModelBase
 public sealed record DevToolEntry(Type Type)
 {
     public string Name { get; } = XamlViewMenu.InWords(Type.Name);
-    public string Detail { get; } = string.Join(", ", DevToolViewModel.CommandsOf(Type).Select(command => XamlViewMenu.InWords(command.Name)));
+    public string Detail { get; } = string.Join(", ", DevToolViewModel.CommandsOf(Type).Select(DevToolViewModel.NameOf));
 }

@@ -31,7 +31,7 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
         {
             if (Designer.Presets.Find(preset => preset.name == value) is not { } chosen || chosen == preset) return;
             preset = chosen;
-            foreach (var name in new[] { nameof(SelectedPreset), nameof(Headline), nameof(Accent), nameof(IsElectric), nameof(IsOutlined), nameof(HeadlineColor), nameof(AccentColor) }) OnPropertyChanged(name);
+            foreach (var name in new[] { nameof(SelectedPreset), nameof(Headline), nameof(Accent), nameof(IsElectric), nameof(IsOutlined), nameof(HeadlineColor), nameof(AccentColor), nameof(BackgroundColor) }) OnPropertyChanged(name);
             Status = "Preset: " + value;
         }
     }
@@ -51,6 +51,13 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
     public string HeadlineColor { get => Digits(preset.headlineColorOverride); set => preset.headlineColorOverride = HexColor.Read(value.TrimStart('#')); }
 
     public string AccentColor { get => Digits(preset.accentColorOverride); set => preset.accentColorOverride = HexColor.Read(value.TrimStart('#')); }
+
+    /// <summary>Without one the ground has the designer's own colour, and a picture is left as it is.</summary>
+    public string BackgroundColor
+    {
+        get => preset.backgroundTint.A > 0 ? HexColor.Write(preset.backgroundTint) : "";
+        set => preset.backgroundTint = HexColor.Read(value.TrimStart('#')) ?? Rgba.Clear;
+    }
 
     public double PhoneScale
     {
@@ -111,10 +118,15 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
         Status = "Character captured! Edit headline and composite.";
     }
 
-    /// <summary>Without a picture the ground is drawn again.</summary>
+    /// <summary>Without a picture the ground is drawn again. The presets' dark colours would hide a picture.</summary>
     private void ChooseBackground() => Machine.Device.PickImage("Background", path =>
     {
         Designer.BackgroundTexture = path is null ? null : Pictures.Decode(File.ReadAllBytes(path));
+        if (Designer.BackgroundTexture is not null)
+        {
+            foreach (var each in Designer.Presets) each.backgroundTint = Rgba.Clear;
+            OnPropertyChanged(nameof(BackgroundColor));
+        }
         Status = Designer.BackgroundTexture is null ? "Background: drawn" : "Background: " + Path.GetFileName(path);
     });
 

@@ -33,23 +33,8 @@ internal static class PhoneFrame
         Pill(output, frameW, frameX, frameY + Border + Round(0.01f * phoneH), Round(0.35f * phoneW), Round(0.004f * phoneH), bar, _ => 0.8f);
     }
 
-    /// <summary>The phone with its shadow on a clear ground.</summary>
-    public static Picture DrawAlone(Picture screenshot)
-    {
-        const int width = 930, spread = 20, around = 2 * (Border + spread);
-        const float darkest = 0.5f;
-        var output = new Picture(width + around, Round((float)screenshot.Height / screenshot.Width * width) + around);
-        for (var y = 0; y < output.Height; y++)
-            for (var x = 0; x < output.Width; x++)
-            {
-                var distance = PixelWork.RoundedRectSDF(x - spread, y - spread, output.Width - 2 * spread, output.Height - 2 * spread, CornerRadius + Border);
-                if (distance < spread) output[x, y] = new Rgba(0, 0, 0, darkest * MathF.Pow(1 - MathF.Max(distance, 0) / spread, 2));
-            }
-        Draw(output, screenshot, (float)width / output.Width, (float)spread / output.Height);
-        return output;
-    }
-
-    private static void Pill(Picture output, int frameW, int frameX, int bottom, int width, int height, Rgba colour, Func<float, float> share)
+    /// <summary>A bar with round ends in the middle of the frame.</summary>
+    internal static void Pill(Picture output, int frameW, int frameX, int bottom, int width, int height, Rgba colour, Func<float, float> share)
     {
         var left = frameX + (frameW - width) / 2;
         for (var y = 0; y < height; y++)
@@ -60,5 +45,5 @@ internal static class PhoneFrame
             }
     }
 
-    private static int Round(float length) => (int)MathF.Round(length);
+    internal static int Round(float length) => (int)MathF.Round(length);
 }

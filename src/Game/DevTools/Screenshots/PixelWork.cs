@@ -31,6 +31,18 @@ internal static class PixelWork
         return scaled;
     }
 
+    /// <summary>As seen through a colour; a clear one changes nothing.</summary>
+    public static void Multiply(Picture picture, Rgba tint)
+    {
+        if (tint.A <= Faintest) return;
+        for (var y = 0; y < picture.Height; y++)
+            for (var x = 0; x < picture.Width; x++)
+            {
+                var colour = picture[x, y];
+                picture[x, y] = new Rgba(colour.R * tint.R, colour.G * tint.G, colour.B * tint.B, colour.A * tint.A);
+            }
+    }
+
     /// <summary>Lays a picture over another; what hangs over its edges is cut.</summary>
     public static void BlendOnto(Picture target, Picture source, int destX, int destY)
     {

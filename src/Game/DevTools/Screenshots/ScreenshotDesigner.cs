@@ -62,9 +62,9 @@ public sealed class ScreenshotDesigner
     public void Composite(ScreenshotPreset preset)
     {
         if (LastCapture is not { } capture) return;
-        var output = new Picture(OutputWidth, OutputHeight);
-        if (BackgroundTexture is { } background) PixelWork.BlendOnto(output, PixelWork.ScaleTexture(background, OutputWidth, OutputHeight), 0, 0);
-        else DrawBackground(output, preset.backgroundTint);
+        var output = BackgroundTexture is { } picture ? PixelWork.ScaleTexture(picture, OutputWidth, OutputHeight) : new Picture(OutputWidth, OutputHeight);
+        if (BackgroundTexture is null) DrawBackground(output, preset.backgroundTint == Rgba.Clear ? backgroundColor : preset.backgroundTint);
+        else PixelWork.Multiply(output, preset.backgroundTint);
         PhoneFrame.Draw(output, capture, PhoneWidthRatio, PhoneYOffset);
         DrawHeadline(output, preset);
         LastComposite = output;
@@ -73,7 +73,7 @@ public sealed class ScreenshotDesigner
     /// <summary>Only the phone, to be laid over anything.</summary>
     public void DrawPhone()
     {
-        if (LastCapture is { } capture) LastComposite = PhoneFrame.DrawAlone(capture);
+        if (LastCapture is { } capture) LastComposite = PhoneFrameRenderer.CompositeScreenInFrame(capture, PhoneFrameRenderer.FrameConfig.Default);
     }
 
     /// <summary>The path of the file; none while there is nothing to write.</summary>

@@ -32,10 +32,9 @@ public sealed class ChallengeTaskDetailViewModel : NotifyPropertyChanged
     public string MotivationalHint { get; private set; } = "";
     public string PrimaryActionText { get; private set; } = "Go to screen";
 
-    /// <summary>The text names a screen that can be opened now.</summary>
-    public bool HasPrimaryAction => open is not null;
+    /// <summary>There is something left to do, and a screen for it that can be opened now.</summary>
+    public bool ShowTipsCta => !IsComplete && open is not null;
 
-    public bool ShowTipsCta { get; private set; }
     public DelegateCommand GoBackCommand { get; }
     public DelegateCommand PrimaryActionCommand { get; }
 
@@ -68,9 +67,8 @@ public sealed class ChallengeTaskDetailViewModel : NotifyPropertyChanged
         ProgressBreakdown.Add(new("Target", Large(target)));
         if (target > 0 && current > 0 && !IsComplete) ProgressBreakdown.Add(new("Progress", ProgressPercent.ToString("0", CultureInfo.InvariantCulture) + "%"));
 
-        ShowTipsCta = !IsComplete;
         (PrimaryActionText, open) = ChallengeTaskActions.For(task.event_types?.FirstOrDefault());
-        if (!HasPrimaryAction && !IsComplete && current < 1) MotivationalHint = "";
+        if (open is null && !IsComplete && current < 1) MotivationalHint = "";  // there is no button to tap
     }
 
     /// <summary>"SONG_RELEASED" as players read it.</summary>

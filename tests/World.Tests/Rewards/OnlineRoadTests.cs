@@ -1,0 +1,51 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+using KEL.Engine;
+
+public class OnlineRoadTests
+{
+    [AvaloniaFact]
+    public void APlayerRegistersReleasesASingleWinsAChallengeAndChartsAmongOthers()
+    {
+        using var server = new TestServer();
+        using var player = new Player();
+        Rand.Seed(1);
+        player.StartCareer();
+        player.Press("Settings");
+        player.Press("Log In");
+        player.Press("Create an account");
+        player.Type("Email", "mara@home.test");
+        player.Type("Name", "Mara");
+        player.Type("Password", "secret-1");
+        player.Type("Password again", "secret-1");
+        player.Press("Create Account");
+        player.WaitFor(() => player.Sees("mara@home.test"), "the profile");
+        player.Press("Back");
+        player.Press("Home");
+
+        var single = SongWalk.Release(player, "online");
+        player.PlayUntilHome();
+        SongWalk.PassWeeks(player, 8 - GameManager.week % 4);  // its sales go up in every fourth week
+        player.WaitFor(() => player.Sees("First Light complete! Claim your reward."), "the challenge on home");
+        player.Save("online-home");
+        player.Press("First Light complete! Claim your reward.");
+        var money = Attributes.money;
+        foreach (var (step, kind) in new[] { ("POST /challenges/{id}/claim", TroubleKind.Unreachable), ("POST /challenges/{id}/claim", TroubleKind.Lost) })
+            using (server.Trouble(step, kind))
+            {
+                player.Press("Claim Reward");
+                Assert.True(player.Sees("Failed: "));
+            }
+        using (server.Trouble("POST /rewards/{id}/redeem", TroubleKind.Lost)) player.Press("Claim Reward");
+        player.Press("OK");
+        Assert.Equal(money + 25_000, Attributes.money);
+        player.Press("Back");
+
+        player.Press("World");
+        player.Press("Online charts");
+        player.Press(single);
+        player.Save("online-chart");
+        Assert.Empty(player.Errors);
+    }
+}
