@@ -111,6 +111,7 @@ public sealed partial class ZorezOruziViewModel
         else if (IsOnlineProfile && OnlineProfile is { IsImageEditor: true } pictures) pictures.CancelImageCommand.Execute();
         else if (IsOnlineProfile && OnlineProfile is { IsEditing: true } editor) editor.CancelEditCommand.Execute();
         else if (IsOnlineProfile) ProfileCommand.Execute();
+        else if (IsCollection && careerDisc > 0) Close();
         else if (IsCollection || IsSection || (IsProfile && HasHome)) BackFromBrowse();
         else Close();
     }
