@@ -4,6 +4,13 @@ public partial class XamlManager
 {
     public static void NavigateToZorezOruzi() => Shell.Open(main => new ZorezOruziViewModel(main));
 
+    /// <summary>Opens what the platform has played of one of the player's releases.</summary>
+    public static void NavigateToZorezOruzi(int disc)
+    {
+        NavigateToZorezOruzi();
+        (MainViewModel?.CurrentScreen as ZorezOruziViewModel)?.OpenCareerRelease(disc, Db.ExecuteScalar<string>("SELECT Title FROM Discs WHERE DiscID = ?", disc) ?? "");
+    }
+
     /// <summary>Opens the player's own page there.</summary>
     public static void NavigateToZorezOruziProfile()
     {

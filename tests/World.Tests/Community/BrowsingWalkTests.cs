@@ -77,6 +77,29 @@ public sealed class BrowsingWalkTests
         Assert.Equal("", string.Join("\n", player.Errors));
     }
 
+    [AvaloniaFact]
+    public void The_songs_of_a_release_tell_what_the_platform_has_played()
+    {
+        using var server = new TestServer();
+        server.SignIn();
+        using var player = new Player();
+        player.StartCareer();
+        KEL.Engine.Loop.Call(() =>
+        {
+            GameManager.PlayerDataService!.Execute("""
+                UPDATE Songs SET Player = 1, Band = ?, totalZorezOruziUSA = 12345 WHERE SongID = (SELECT MIN(SongID) FROM Songs);
+                INSERT INTO songsdiscs (SongID, DiscID) SELECT MIN(SongID), (SELECT MIN(DiscID) FROM Discs) FROM Songs
+                """, GameManager.bandName);
+            XamlManager.NavigateToZorezOruzi(GameManager.PlayerDataService.ExecuteScalar<int>("SELECT MIN(DiscID) FROM Discs"));
+        });
+        player.WaitFor(() => player.Sees("career streams"), "the songs");
+        player.Rest();
+        player.Save("platform-release");
+        player.Press("Back");
+        player.WaitFor(() => player.Sees("Plan your week"), "home");
+        Assert.Equal("", string.Join("\n", player.Errors));
+    }
+
     [Fact]
     public void Every_collection_has_its_picture()
     {

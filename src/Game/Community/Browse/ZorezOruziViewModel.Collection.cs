@@ -28,6 +28,9 @@ public sealed partial class ZorezOruziViewModel
     public ObservableCollection<ZorezOruziCard> CollectionTracks { get; } = [];
     public string CollectionTitle { get; private set; } = "Collection";
     public bool IsV2Collection => IsCollection && activeCollection is not null && ShowCollectionCards;
+
+    /// <summary>Beside the songs of the player's own release: whether their figures have reached the platform.</summary>
+    public bool ShowsCareerSync => careerDisc > 0 && HasCareerSyncStatus;
     public bool CanLoadMore => !busy && !string.IsNullOrEmpty(cursor);
     public string CollectionArtwork => ZorezOruziCollectionArtwork.KeyOf(activeCollection);
     public string? CollectionCover => ZorezOruziCollectionArtwork.AddressOf(activeCollection);

@@ -79,7 +79,7 @@ public sealed partial class ZorezOruziViewModel
     private void ReturnTo(Page left)
     {
         SetPage(left);
-        RestoreCardArtwork();
+        if (IsHome || IsSection) RestoreCardArtwork();
         RestoreCollectionHeroCover();
         if (IsHome && !HasHome) LoadHome();
     }
@@ -87,6 +87,7 @@ public sealed partial class ZorezOruziViewModel
     private void GoHome()
     {
         InvalidateBrowse();
+        ForgetCollection();
         SetBusy(false);
         SetPage(Page.Home);
         LoadHome();
@@ -111,9 +112,8 @@ public sealed partial class ZorezOruziViewModel
         else if (IsOnlineProfile && OnlineProfile is { IsImageEditor: true } pictures) pictures.CancelImageCommand.Execute();
         else if (IsOnlineProfile && OnlineProfile is { IsEditing: true } editor) editor.CancelEditCommand.Execute();
         else if (IsOnlineProfile) ProfileCommand.Execute();
-        else if (IsCollection && careerDisc > 0) Close();
-        else if (IsCollection || IsSection || (IsProfile && HasHome)) BackFromBrowse();
-        else Close();
+        else if (IsHome || (!HasHome && (IsProfile || careerDisc > 0))) Close();
+        else BackFromBrowse();
     }
 
     private void Refresh()

@@ -72,13 +72,9 @@ public sealed partial class ZorezOruziViewModel
         InvalidateBrowse();
         SetBusy(false);
         SetMessage("");
-        if (IsCollection && collectionFromSection && sectionId is not null)
-        {
-            ForgetCollection();
-            ReturnTo(Page.Section);
-            return;
-        }
+        var left = IsCollection && collectionFromSection && sectionId is not null ? Page.Section : Page.Home;
         collectionFromSection = false;
-        ReturnTo(Page.Home);
+        ForgetCollection();
+        ReturnTo(left);
     }
 }

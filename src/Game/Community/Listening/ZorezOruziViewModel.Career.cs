@@ -87,7 +87,7 @@ public sealed partial class ZorezOruziViewModel
 
     private void CareerSyncChanged()
     {
-        OnPropertiesChanged(nameof(CareerSyncStatus), nameof(HasCareerSyncStatus), nameof(CanReconcileCareerSync));
+        OnPropertiesChanged(nameof(CareerSyncStatus), nameof(HasCareerSyncStatus), nameof(ShowsCareerSync), nameof(CanReconcileCareerSync));
         ReconcileCareerSyncCommand.RaiseCanExecuteChanged();
     }
 
