@@ -18,13 +18,6 @@ public partial class XamlManager
         (MainViewModel?.CurrentScreen as ZorezOruziViewModel)?.ProfileCommand.Execute();
     }
 
-    /// <summary>Shows what the songs of one of the player's releases were streamed there.</summary>
-    public static void NavigateToZorezOruziRelease(int disc, string title)
-    {
-        NavigateToZorezOruzi();
-        (MainViewModel?.CurrentScreen as ZorezOruziViewModel)?.OpenCareerRelease(disc, title);
-    }
-
     /// <summary>Shows what the player has just published.</summary>
     /// <param name="recordingId">The take that it was made from.</param>
     /// <returns>False when it isn't that, or somebody else is signed in by now.</returns>

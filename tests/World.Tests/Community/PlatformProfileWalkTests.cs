@@ -96,32 +96,6 @@ public sealed class PlatformProfileWalkTests
     }
 
     [AvaloniaFact]
-    public void A_release_leads_to_what_its_songs_are_streamed_there()
-    {
-        using var server = new TestServer();
-        server.SignIn();
-        using var player = new Player();
-        player.StartCareer();
-        const string title = "Seventeen Ways to Leave a Party";
-        Db.Execute("INSERT INTO Songs (Song, Band, Player, Recorded, Released, Genre, totalZorezOruziUSA, totalZorezOruziUK) VALUES (?, ?, 1, 1, 1, 'Pop', 1200, 34)", title, GameManager.bandName);
-        var song = (int)Db.getLastInsertRowId();
-        Db.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, Released, Genre) VALUES (?, ?, 'Single', 1, 1, 'Pop')", title, GameManager.bandName);
-        var single = (int)Db.getLastInsertRowId();
-        Db.Execute("INSERT INTO songsdiscs (SongID, DiscID) VALUES (?, ?)", song, single);
-        ReleaseInfov2.Open(title, "Single", single);
-        player.Press("Zorez Oruzi");
-        player.WaitFor(() => player.Sees("1.2K career streams"), "the songs");
-        player.Rest();
-        player.Save("platform-release");
-        player.Press("Back");
-        player.WaitFor(() => player.IsOffered("Zorez Oruzi"), "the release");
-        player.Press("Zorez Oruzi");
-        player.Press(title);
-        player.WaitFor(() => XamlManager.MainViewModel!.ActiveDialog is LyricsViewModel, "the song's studio");
-        Assert.Equal("", string.Join("\n", player.Errors));
-    }
-
-    [AvaloniaFact]
     public void Another_artist_has_a_page()
     {
         using var server = new TestServer();

@@ -17,7 +17,6 @@ public sealed partial class ReleaseInfov2
         if (disc.Released && XamlManager.TryGetLatestPlayerAlbum()?.DiscID == disc.DiscID)
             Add("Watch its story", "How it did, one thing after another", "\uf03d", () => XamlManager.ShowResultsReelForLatestAlbum(), leaves: false);
         if (disc.Released) Add("Last week in one picture", "Its streams, track by track", "\uf302", ShowStreamRecap, leaves: false);
-        if (disc.Released && CloudAuthManager.CanSignIn) Add("Zorez Oruzi", "What its songs are streamed there", "\uf001", () => XamlManager.NavigateToZorezOruziRelease(disc.DiscID, disc.Title), leaves: false);
         if (UIMaster.HasCoverArt) Add("Have a cover painted", "Say what it shows", "\uf53f", UIMaster.ShowImagineAI, leaves: false);
         if (CanUploadCover(disc)) Add("Upload its cover", "So far only you see it", "\uf0ee", () => _ = UploadCoverArt(disc), leaves: false);
         if (!LaterAttribute.Marks(XamlManager.NavigateToSongsCatalog)) Add("Write the next song", "Your songs and ideas", "\uf304", XamlManager.NavigateToSongsCatalog);
