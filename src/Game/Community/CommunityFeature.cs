@@ -6,6 +6,7 @@ internal sealed class CommunityFeature : Feature
     public override void Join()
     {
         CloudAuthManager.AtSignIn(ZorezOruziCareerStatsRuntime.Ensure);
+        CloudAuthManager.AtSignIn(ZorezOruziTastemakerRuntime.Boot);
         CloudAuthManager.AtSignIn(ZorezOruziActivityRuntime.Boot);
         CloudAuthManager.AtSignIn(ZorezOruziBackgroundMusic.Boot);
         StatsHooks.On<SongReleased>(_ => ZorezOruziCareerStatsRuntime.NotifySimulationChanged());

@@ -6,13 +6,23 @@ public static partial class GameEventsManager
     private const int RestWeeks = 12;
     private const int ChainWeeks = 4;
 
+    /// <summary>Invitations from the music platform may take the place of a week's card.</summary>
+    public static bool enableTastemakerPersistentEvents { get; set; } = true;
+
     /// <summary>The week's roll: at most one card, shown after the day is saved.</summary>
     public static void PersistentEventCheck(PlaceholderContext? eventPriorContext)
     {
-        var events = GetPersistentEvents();
+        var isInvited = ZorezOruziTastemakerRuntime.HasPreparedPersistentEvent;
+        var events = GetPersistentEvents(out var isChained);
         if (events.Count == 0)
         {
             Log.Info("No eligible events found");
+            return;
+        }
+        if (isInvited && TastemakerEventScheduling.WinsOpportunity(events[0], isChained, LastInvitation(), GameManager.weekTotal)
+            && ZorezOruziTastemakerRuntime.TryReservePersistentEvent(events[0], eventPriorContext, out var invitation))
+        {
+            QueueEvent(invitation!, "Game Event", eventPriorContext);
             return;
         }
         Log.Info("Eligible events found");
@@ -23,19 +33,37 @@ public static partial class GameEventsManager
             return;
         }
         QueueEvent(card, "Game Event", eventPriorContext);
-        Db.Execute("""
-            INSERT INTO EventHistory (EventID, GameWeekTriggered) VALUES (?, ?)
-            ON CONFLICT (EventID) DO UPDATE SET GameWeekTriggered = excluded.GameWeekTriggered, TriggerCount = TriggerCount + 1
-            """, card.Id, GameManager.weekTotal);
+        NoteShown(card.Id);
         Log.Info($"Event {card.EventName} triggered successfully with a {card.TriggerPercentage}% chance.");
     }
 
     /// <summary>What earlier choices lead to comes first; else the card that fits the week best.</summary>
-    public static List<GameEvent> GetPersistentEvents()
+    public static List<GameEvent> GetPersistentEvents() => GetPersistentEvents(out _);
+
+    /// <param name="chainedOpportunity">They come from earlier choices.</param>
+    public static List<GameEvent> GetPersistentEvents(out bool chainedOpportunity)
     {
         var checks = GetStateChecks();
-        return GetChainedEvents() is { Count: > 0 } chained ? chained : GetWeeklyEvent(checks);
+        var chained = GetChainedEvents();
+        chainedOpportunity = chained.Count > 0;
+        return chainedOpportunity ? chained : GetWeeklyEvent(checks);
     }
+
+    /// <summary>Plays a card that an invitation had replaced.</summary>
+    public static bool PlayReservedFallback(GameEvent gameEvent, PlaceholderContext? priorContext)
+    {
+        NoteShown(gameEvent.Id);
+        return PlayEvent(gameEvent, priorContext);
+    }
+
+    /// <summary>A card that was shown rests for some weeks.</summary>
+    internal static void NoteShown(int id) => Db.Execute("""
+        INSERT INTO EventHistory (EventID, GameWeekTriggered) VALUES (?, ?)
+        ON CONFLICT (EventID) DO UPDATE SET GameWeekTriggered = excluded.GameWeekTriggered, TriggerCount = TriggerCount + 1
+        """, id, GameManager.weekTotal);
+
+    private static int LastInvitation() =>
+        Db.ExecuteScalar<int?>("SELECT MAX(GameWeekTriggered) FROM EventHistory WHERE EventID = ?", TastemakerEventScheduling.HistoryEventID) ?? TastemakerEventScheduling.NeverShown;
 
     /// <summary>The cards of due chains. A chain whose card isn't there waits for the next week.</summary>
     public static List<GameEvent> GetChainedEvents()

@@ -28,6 +28,7 @@ public static partial class GameEventsManager
     /// <summary>Shows a card, or lets it wait until the open dialog is closed. False when it can't be shown at all.</summary>
     public static bool PlayEvent(GameEvent? gameEvent, PlaceholderContext? prior)
     {
+        if (gameEvent?.SpecialTag == TastemakerEventScheduling.ReservationTag) return ZorezOruziTastemakerRuntime.DispatchReservedEvent(gameEvent, prior);
         if (gameEvent is not null && XamlManager.MainViewModel is { IsDialogVisible: true } main)
         {
             main.ShowEventCardDialogQueued(gameEvent, prior);

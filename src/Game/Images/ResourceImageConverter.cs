@@ -56,7 +56,8 @@ public static partial class ResourceImageConverter
     private static ImageSource? FindLive(string key)
     {
         var isCharacter = key.Equals(CharacterKey, StringComparison.OrdinalIgnoreCase);
-        if (isCharacter && GameManager.ShouldUseStaticCharacterPortraitInMenus && PlayerCharacterPortraitCache.TryGetOrCreateFullBodyPortraitPath(out var still)) return FindFile(still, isGray: false);
+        if (isCharacter && GameManager.ShouldUseStaticCharacterPortraitInMenus && PlayerCharacterPortraitCache.TryGetOrCreateFullBodyPortraitPath(out var still))
+            return FindFile(still, isGray: false) ?? (PlayerCharacterPortraitCache.RefreshFullBodyPortrait(out still) ? FindFile(still, isGray: false) : null);
         if (isCharacter) XamlManager.SetCharacterRenderTextureCameraOwner("XamlCharacterImage", active: true);
         return Assets.Surface(key.ToLowerInvariant()) is { } surface ? Keep(key, () => new ImageSource(surface)) : null;
     }

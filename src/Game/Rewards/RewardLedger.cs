@@ -30,9 +30,12 @@ internal sealed class RewardLedger(string setting)
             if (!isNew) return;
             entry["applied_at"] = DateTime.UtcNow.ToString("O");
             ledger[id] = entry;
-            Db.Execute("DELETE FROM DatabaseSettings WHERE SettingName = ?", setting);
-            Db.Execute("INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?)", setting, ledger.ToJsonString());
-            pay();
+            Db.InTransaction(() =>
+            {
+                Db.Execute("DELETE FROM DatabaseSettings WHERE SettingName = ?", setting);
+                Db.Execute("INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?)", setting, ledger.ToJsonString());
+                pay();
+            });
         });
         UIMaster.updateHeaderUI();
         return isSaved ? isNew : throw new IOException("The game could not be saved.");

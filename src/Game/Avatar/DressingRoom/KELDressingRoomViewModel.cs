@@ -90,7 +90,6 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
 
     public bool CloseAfterSave { get; private set; }
     public string CharacterName { get; set; } = "Your character";
-    public int Columns { get; private set; } = 3;
     public bool IsNewArtist => BeginRequested is not null;
 
     public string Title => IsNewArtist ? "Your artist" : "Dressing room";
@@ -256,13 +255,6 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
         rotated = true;
         OnPropertyChanged(nameof(RotateHintVisibility));
         RotateRequested?.Invoke(degrees);
-    }
-
-    public void SetColumns(int n)
-    {
-        if (Columns == n) return;
-        Columns = n;
-        OnPropertyChanged(nameof(Columns));
     }
 
     /// <summary>The figure may have been posed meanwhile.</summary>

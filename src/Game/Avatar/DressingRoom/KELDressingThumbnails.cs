@@ -73,7 +73,7 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
         part.Shared = original.Shared;
         original.Weights.CopyTo(part.Weights, 0);
         if (!request.Parts.Contains(shown)) return;
-        if (request.Materials is { Count: > 0 } materials)
+        if (request.Materials is { Count: > 0 } materials && !source.LogoList.Contains(shown))
             part.Shared = [.. part.Shared.Select((own, slot) => materials[Math.Min(part.Shared.Length == 1 ? request.SingleMaterialIndex : slot, materials.Count - 1)] ?? own)];
         if (request.Tattoo is { } tattoo)
             part.Shared = [.. part.Shared.Take(1), .. SaveCharacter.GetBodyPartKey(part.Name.ToLowerInvariant()) is { Length: > 0 } place && request.Region.Contains(place, StringComparison.OrdinalIgnoreCase) ? [tattoo] : Array.Empty<Material>()];

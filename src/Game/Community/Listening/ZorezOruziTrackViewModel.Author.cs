@@ -100,7 +100,7 @@ public sealed partial class ZorezOruziTrackViewModel
             {
                 commentArtist = answer.Value!;
                 Comments.SetAuthorProfile(commentArtist.artist_id, commentArtist.handle);
-                ZorezOruziTastemakerRuntime.Inbox.Refresh();
+                ZorezOruziTastemakerRuntime.NoticeArtist();
             }
             else
             {

@@ -13,10 +13,6 @@ public sealed class ChallengeCardViewModel : NotifyPropertyChanged
 
     public ChallengeData? BackingData { get; init; }
 
-    /// <summary>Over the first card.</summary>
-    public string SectionLabel { get; init; } = "";
-
-    public bool HasSectionLabel => !string.IsNullOrWhiteSpace(SectionLabel);
     public string Title { get; init; } = "";
     public string ArtworkPath { get; init; } = "";
     public bool HasArtwork => !string.IsNullOrWhiteSpace(ArtworkPath);
@@ -36,13 +32,13 @@ public sealed class ChallengeCardViewModel : NotifyPropertyChanged
     public ObservableCollection<ChallengeRewardItemViewModel> RewardPreview { get; } = [];
     public DelegateCommand OpenCommand { get; }
 
-    internal static ChallengeCardViewModel BuildCardFromApi(string sectionLabel, string currentTab, ChallengeData challenge)
+    internal static ChallengeCardViewModel BuildCardFromApi(string currentTab, ChallengeData challenge)
     {
         var (done, total) = (challenge.tasks.Count(IsDone), challenge.tasks.Count);
         var isClaimable = challenge.is_complete && challenge.claimed_at == "";
         return new ChallengeCardViewModel
         {
-            BackingData = challenge, SectionLabel = sectionLabel, Title = challenge.title, ArtworkPath = challenge.image_url,
+            BackingData = challenge, Title = challenge.title, ArtworkPath = challenge.image_url,
             TimeWindowDisplay = challenge.claimed_at != "" ? "Claimed" : isClaimable ? "Ready to claim" : FormatTimeRemaining(challenge.end_at),
             ProgressSummary = $"{done}/{total} tasks", ProgressPercent = total > 0 ? 100.0 * done / total : 0,
             ScopeLabel = FormatScope(challenge.default_scope), ActionLabel = isClaimable ? "Claim" : "View",
@@ -51,7 +47,7 @@ public sealed class ChallengeCardViewModel : NotifyPropertyChanged
     }
 
     /// <summary>The backend forgets the tasks of an old challenge, but not that it was claimed.</summary>
-    internal static ChallengeCardViewModel BuildCardFromClaim(string sectionLabel, ClaimHistoryData claim)
+    internal static ChallengeCardViewModel BuildCardFromClaim(ClaimHistoryData claim)
     {
         var challenge = new ChallengeData
         {
@@ -60,7 +56,7 @@ public sealed class ChallengeCardViewModel : NotifyPropertyChanged
         };
         return new ChallengeCardViewModel
         {
-            BackingData = challenge, SectionLabel = sectionLabel, Title = challenge.title, ArtworkPath = challenge.image_url,
+            BackingData = challenge, Title = challenge.title, ArtworkPath = challenge.image_url,
             TimeWindowDisplay = FormatDate(claim.claimed_at, "MMM d, yyyy") ?? "Claimed", ProgressSummary = "Completed", ProgressPercent = 100, ScopeLabel = "Standard",
         }.WithReward(challenge.reward_bundle_id);
     }

@@ -100,7 +100,7 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
         UpdateEmptyState(0);
         if (selectedTab == Completed) LoadCompletedChallenges(load);
         else Instance.GetChallenges(TabStatusMap[selectedTab],
-            answer => Show(load, answer.total, answer.challenges.Select((challenge, i) => ChallengeCardViewModel.BuildCardFromApi(i == 0 ? selectedTab : "", selectedTab, challenge))),
+            answer => Show(load, answer.total, answer.challenges.Select(challenge => ChallengeCardViewModel.BuildCardFromApi(selectedTab, challenge))),
             message => Fail(load, message));
     }
 
@@ -120,13 +120,11 @@ public sealed class ChallengesHubViewModel : NotifyPropertyChanged
             var shown = new HashSet<string>();
             var cards = new List<ChallengeCardViewModel>();
             foreach (var challenge in challenges ?? [])
-                if (challenge is { is_complete: true, challenge_id: not "" } && shown.Add(challenge.challenge_id)) cards.Add(ChallengeCardViewModel.BuildCardFromApi(Section(), Completed, challenge));
+                if (challenge is { is_complete: true, challenge_id: not "" } && shown.Add(challenge.challenge_id)) cards.Add(ChallengeCardViewModel.BuildCardFromApi(Completed, challenge));
             foreach (var claim in claims ?? [])
-                if (claim.challenge_id != "" && shown.Add(claim.challenge_id)) cards.Add(ChallengeCardViewModel.BuildCardFromClaim(Section(), claim));
+                if (claim.challenge_id != "" && shown.Add(claim.challenge_id)) cards.Add(ChallengeCardViewModel.BuildCardFromClaim(claim));
             if (cards.Count == 0 && error != "") Fail(load, error);
             else Show(load, cards.Count, cards);
-
-            string Section() => cards.Count == 0 ? Completed : "";
         }
     }
 

@@ -1,0 +1,66 @@
+namespace KEL;
+
+/// <summary>An invitation in place of the week's card. Whatever goes wrong, the player gets that card.</summary>
+public sealed partial class ZorezOruziTastemakerRuntime
+{
+    private static bool SchedulingEnabled => GameEventsManager.enableTastemakerPersistentEvents;
+
+    /// <summary>An invitation is ready to stand in for a card.</summary>
+    public static bool HasPreparedPersistentEvent => instance is { reservation: null, model: { } card } runtime && SchedulingEnabled && runtime.Context()() && runtime.ConnectedForeground && runtime.IsReady(card);
+
+    /// <param name="offline">The card that comes when the invitation can't be shown after all.</param>
+    /// <param name="marker">What waits in the turn's news in its place.</param>
+    public static bool TryReservePersistentEvent(GameEvent offline, PlaceholderContext? priorContext, out GameEvent? marker)
+    {
+        marker = null;
+        if (!HasPreparedPersistentEvent || !instance!.model!.ReservePrepared()) return false;
+        instance.offered.Add(instance.model.Assignment!.assignment_id!);
+        instance.reservation = new(offline, priorContext);
+        marker = instance.reservation.Marker;
+        return true;
+    }
+
+    /// <summary>Shows the invitation that a marker stands for, or the card that it has replaced.</summary>
+    public static bool DispatchReservedEvent(GameEvent marker, PlaceholderContext? priorContext)
+    {
+        if (instance is not { reservation: { } reserved, model: { } card } runtime || reserved.Token != marker.UniqueID || XamlManager.MainViewModel is not { } main)
+            return GameEventsManager.PlayReservedFallback(TastemakerEventReservation.Replaced(marker), priorContext);
+        if (!reserved.TryDispatch()) return true;
+        var isCurrent = runtime.Context();
+        main.ShowTastemakerEventQueued(card, Claim, Fallback, RecordShown);
+        return true;
+
+        bool Claim() => reserved.TryClaim() && SchedulingEnabled && isCurrent() && runtime.reservation == reserved && runtime.model == card && runtime.ConnectedForeground && card is { IsComment: false, PreparedForPresentation: true };
+
+        void Fallback()
+        {
+            if (isCurrent() && runtime.reservation == reserved)
+            {
+                runtime.reservation = null;
+                runtime.DropListener();
+                runtime.nextInvitation = FrameClock.Real + PreparationCooldown;
+            }
+            GameEventsManager.PlayReservedFallback(reserved.OfflineEvent, reserved.PriorContext);
+        }
+    }
+
+    private static void RecordShown() => GameEventsManager.NoteShown(TastemakerEventScheduling.HistoryEventID);
+}
+
+public partial class MainViewModel
+{
+    /// <summary>Shows an invitation as soon as the dialogs before it have closed.</summary>
+    /// <param name="claim">Whether it can still be shown then.</param>
+    /// <param name="fallback">Shows something else.</param>
+    public void ShowTastemakerEventQueued(ZorezOruziTastemakerViewModel card, Func<bool> claim, Action fallback, Action shown) => ShowDialogQueued(() =>
+    {
+        if (!claim())
+        {
+            fallback();
+            return;
+        }
+        Shell.Open(card);
+        card.PresentPrepared();
+        shown();
+    }, "Tastemaker");
+}
