@@ -49,11 +49,15 @@ internal sealed class StageScene
             var mesh = painter.Mesh(renderer);
             string part = renderer.StandsFor ?? renderer.Name;
             mesh.Hide([.. covers.Where(c => c.RootBone == renderer.RootBone && c.Hides.ContainsKey(part)).Select(c => c.Hides[part])]);
-            mesh.Refresh(renderer, pressing.Where(p => p.RootBone == renderer.RootBone).Select(p => renderer.Shape(p.Presses!)));
+            mesh.Refresh(renderer, pressing.Where(p => Presses(p, renderer)).Select(p => renderer.Shape(p.Presses!)));
             Drawn.Add((renderer, mesh));
         }
         (Sun, Low, High) = Light();
     }
+
+    /// <summary>Of two that would give way to each other the outer one does: a shirt goes under the belt.</summary>
+    private static bool Presses(SkinnedRenderer above, SkinnedRenderer below) =>
+        above.RootBone == below.RootBone && (below.Presses is null || below.Layer >= above.Layer || above.Shape(below.Presses) < 0);
 
     private int Signature()
     {

@@ -3,6 +3,8 @@ namespace KEL.Engine;
 /// <summary>A picture that cameras draw into. Its colours are premultiplied, the top row comes first.</summary>
 public sealed class Surface : IMortal
 {
+    private byte[]? pixels;
+
     public Surface(int width, int height, int samples = 1)
     {
         Samples = samples;
@@ -15,7 +17,8 @@ public sealed class Surface : IMortal
     /// <summary>Samples a pixel, for smooth edges.</summary>
     public int Samples { get; set; }
 
-    public byte[] Pixels { get; private set; } = [];
+    /// <summary>Takes memory from the first look at it.</summary>
+    public byte[] Pixels => pixels ??= new byte[Width * Height * 4];
 
     public bool IsAlive { get; private set; } = true;
 
@@ -33,7 +36,7 @@ public sealed class Surface : IMortal
         }
         Width = w;
         Height = h;
-        Pixels = new byte[w * h * 4];
+        pixels = null;
         Drawn?.Invoke();
     }
 

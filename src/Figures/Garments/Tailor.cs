@@ -77,18 +77,23 @@ internal sealed class Tailor(bool male)
     }
 
     /// <summary>What a long top hangs over gives way below it: drawn in to the body, from a height upwards.</summary>
-    public Sculpt Tucked(Sculpt worn, float off, float from)
+    public Sculpt Tucked(Sculpt worn, float off, float from) => DrawnIn(worn, "UnderTop", off, p => Step(from - 12, from + 18, p.Y));
+
+    /// <summary>A long top that goes into the trousers as soon as a belt is worn.</summary>
+    public Sculpt Belted(Sculpt worn) => DrawnIn(worn, Wardrobe.Belted, -24, p => AlongArm(p) < 0 ? Step(1022, 990, p.Y) : 0);
+
+    private Sculpt DrawnIn(Sculpt worn, string shape, float off, Field amount)
     {
         float Close(Vector3 p) => Smin(Body.Torso(p), Body.Leg(p), 50) - off;
         var moves = worn.Shape.Points.Select(p =>
         {
-            float much = Step(from - 12, from + 18, p.Y);
+            float much = amount(p);
             if (much == 0 || Close(p) <= 0) return default;
             var q = p;
             for (int i = 0; i < 5; i++) q = Mesher.Onto(Close, q, 20);
             return (q - p) * much;
         });
-        return worn with { Morphs = [.. worn.Morphs, new Morph("UnderTop", [.. moves])] };
+        return worn with { Morphs = [.. worn.Morphs, new Morph(shape, [.. moves])] };
     }
 
     /// <summary>Gives everything where c is below zero another slot.</summary>

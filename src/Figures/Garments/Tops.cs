@@ -12,7 +12,7 @@ internal static class Tops
     {
         var t = new Tailor(male) { Off = Hanging(8 + loose * 0.3f, (male ? 12 : 10) + loose, 890), Sleeve = s => 11 + (12 + loose) * s };
         t.Edges.AddRange([t.Above((male ? 872 : 885) - hem), t.SleeveTo((male ? 142 : 128) + sleeve), Tailor.Neck(74 + loose * 0.3f, 70)]);
-        return t.Worn(t.Sew());
+        return t.Belted(t.Worn(t.Sew()));
     }
 
     public static Sculpt LongSleeve(bool male)
@@ -24,14 +24,14 @@ internal static class Tops
             Sleeve = s => 10 + 4 * Step(0, 0.5f, s) + 1.6f * MathF.Sin(s * 26) * Bell(s, 1, 0.22f) + 3 * Bell(s, 1.75f, 0.16f) - 4 * Step(1.82f, 1.95f, s),
         };
         t.Edges.AddRange([t.Above(male ? 870 : 890), t.SleeveTo(425), Tailor.Neck(66, 62)]);
-        return t.Worn(t.Sew());
+        return t.Belted(t.Worn(t.Sew()));
     }
 
     public static Sculpt Tank(bool male)
     {
         var t = new Tailor(male) { Off = Hanging(6, 10, 890), Sleeve = _ => 6 };
         t.Edges.AddRange([t.Above(870), t.Armhole(2, 54), Tailor.Neck(84, 96, 1330, 84)]);
-        return t.Worn(t.Sew());
+        return t.Belted(t.Worn(t.Sew()));
     }
 
     /// <summary>A short top with broad straps.</summary>
@@ -73,7 +73,7 @@ internal static class Tops
         var shape = t.Sew();
         shape.Append(Collar(t, 12, 40, 1228, 30));
         shape.Append(Placket(t, 860, 1226));
-        return t.Worn(shape);
+        return t.Belted(t.Worn(shape));
     }
 
     /// <summary>Above zero outside a notch that narrows downwards from the neck.</summary>

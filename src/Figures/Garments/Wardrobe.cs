@@ -5,6 +5,9 @@ internal static class Wardrobe
 {
     public const string Men = "clothes_mitems", Women = "clothes_fitems", Any = "props_unisex";
 
+    /// <summary>The shape of tops below a belt.</summary>
+    public const string Belted = "Belted";
+
     // How near a garment is drawn: what is worn over something lies above it in every pose.
     private const float Low = 0.003f, Trousers = 0.005f, Under = 0.007f, Top = 0.010f, Over = 0.013f;
 
@@ -83,6 +86,7 @@ internal static class Wardrobe
 
     private static string? Pressing(string name) =>
         name.Contains("pants", StringComparison.OrdinalIgnoreCase) ? "UnderTrousers"
+        : name.EndsWith("belt", StringComparison.OrdinalIgnoreCase) ? Belted
         : Covering(name).HasFlag(Covers.Top) && !name.StartsWith("ftop") && name != "DefaultBra" ? "UnderTop"
         : null;
 

@@ -7,6 +7,7 @@ namespace KEL;
 public static class ArtistAvatarRenderService
 {
     private const int AvatarTextureSize = 256;
+    private const int MostKept = 100;
 
     /// <summary>A look. What is empty isn't specified.</summary>
     public sealed record AppearanceFields
@@ -51,20 +52,25 @@ public static class ArtistAvatarRenderService
 
     private sealed record Request(AppearanceSnapshot Snapshot, Action<Picture?> Ready, bool IsKept);
 
-    private static readonly Dictionary<string, Picture> known = [];
+    private static readonly OrderedDictionary<string, Picture> known = [];
     private static readonly Queue<Request> waiting = new();
     private static bool isWorking;
 
     static ArtistAvatarRenderService()
     {
         Machine.Device.LowMemory += ClearCache;
-        GameManager.OnLeaveCareer(ClearCache);
+        GameManager.OnLeaveCareer(Forget);
         Loop.OnReset(() =>
         {
-            waiting.Clear();
+            Forget();
             isWorking = false;
-            ClearCache();
         });
+
+        static void Forget()
+        {
+            waiting.Clear();
+            ClearCache();
+        }
     }
 
     /// <param name="onReady">Hears of no picture where none can be made.</param>
@@ -114,11 +120,17 @@ public static class ArtistAvatarRenderService
                 {
                     Log.Warn("[ArtistAvatarRenderService] portrait request failed: " + failure.Message);
                 }
-                if (picture is not null && request.IsKept) known[key] = picture;
+                if (picture is not null && request.IsKept) Keep(key, picture);
             }
             Tell(request.Ready, picture);
         }
         isWorking = false;
+    }
+
+    private static void Keep(string key, Picture picture)
+    {
+        if (known.Count >= MostKept) known.RemoveAt(0);
+        known[key] = picture;
     }
 
     private static void Tell(Action<Picture?> ready, Picture? picture)

@@ -10,14 +10,11 @@ public static class CharacterLoadLog
         get;
         set
         {
-            if (field == value)
-            {
-                return;
-            }
-
+            if (field == value) return;
             field = value;
             Prefs.Set(Key, value ? 1 : 0);
             Prefs.Save();
+            Log.Info($"[CharacterLoadLog] Verbose character load logging {(value ? "enabled" : "disabled")}.");
         }
     } = ReadInitialVerbose();
 

@@ -17,13 +17,11 @@ public sealed partial class SaveCharacter
 
     public void EnsureClothingItemsInitialized()
     {
-        if (clothingItemsInitialized)
-        {
-            return;
-        }
-
+        if (clothingItemsInitialized) return;
         clothingItemsInitialized = true;
         AddPack(Basic);
+        KELNewHairInstaller.Ensure(this);
+        KELStageLookInstaller.Ensure(this);
     }
 
     /// <summary>Takes a garment into the wardrobe. A name that is there already is refused.</summary>

@@ -39,7 +39,6 @@ public sealed partial class SaveCharacter
     {
         EnsureClothingItemsInitialized();
         AddClothingEntries(AllPacks);
-        KELStageLookInstaller.Ensure(this);
     }
 
     private void Wear(ClothingItem item)

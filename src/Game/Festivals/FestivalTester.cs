@@ -32,6 +32,14 @@ public sealed class FestivalTester : DeveloperTool
         Say("=== END FESTIVAL STATUS ===");
     }
 
+    /// <summary>Each festival to come that has the player on its bill.</summary>
+    public void ShowFestivalStatus()
+    {
+        var sets = Db.Query<FestivalInstance>("SELECT * FROM FestivalInstances WHERE HasPlayerPerformance = 1 AND IsCompleted = 0 ORDER BY StartDate");
+        Say($"Upcoming player performances: {sets.Count}");
+        foreach (var edition in sets) Say($"- Performance: Instance {edition.InstanceID}, Start: {edition.StartDate}");
+    }
+
     public void TestForceCreateFestivalInstance()
     {
         FestivalManager.GenerateFestivalInstancesForYear(GameManager.year, skipPastDates: false);

@@ -23,7 +23,11 @@ public static class HostBridge
             Log.Info(FormattableString.Invariant($">> AddToMoney received: {message.value}"));
             HostEventSender.Send("MoneyUpdated", new MoneyUpdatePayload(message.value), message.callbackId);
         });
-        On<HostMessage>("RequestK", message => KSender.TrySendEncryptedKeyToHost(GameManager.GetData("PlayerData"), message.callbackId));
+        On<HostMessage>("RequestK", message =>
+        {
+            Log.Info(">> RequestK received");
+            KSender.TrySendEncryptedKeyToHost(GameManager.GetData("PlayerData"), message.callbackId);
+        });
         On<HostMessage>("LockDb", _ =>
         {
             Log.Info(">> LockDb received");

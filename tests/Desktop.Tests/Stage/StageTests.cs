@@ -75,9 +75,11 @@ public class StageTests
     /// <summary>Skin is painted green here: none may be seen between collar and shoes.</summary>
     [Theory]
     [InlineData("body maleArms", "mshirt3 mpants1 ShoesMale")]
+    [InlineData("body maleArms", "mshirt3 mpants1 ShoesMale mBelt")]
     [InlineData("body maleArms", "TuxMale Pants1Male ShoesMale")]
     [InlineData("body maleArms", "mNightshadeTribute")]
     [InlineData("body_female womanArms", "fshirt4 Pants1Female ShoesFemale")]
+    [InlineData("body_female womanArms", "fshirt4 Pants1Female ShoesFemale fbelt")]
     [InlineData("body_female womanArms", "fRedMetallicCatsuit")]
     public void Clothes_cover_the_skin_of_every_body_in_every_pose(string body, string clothes)
     {

@@ -14,7 +14,8 @@ public class WardrobeTests
         Assert.Equal(7, person.GetClothingItems("PoisonPinkCostume").Count);
         Assert.Equal(43, person.GetClothingItemsAdd("ClothingBundle").Count);
         var all = person.GetAllClothingItems();
-        Assert.Equal(71 + 43, all.Count);
+        // With the garments for the stage.
+        Assert.Equal(71 + 5 + 43, all.Count);
         Assert.Equal(["Default Shoes", "No Shirt", "Default Shirt"], all.Take(3).Select(i => i.Name));
         Assert.All(all, i => Assert.True(i.SceneObjects.Count > 0 && i.SceneObjects.Concat(i.MaleVariant).Concat(i.FemaleVariant).All(o => o.Get<SkinnedRenderer>() is not null), i.Name));
         // Every slot that a garment colours is there.

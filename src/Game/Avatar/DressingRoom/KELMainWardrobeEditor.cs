@@ -45,7 +45,7 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
     /// <summary>Opens it for an artist whose career hasn't begun.</summary>
     internal static bool TryOpenForNewArtist(Action goBack, Action begin) => SaveCharacter.OfPlayer is { } rig && Of(rig).TryOpen(goBack, begin);
 
-    private static KELMainWardrobeEditor Of(SaveCharacter rig) => rig.Object.Get<KELMainWardrobeEditor>() ?? rig.Object.Add<KELMainWardrobeEditor>(room => room.character = rig);
+    private static KELMainWardrobeEditor Of(SaveCharacter rig) => rig.Object.Get<KELMainWardrobeEditor>() is { IsOpen: true } open ? open : rig.Object.Add<KELMainWardrobeEditor>(room => room.character = rig);
 
     private bool TryOpen(Action? onClosed, Action? begin)
     {
@@ -91,6 +91,8 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
         editingSession++;
         thumbnails?.Dispose();
         thumbnails = null;
+        // With it go the pictures of all that could be worn.
+        Destroy();
         if (!IsOpen) return;
         IsOpen = false;
         if (character.Object is Node { IsAlive: true } figure) figure.Rotation = initialRotation;

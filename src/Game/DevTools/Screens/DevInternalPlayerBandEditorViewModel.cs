@@ -13,7 +13,12 @@ public sealed class DevInternalPlayerBandEditorViewModel : ViewModelBase
         var player = Db.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE player = 1") ?? new BandMembers();
         (Singing, Rapping, Screaming, Live, Dancing) = (player.singing, player.rapping, player.screaming, player.live, player.dancing);
         (Songwriting, Producing, Talent, Creativity, Happiness, Chemistry) = (player.songwriting, player.producing, player.talent, player.creativity, player.happiness, player.chemistry);
-        SaveCommand = new DelegateCommand(Save);
+        SaveCommand = new DelegateCommand(() =>
+        {
+            Db.InTransaction(Save);
+            UIMaster.updateHeaderUI();
+            IsConfirmationVisible = true;
+        });
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
     }
 
@@ -67,8 +72,6 @@ public sealed class DevInternalPlayerBandEditorViewModel : ViewModelBase
                 ("producing", Producing), ("talent", Talent), ("creativity", Creativity), ("happiness", Happiness), ("chemistry", MathF.Round(Chemistry))
             }) player.Add(column, value);
         Db.Execute($"UPDATE bandmembers SET {player.Assignments} WHERE player = 1", player.Values);
-        UIMaster.updateHeaderUI();
-        IsConfirmationVisible = true;
     }
 
     /// <summary>The songs and records go with the name.</summary>

@@ -93,6 +93,7 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
 
     public static void Toggle()
     {
+        if (Designer.IsCapturing) return;
         if (XamlManager.MainViewModel?.CurrentScreen is ScreenshotDesignerViewModel open) Shell.Leave(open);
         else Shell.Open(new ScreenshotDesignerViewModel());
     }
@@ -102,9 +103,11 @@ public sealed class ScreenshotDesignerViewModel : ViewModelBase
     {
         // What was behind the page comes in with a short movement.
         const float untilAllStands = 0.6f;
+        Designer.IsCapturing = true;
         Shell.Leave(this);
         yield return Wait.RealSeconds(untilAllStands);
         Designer.CaptureScreen();
+        Designer.IsCapturing = false;
         var page = new ScreenshotDesignerViewModel { preset = preset, Preview = SourceOf(Designer.LastCapture), Status = "Screen captured! Edit headline and composite." };
         Shell.Open(page);
         then(page);

@@ -26,6 +26,9 @@ public sealed class ScreenshotDesigner
     /// <summary>Lies behind the phone in place of the drawn ground.</summary>
     public Picture? BackgroundTexture { get; set; }
 
+    /// <summary>The designer's page is out of the way, and stays there until the picture is taken.</summary>
+    public bool IsCapturing { get; set; }
+
     public Picture? LastCapture { get; private set; }
     public Picture? LastComposite { get; private set; }
 

@@ -2,8 +2,8 @@ namespace KEL;
 
 public partial class UIMaster
 {
-    /// <summary>The type of the line that a new product is made from.</summary>
-    public static string SelectedProductLine { get; set; } = "";
+    /// <summary>The type of the line that a new product is made from: the simplest one until another is chosen.</summary>
+    public static string SelectedProductLine { get; set; } = "Stickers";
 
     public static void ShowShop() => Shell.Open<ShopUI>();
     public static void ShowAddProduct() => Shell.Open<AddProduct>();
