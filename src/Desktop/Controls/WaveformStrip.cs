@@ -16,6 +16,9 @@ public sealed class WaveformStrip : Control
 
     private const double Step = 5, Gap = 1.2, Tallest = 104, Horizon = 80, LabelSize = 11;
 
+    /// <summary>The one finger, or the mouse, that drags.</summary>
+    private IPointer? held;
+
     static WaveformStrip() => FocusableProperty.OverrideDefaultValue<WaveformStrip>(true);
 
     public ZorezOruziWaveformViewModel? Of { get => GetValue(OfProperty); set => SetValue(OfProperty, value); }
@@ -62,9 +65,10 @@ public sealed class WaveformStrip : Control
     protected override void OnPointerPressed(PointerPressedEventArgs e)
     {
         base.OnPointerPressed(e);
-        if (Of is not { CanSeek: true } || !e.GetCurrentPoint(this).Properties.IsLeftButtonPressed)
+        if (held is not null || Of is not { CanSeek: true } || !e.GetCurrentPoint(this).Properties.IsLeftButtonPressed)
             return;
-        e.Pointer.Capture(this);
+        held = e.Pointer;
+        held.Capture(this);
         e.PreventGestureRecognition();
         e.Handled = true;
         Focus();
@@ -74,14 +78,14 @@ public sealed class WaveformStrip : Control
     protected override void OnPointerMoved(PointerEventArgs e)
     {
         base.OnPointerMoved(e);
-        if (e.Pointer.Captured == this)
+        if (e.Pointer == held)
             Of?.PreviewSeekFraction(FractionOf(e));
     }
 
     protected override void OnPointerReleased(PointerReleasedEventArgs e)
     {
         base.OnPointerReleased(e);
-        if (e.Pointer.Captured != this)
+        if (e.Pointer != held)
             return;
         Of?.CommitSeekFraction(FractionOf(e));
         e.Pointer.Capture(null);
@@ -91,6 +95,9 @@ public sealed class WaveformStrip : Control
     protected override void OnPointerCaptureLost(PointerCaptureLostEventArgs e)
     {
         base.OnPointerCaptureLost(e);
+        if (e.Pointer != held)
+            return;
+        held = null;
         Of?.CancelScrub();
     }
 

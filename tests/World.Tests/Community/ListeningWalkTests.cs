@@ -1,6 +1,9 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia;
+using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
+using Avalonia.VisualTree;
 using KEL.Engine;
 
 public class ListeningWalkTests
@@ -14,9 +17,13 @@ public class ListeningWalkTests
         using var player = new Player(width, height);
         player.StartCareer();
         var track = server.Get<Platform>()["Nostalgic for Next Week"];
+        server.Get<People>().Say(track, "Maximiliane von Hohenstaufen-Wittelsbach", "I have heard this one on every way home since it came out, and the second verse still gets me each time.", 4);
         player.WaitFor(() => SongRecordingService.Instance is { IsBackgroundSoundtrack: true, IsPlaying: true }, "the radio");
         player.Rest();
         player.Save($"listening-radio-{width}");
+        player.WaitFor(() => SongRecordingService.Instance!.Overlay.Callout is not null, "what the radio is");
+        player.Rest();
+        player.Save($"listening-callout-{width}");
         player.Press("Waveform and comments");
         player.WaitFor(() => SongRecordingService.Instance!.Overlay.ShowWaveform, "the waveform");
         player.Rest();
@@ -31,6 +38,26 @@ public class ListeningWalkTests
         player.WaitFor(() => platform.TrackDetail is { IsPlaying: true, Comments.HasComments: true, Waveform.HasMarkers: true }, "the track");
         player.Rest();
         player.Save($"listening-track-{width}");
+        player.Press(platform.TrackDetail!.Waveform.MarkerButtons[0].Label);
+        player.WaitFor(() => platform.TrackDetail.MarkerPreview is { HasComment: true, IsBusy: false }, "what was said there");
+        player.Rest();
+        player.Save($"listening-marker-{width}");
+        var list = player.Window.GetVisualDescendants().OfType<ScrollViewer>().Last(scroll => scroll is { IsEffectivelyVisible: true, Extent.Height: > 900 });
+        list.Offset += new Vector(0, 600);
+        player.Rest();
+        player.Save($"listening-comments-{width}");
+        player.Press("Back");
+        player.WaitFor(() => platform.ShowMiniPlayer, "the small player of the platform");
+        player.Press("See all", 2);
+        player.WaitFor(() => player.Sees("Your Old Street"), "loved tracks");
+        Loop.Call(() => platform.DiscoverySectionTracks[0].ReportCommand!.Execute(null));
+        player.Rest();
+        player.Save($"listening-report-{width}");
+        player.Press("Spam");
+        player.WaitFor(() => player.Sees("Report submitted."), "the report");
+        player.Press("Back");
+        player.Press("Back");
+        player.WaitFor(() => SongRecordingService.Instance!.Overlay.IsShown, "the small player at home");
         Assert.Empty(player.Errors);
     }
 }

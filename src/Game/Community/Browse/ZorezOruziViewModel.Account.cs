@@ -35,7 +35,7 @@ public sealed partial class ZorezOruziViewModel
             uid = next;
             SetBusy(false);
             if (IsV2Collection) ReopenCollection();
-            else LoadHome();
+            else if (careerDisc == 0) LoadHome();
         });
 
         bool IsWanted() => !disposed && current();

@@ -112,7 +112,7 @@ public sealed partial class ZorezOruziViewModel
         else if (IsOnlineProfile && OnlineProfile is { IsImageEditor: true } pictures) pictures.CancelImageCommand.Execute();
         else if (IsOnlineProfile && OnlineProfile is { IsEditing: true } editor) editor.CancelEditCommand.Execute();
         else if (IsOnlineProfile) ProfileCommand.Execute();
-        else if (IsHome || (!HasHome && (IsProfile || careerDisc > 0))) Close();
+        else if (IsHome || careerDisc > 0 || (!HasHome && IsProfile)) Close();
         else BackFromBrowse();
     }
 

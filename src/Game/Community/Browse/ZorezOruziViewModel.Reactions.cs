@@ -9,6 +9,7 @@ public sealed partial class ZorezOruziViewModel
 
     /// <summary>What listeners did lies over the page.</summary>
     public bool IsActivityOpen => Activity.IsOpen;
+    public bool HasNews => Activity is { IsOpen: true, HasUnread: true };
     public ZorezOruziTastemakerInboxViewModel TastemakerActivity => ZorezOruziTastemakerRuntime.Inbox;
     public string DiscoveryFeatureName => ZorezOruziTastemakerRuntime.DiscoveryFeatureName;
     public string DiscoveryInvitationLabel => ZorezOruziTastemakerRuntime.DiscoveryInvitationLabel;
@@ -21,7 +22,8 @@ public sealed partial class ZorezOruziViewModel
 
     private void WatchActivity(object? sender, PropertyChangedEventArgs change)
     {
-        if (change.PropertyName == nameof(ZorezOruziActivityViewModel.IsOpen)) OnPropertiesChanged(nameof(IsActivityOpen), nameof(Title), nameof(HasMainAction), nameof(ShowsMessage));
+        if (change.PropertyName == nameof(ZorezOruziActivityViewModel.HasUnread)) OnPropertyChanged(nameof(HasNews));
+        else if (change.PropertyName == nameof(ZorezOruziActivityViewModel.IsOpen)) OnPropertiesChanged(nameof(IsActivityOpen), nameof(Title), nameof(HasMainAction), nameof(ShowsMessage));
     }
 
     public DelegateCommand TastemakerCommand => field ??= new(() =>

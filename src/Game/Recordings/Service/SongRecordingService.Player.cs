@@ -15,7 +15,6 @@ public sealed partial class SongRecordingService
     private AudioSource _audio = null!;
     private Playback? now;
     private bool _applicationPaused;
-    private bool hasFocus = true;
 
     /// <summary>Of the last sound that was asked for.</summary>
     private long lastAudioStatus;
@@ -62,6 +61,9 @@ public sealed partial class SongRecordingService
     public float PlaybackPosition => _audio.Clip is null ? 0 : _audio.Time;
     public float PlaybackDuration => _audio.Clip?.Length ?? 0;
     public bool CanControlPlayback => _audio.Clip is not null && !PlaybackLoading;
+
+    /// <summary>The player looks at the game.</summary>
+    public bool HasFocus { get; private set; } = true;
 
     /// <summary>The small player that follows through the game.</summary>
     public RecordingPlayerOverlay Overlay { get; private set; } = null!;
@@ -170,7 +172,7 @@ public sealed partial class SongRecordingService
 
     private void Focus(bool on)
     {
-        hasFocus = on;
+        HasFocus = on;
         if (on && !_applicationPaused) GoOn();
     }
 
@@ -248,7 +250,7 @@ public sealed partial class SongRecordingService
         _audio.Clip = clip;
         _audio.Time = (float)from;
         TakeMusic();
-        if (_applicationPaused || (preview is not null && !hasFocus))
+        if (_applicationPaused || (preview is not null && !HasFocus))
         {
             now!.IsPaused = now.ResumesWithGame = true;
             return;

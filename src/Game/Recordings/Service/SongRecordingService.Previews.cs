@@ -52,7 +52,7 @@ public sealed partial class SongRecordingService
     public bool IsAudibleTastemakerPreview => preview is not null && IsPlaying && TastemakerPlaybackEnvironmentReady && _audio.Volume > 0;
 
     private bool TastemakerPlaybackEnvironmentReady =>
-        !_applicationPaused && hasFocus && !_audio.Mute && KEL.Engine.Sound.Volume > 0 && PlaybackPosition >= preview!.Start && PlaybackPosition < preview.End;
+        !_applicationPaused && HasFocus && !_audio.Mute && KEL.Engine.Sound.Volume > 0 && PlaybackPosition >= preview!.Start && PlaybackPosition < preview.End;
 
     /// <param name="end">Up to where the sound must reach, in seconds.</param>
     public PreparedTastemakerPreview PrepareTastemakerPreview(string assignment, string session, double end, string uid, Func<bool> current, Action<bool> done)

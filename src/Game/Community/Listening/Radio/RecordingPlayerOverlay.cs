@@ -66,7 +66,7 @@ public sealed partial class RecordingPlayerOverlay(SongRecordingService service)
         var isVisible = ShouldShow;
         if (service.IsBackgroundSoundtrack && !backgroundSession) SetCollapsed(true);
         backgroundSession = service.IsBackgroundSoundtrack;
-        Callout = callout.Tick(isVisible && IsCollapsed && IsInCareer && service.IsAudibleZorezOruziPlayback) ? callout : null;
+        Callout = callout.Tick(isVisible && IsCollapsed && IsInCareer && service is { HasFocus: true, IsAudibleZorezOruziPlayback: true }) ? callout : null;
         if (!isVisible && !IsShown) return;
         FollowLikes(isVisible);
         FollowWaveform(isVisible && IsExpanded);

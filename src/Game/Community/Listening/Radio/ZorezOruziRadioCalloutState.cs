@@ -8,7 +8,7 @@ public sealed class ZorezOruziRadioCalloutState
 
     /// <summary>It was drawn: its time runs.</summary>
     private bool committed;
-    private bool finished;
+    private bool finished = Machine.Device.Version != FirstVersion || Prefs.Int(PreferenceKey) != 0;
     private double startedAt;
 
     public static string Message => "Now streaming real players on Zorez Oruzi Radio. Tap the small arrow to see the waveform and comments. Like tracks to support other players.";
@@ -32,8 +32,7 @@ public sealed class ZorezOruziRadioCalloutState
     /// <returns>Whether it is to be shown.</returns>
     public bool Tick(bool isHeard)
     {
-        var isEligible = isHeard && Machine.Device.Version == FirstVersion && (committed || Prefs.Int(PreferenceKey) == 0);
-        finished |= committed && (!isEligible || FrameClock.Real - startedAt >= Seconds);
-        return Visible = isEligible && !finished;
+        finished |= committed && (!isHeard || FrameClock.Real - startedAt >= Seconds);
+        return Visible = isHeard && !finished;
     }
 }
