@@ -12,7 +12,7 @@ public static partial class GameEventsManager
     /// <summary>The week's roll: at most one card, shown after the day is saved.</summary>
     public static void PersistentEventCheck(PlaceholderContext? eventPriorContext)
     {
-        var isInvited = ZorezOruziTastemakerRuntime.HasPreparedPersistentEvent;
+        var isInvited = ZorezOruziTastemakerRuntime.BeginOpportunity();
         var events = GetPersistentEvents(out var isChained);
         if (events.Count == 0)
         {

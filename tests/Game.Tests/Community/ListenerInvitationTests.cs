@@ -78,6 +78,16 @@ public sealed class ListenerInvitationTests : StudioTest
     }
 
     [Fact]
+    public void What_was_begun_for_an_invitation_that_is_gone_stops_no_other()
+    {
+        var gone = ZorezOruziTastemakerApi.Assignment($"{Guid.NewGuid()}");
+        new TastemakerJournal(Uid, "Production").Save(new() { pending = new() { kind = "complete", path = gone + "/complete", key = $"{Guid.NewGuid()}", assignment_id = gone.Split('/')[^1], body = new() { ["action"] = "pass" } } });
+        ZorezOruziTastemakerRuntime.Boot();
+        Assert.True(Until(() => ZorezOruziTastemakerRuntime.HasPreparedPersistentEvent));
+        Assert.Empty(Server.Received($"POST {Root}/assignments/{{id}}/complete"));
+    }
+
+    [Fact]
     public void Only_ordinary_cards_give_way_and_not_every_week()
     {
         Assert.Equal((30, 1, 30), (TastemakerEventScheduling.ChancePercent(TastemakerEventScheduling.NeverShown, 5), TastemakerEventScheduling.ChancePercent(8, 20), TastemakerEventScheduling.ChancePercent(8, 21)));

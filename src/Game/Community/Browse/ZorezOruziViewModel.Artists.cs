@@ -120,6 +120,7 @@ public sealed partial class ZorezOruziViewModel
             ProfileCatalog = new(uid, Alive, Card, TopTracks, Albums, RecoverMissingArtist);
             ProfileCatalog.ProfileJoined += () =>
             {
+                ZorezOruziTastemakerRuntime.NoticeArtist();
                 if (Alive() && IsProfile) EditProfile();
             };
             ProfileCatalog.PropertyChanged += (_, change) =>

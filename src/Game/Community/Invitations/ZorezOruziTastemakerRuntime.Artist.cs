@@ -47,6 +47,8 @@ public sealed partial class ZorezOruziTastemakerRuntime
         if (!isCurrent()) return;
         if (answer.Value?.artists is not { } artists)
         {
+            // After a while it is tried again.
+            canonical = null;
             model?.SetAuthor(null);
             return;
         }

@@ -73,7 +73,7 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
         if (!isConnected) return;
         if (Gameplay && reservation is null && model is { IsPresented: false })
         {
-            if (SchedulingEnabled) KeepFresh(model);
+            if (SchedulingEnabled && !historyFault) KeepFresh(model);
             // Only invitations to like or to pass are shown.
             if (model.IsComment) model.RetirePreparedComment();
         }
@@ -107,7 +107,7 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
     {
         generation++;
         if (model is { } card) Remove(card);
-        (bound, model, reservation, preparationAttempts, preparationStarted, nextInvitation) = (next, null, null, 0, 0, 0);
+        (bound, model, reservation, historyFault, preparationAttempts, preparationStarted, nextInvitation) = (next, null, null, false, 0, 0, 0);
         offered.Clear();
         inbox.Clear();
         ForgetArtist();
@@ -132,7 +132,7 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
     private void PrepareInvitation()
     {
         var now = FrameClock.Real;
-        if (!SchedulingEnabled)
+        if (!SchedulingEnabled || historyFault)
         {
             DropListener();
             return;

@@ -39,7 +39,7 @@ public sealed partial class ZorezOruziTastemakerViewModel
 
     public double MeterPercent => status is null ? 0 : Math.Clamp(status.points * 100.0 / status.threshold, 0, 100);
     public string MeterCaption => status is null ? "Checking Discovery progress…"
-        : $"{MeterHeading}: {status.points}/{status.threshold} to Song Credit" + (status is { earning_enabled: true, remaining_allowance: > 0 } ? $" · {status.instant_probability:P0} instant chance" : "");
+        : $"{MeterHeading}: {status.points}/{status.threshold} to Song Credit" + (status is { earning_enabled: true, remaining_allowance: > 0 } ? $" · {status.instant_probability * 100:0}% instant chance" : "");
     public string Meter => status is null ? "Checking your Discovery progress…" : $"{MeterHeading} · {status.points:N0}/{status.threshold:N0} points";
     public string Allowance => status switch
     {
