@@ -27,6 +27,7 @@ public class Choice : SelectingItemsControl
     public static readonly StyledProperty<string?> LabelProperty = Field.LabelProperty.AddOwner<Choice>();
     public static readonly StyledProperty<string?> NoteProperty = Field.NoteProperty.AddOwner<Choice>();
     public static readonly StyledProperty<string?> ValueProperty = Field.ValueProperty.AddOwner<Choice>();
+    public static readonly StyledProperty<string?> PlaceholderTextProperty = ComboBox.PlaceholderTextProperty.AddOwner<Choice>();
     public static readonly StyledProperty<UiSelector?> OfProperty = AvaloniaProperty.Register<Choice, UiSelector?>(nameof(Of));
 
     private Field? field;
@@ -42,6 +43,9 @@ public class Choice : SelectingItemsControl
 
     /// <summary>Large at the right of the label.</summary>
     public string? Value { get => GetValue(ValueProperty); set => SetValue(ValueProperty, value); }
+
+    /// <summary>Stands in a list while nothing is chosen.</summary>
+    public string? PlaceholderText { get => GetValue(PlaceholderTextProperty); set => SetValue(PlaceholderTextProperty, value); }
 
     /// <summary>A legacy choice or drop-down; it brings its options and what is selected.</summary>
     public UiSelector? Of { get => GetValue(OfProperty); set => SetValue(OfProperty, value); }
@@ -138,7 +142,7 @@ public class Choice : SelectingItemsControl
 
     private ComboBox List()
     {
-        var list = new ComboBox { ItemsSource = Items.ToArray(), ItemTemplate = ItemTemplate, SelectedIndex = SelectedIndex };
+        var list = new ComboBox { ItemsSource = Items.ToArray(), ItemTemplate = ItemTemplate, SelectedIndex = SelectedIndex, PlaceholderText = PlaceholderText };
         list.SelectionChanged += (_, _) => SelectedIndex = list.SelectedIndex;
         return list;
     }

@@ -52,7 +52,7 @@ public sealed class GifImageControl : Photo
             return;
         if (GifBytes is { Length: > 0 } file)
             playing = XamlRoutineRunner.Start(Play(take => GifStore.Load(file, take)));
-        else if ((GifPath is { Length: > 0 } path ? FeedText.Played(path) : GifResource) is { Length: > 0 } source)
+        else if ((GifPath is { Length: > 0 } path ? path : GifResource) is { Length: > 0 } source && (FeedText.IsGif(source) || !source.StartsWith("http", StringComparison.OrdinalIgnoreCase)))
             playing = XamlRoutineRunner.Start(Play(take => GifStore.Load(source, take)));
     }
 

@@ -4,18 +4,21 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.VisualTree;
 
-/// <summary>A long list whose rows open in place. The pressed one stays where it is, though the list guesses its own length anew.</summary>
+/// <summary>A long list whose rows open in place. The pressed one stays where it is, though the list guesses its own length anew, unless what it shows wouldn't be seen.</summary>
 public class OpeningList : ListBox
 {
     private const int MostCorrections = 6;
 
     private (object Item, double Place)? held;
     private int corrections;
+    private bool isPressed;
 
     public OpeningList() => AddHandler(Button.ClickEvent, (_, e) =>
     {
-        if ((e.Source as Visual)?.FindAncestorOfType<ListBoxItem>() is { } pressed)
-            Hold(ItemFromContainer(pressed), PlaceOf(pressed));
+        if ((e.Source as Visual)?.FindAncestorOfType<ListBoxItem>() is not { } pressed)
+            return;
+        Hold(ItemFromContainer(pressed), PlaceOf(pressed));
+        isPressed = true;
     });
 
     protected override Type StyleKeyOverride => typeof(ListBox);
@@ -29,7 +32,7 @@ public class OpeningList : ListBox
             return;
         if (!IsHolding)
             LayoutUpdated += Correct;
-        (held, corrections) = ((item, place), 0);
+        (held, corrections, isPressed) = ((item, place), 0, false);
     }
 
     protected double PlaceOf(Control row) => row.TranslatePoint(default, this)?.Y ?? 0;
@@ -42,10 +45,20 @@ public class OpeningList : ListBox
         {
             LayoutUpdated -= Correct;
             held = null;
+            if (isPressed && ContainerFromItem(item) is { } whole)
+                Reveal(whole);
         }
         else if (double.IsNaN(moved))
             ScrollIntoView(item);
         else
             Scroll.Offset += new Vector(0, moved);
+    }
+
+    /// <summary>Its beginning goes before its end.</summary>
+    private void Reveal(Control row)
+    {
+        var hidden = Math.Min(PlaceOf(row) + row.Bounds.Height - Bounds.Height, PlaceOf(row));
+        if (hidden > 0)
+            Scroll?.Offset += new Vector(0, hidden);
     }
 }

@@ -146,5 +146,5 @@ internal sealed class CrashLog : ICrash
 
     public void Key(string name, string value) => Log.Info($"{name} = {value}");
 
-    public void Report(Exception error) => Log.Fault("A report", error);
+    public void Report(Exception error) => Log.Info("Reported: " + error.GetType().Name);
 }

@@ -143,6 +143,7 @@ public sealed class WebCall : IDisposable
     {
         AllowAutoRedirect = redirects,
         AutomaticDecompression = DecompressionMethods.All,
+        ConnectTimeout = TimeSpan.FromSeconds(15),
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
     };
 }

@@ -1,6 +1,6 @@
 namespace KEL;
 
-/// <summary>What a crash report tells of the way to it. Kept until the report service can take it.</summary>
+/// <summary>What a crash report tells of the way to it. Kept until the report service can take it. Any thread may tell.</summary>
 public static class CrashBreadcrumbs
 {
     public const int MaxBufferedEntries = 200;
@@ -29,15 +29,18 @@ public static class CrashBreadcrumbs
 
     private static void Enqueue(Action call)
     {
-        if (!Ready)
+        Action[] due;
+        lock (pending)
         {
-            if (pending.Count < MaxBufferedEntries) pending.Add(call);
-            return;
+            if (!Ready)
+            {
+                if (pending.Count < MaxBufferedEntries) pending.Add(call);
+                return;
+            }
+            due = [.. pending, call];
+            pending.Clear();
         }
-        var waiting = pending.ToArray();
-        pending.Clear();
-        foreach (var entry in waiting) Try(entry);
-        Try(call);
+        foreach (var entry in due) Try(entry);
     }
 
     private static void Try(Action call)

@@ -99,7 +99,7 @@ public sealed class PushManager : SceneComponent
 
     private void OnSubscriptionChanged()
     {
-        if (Cloud.Push.SubscriptionId != Prefs.Text(StoredId)) KeepId();
+        if (Cloud.Push.SubscriptionId is { Length: > 0 } id && id != Prefs.Text(StoredId)) KeepId();
     }
 
     private void OnPermissionChanged(bool isAllowed)

@@ -6,8 +6,8 @@ using System.Text;
 namespace KEL;
 
 /// <summary>
-/// What nobody has handled: the player is told once a run, and each kind goes into a small file for whoever mends it. Messages stay
-/// out of it, since they may hold names, and so do the folders of whoever has built the game.
+/// What nobody has handled: the player is told once a run, and each kind goes into a small file for whoever mends it, and to the
+/// report service where there is one. Messages stay out of the file, since they may hold names, and so do the folders of whoever has built the game.
 /// </summary>
 public static class FaultReport
 {
@@ -31,6 +31,7 @@ public static class FaultReport
             if (known.Count == 1) Loop.Post(() => GameManager.instance?.Run(Tell()));
             Write(report);
         }
+        CrashBreadcrumbs.Record(error);
     }
 
     private static string Describe(Exception error)

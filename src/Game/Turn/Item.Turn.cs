@@ -101,9 +101,9 @@ public partial class Item
         turnWatch.Restart();
         TurnProfiler.Enabled = !GameManager.isProduction || UIMaster.EnableUiRefreshPerfLogs;
         TurnProfiler.BeginTurn();
-        Cloud.Crash.Key("Game Year", $"{GameManager.year}");
-        Cloud.Crash.Key("Game Week", $"{GameManager.week}");
-        Cloud.Crash.Key("Last Event", "Start AdvanceGamev2");
+        CrashBreadcrumbs.SetKey("Game Year", $"{GameManager.year}");
+        CrashBreadcrumbs.SetKey("Game Week", $"{GameManager.week}");
+        CrashBreadcrumbs.SetKey("Last Event", "Start AdvanceGamev2");
         Running.HasManager = Attributes.hasManager();
         Running.ListenersBefore = Releases.getMonthlyListeners(GameManager.bandName);
         // A card that was replaced by another dialog would keep its request for ever.
@@ -148,7 +148,7 @@ public partial class Item
         GameManager.currentState = GameManager.State.Running;
         GameManager.Career.activity = null;
         SaveDay();
-        Cloud.Crash.Key("Last Event", "Advance Finished");
+        CrashBreadcrumbs.SetKey("Last Event", "Advance Finished");
         TurnTable.Settle("turn.stateChecks", () => GameEventsManager.GetStateChecks());
 
         // From here on the menus may be rebuilt, which destroys the button that carries this item.

@@ -11,7 +11,7 @@ public sealed class Support : RouteGroup
     /// <summary>The latest last.</summary>
     public List<JsonObject> Reports { get; } =
     [
-        Report("Sound", "The crowd at my show in Lisbon is silent, whatever I play.", "resolved", 0, Comment("admin", "Thank you! The next version lets them sing again.", 3)),
+        Report("Sound", "The crowd at my show in Lisbon is silent, whatever I play.", "resolved", 0, Comment("admin", "Thank you! The next version lets them sing again.", 3, "crowd.gif")),
         Report("Lost progress", "After the festival my career is back in week 12. I had just signed with Paper Lantern, and everything that came after is gone: two singles, a video and my best chart place so far.", "needs_info", 2,
             Comment("admin", "We are sorry to hear that. Can you attach your career to a new report, please?", 5), Comment("user", "I will do that tonight.", 6), Comment("admin", "We have it, and can see the missing weeks.", 8)),
         Report("Other", "A fan club for my drummer would be nice.", "closed", 0)
@@ -43,12 +43,12 @@ public sealed class Support : RouteGroup
             if (report["status"]!.ToString() == "closed") return Answer.Refuse(409, "REPORT_CLOSED");
             var form = request.Body.Count > 0 ? [] : request.Form();
             var comment = Comment("user", request.Body["body"]?.ToString() ?? form.First(part => part.Name == "body").Text, 20);
-            comment["attachments"] = new JsonArray([.. form.Where(part => part.Name == "attachments")
-                .Select(file => new JsonObject { ["type"] = "image", ["url"] = $"{TestServer.Address}/files/{file.File}", ["original_name"] = file.File, ["size_bytes"] = file.Bytes.Length })]);
+            comment["attachments"] = new JsonArray([.. form.Where(part => part.Name == "attachments").Select(file => Attachment(file.File!))]);
             ((JsonArray)report["comments"]!).Add(comment.DeepClone());
             return new { comment };
         });
-        OnOpen("GET /files/{name}", _ => new Answer(200, Pictures.EncodePng(Photo()), "image/png"));
+        OnOpen("GET /files/{name}", request => request.Values["name"].EndsWith(".gif", StringComparison.Ordinal)
+            ? new Answer(200, Assets.Bytes("Gifs/idk-rock1")!, "image/gif") : new Answer(200, Pictures.EncodePng(Photo()), "image/png"));
     }
 
     private static Picture Photo()
@@ -67,8 +67,11 @@ public sealed class Support : RouteGroup
         ["created_at"] = $"2026-05-0{comments.Length + 1}T09:30:00Z", ["last_comment_at"] = comments.LastOrDefault()?["created_at"]?.ToString(), ["comments"] = new JsonArray(comments)
     };
 
-    private static JsonObject Comment(string author, string body, int day) => new()
+    private static JsonObject Comment(string author, string body, int day, params string[] files) => new()
     {
-        ["id"] = $"comment {author} {day}", ["author_type"] = author, ["body"] = body, ["created_at"] = $"2026-05-{day:00}T14:05:00Z"
+        ["id"] = $"comment {author} {day}", ["author_type"] = author, ["body"] = body, ["created_at"] = $"2026-05-{day:00}T14:05:00Z",
+        ["attachments"] = new JsonArray([.. files.Select(Attachment)])
     };
+
+    private static JsonObject Attachment(string file) => new() { ["type"] = "image", ["url"] = $"{TestServer.Address}/files/{file}", ["original_name"] = file };
 }

@@ -170,6 +170,35 @@ public class DiscographyTests
         Assert.Empty(player.Errors);
     }
 
+    [AvaloniaFact]
+    public void AnOwnCoverIsShownToOthersOnceThePlayerHasAnAccount()
+    {
+        using var server = new TestServer();
+        using var player = new Player();
+        player.StartCareer();
+        Release("Single", "", 2, "Paper Lanterns");
+        player.WaitFor(() => !TurnNews.Answer(), "the end of the stories");
+        player.Press("Profile");
+        player.Press("Releases");
+        player.Press("Paper Lanterns");
+        Assert.False(player.Sees("Upload its cover"));
+        player.Pick("Choose a cover", new Picture(300, 200));
+        player.WaitFor(() => player.Sees("Cover not uploaded"), "the cover's state");
+        player.Press("Upload its cover");
+        player.WaitFor(() => player.Sees("You need to be logged in to upload cover art."), "the refusal");
+        player.Press("OK");
+        KEL.Engine.Loop.Call(() => _ = CloudAuthManager.Instance.RegisterUser("mara@home.test", "secret-1"));
+        player.WaitFor(() => CloudAuthManager.Instance is { IsLoggedIn: true, IsAnonymous: false }, "the account");
+        player.Window.Save("release-cover-upload");
+        player.Press("Upload its cover");
+        player.WaitFor(() => player.Sees("Cover art uploaded successfully."), "the upload");
+        player.Press("OK");
+        Assert.True(player.Sees("Cover uploaded") && !player.Sees("Upload its cover"));
+        player.Window.Save("release-cover-uploaded");
+        Assert.Single(server.Store.Files);
+        Assert.Empty(player.Errors);
+    }
+
     /// <summary>The service is asked until it has painted; what it sent is the cover then.</summary>
     [AvaloniaFact]
     public void ACoverIsPaintedFromWords()

@@ -110,8 +110,10 @@ public sealed class AccountServiceTests : IDisposable
         Assert.Empty(lines);
         CloudBootstrap.Init();
         CrashBreadcrumbs.Log("now");
+        FaultReport.Watch();
+        Log.Fault("A step failed", new InvalidOperationException("unhandled"));
         Cloud.Crash = before;
-        Assert.Equal([.. Enumerable.Range(1, 200).Select(line => $"{line}"), "now"], lines);
+        Assert.Equal([.. Enumerable.Range(1, 200).Select(line => $"{line}"), "now", "unhandled"], lines);
     }
 
     [Theory]
@@ -132,6 +134,6 @@ public sealed class AccountServiceTests : IDisposable
     {
         public void Line(string text) => lines.Add(text);
         public void Key(string name, string value) { }
-        public void Report(Exception error) { }
+        public void Report(Exception error) => lines.Add(error.Message);
     }
 }

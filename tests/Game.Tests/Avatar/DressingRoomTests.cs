@@ -63,6 +63,9 @@ public sealed class DressingRoomTests : IDisposable
         Room.DialogSecondaryCommand.Execute();
         Assert.Null(XamlManager.MainViewModel!.CurrentScreen);
         Assert.Equal(saved, Look());
+        Loop.Tick(0.1);
+        // A hundred pictures would stay with it.
+        Assert.Null(GameManager.ActiveChar!.Get<KELMainWardrobeEditor>());
         TestGame.Leave();
         game.Load(1);
         Assert.Equal(saved, Look());

@@ -69,10 +69,21 @@ public sealed class GameSettingsTests : IDisposable
         dialog.ResetToDefaultsCommand.Execute();
         dialog.SaveSettingsCommand.Execute();
         Assert.Equal((true, false, false), (GameManagerAdvancedSettings.CareerTrendsEnabled, GameManagerAdvancedSettings.SongTraitsEnabled, dialog.IsSongTraitsEnabled));
+        Assert.True(Sees("Song traits can be changed once per year. Try again in 1 week."));
         GameManager.weekTotal = 152;
         dialog.IsSongTraitsEnabled = true;
         dialog.SaveSettingsCommand.Execute();
         Assert.True(GameManagerAdvancedSettings.SongTraitsEnabled);
+        Assert.True(Sees("Advanced options saved successfully!"));
+
+        var state = $"{game.Folder}/Save 1.game";
+        File.Delete(state);
+        Directory.CreateDirectory(state);
+        dialog.SaveSettingsCommand.Execute();
+        Assert.True(Sees("Failed to save settings. Please try again."));
+        Directory.Delete(state);
+
+        static bool Sees(string toast) => Loop.RunUntil(() => XamlManager.MainViewModel!.ToastMessage == toast, frames: 10);
 
         static AdvancedSettingsDialogViewModel OpenAdvancedSettings()
         {

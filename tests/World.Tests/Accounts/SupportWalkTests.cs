@@ -44,6 +44,10 @@ public sealed class SupportWalkTests
         player.Press("Try again");
         player.WaitFor(() => player.Sees("Display"), "the reports");
         player.Save("support-list" + suffix);
+        player.Press("Sound");
+        player.WaitFor(() => GifStore.Count > 0, "the moving picture");
+        player.Save("support-moving" + suffix);
+        player.Press("Back");
         player.Press("Lost progress");
         player.WaitFor(() => player.Sees("We have it, and can see the missing weeks."), "the thread");
         Portal().ReplyBody = "Thank you!";

@@ -31,6 +31,12 @@ public sealed class PlatformProfileWalkTests
         Editor.ArtistHandle = "rooftops";
         player.Press("Change picture");
         player.WaitFor(() => player.IsOffered("Your pictures"), "the picture's editor");
+        player.Press("Game artwork");
+        player.Press("Your character");
+        player.WaitFor(() => Editor.CanSaveImage, "the character");
+        Loop.Call(() => Editor.ArtworkColors[1].ChooseCommand.Execute());
+        player.WaitFor(() => Editor.CanSaveImage, "the colour");
+        player.Save($"profile-character-{width}");
         player.Pick("Your pictures", Stripes(900, 600));
         player.WaitFor(() => player.IsOffered("Use this crop"), "the crop");
         player.Save($"profile-crop-{width}");

@@ -10,6 +10,9 @@ public static partial class SalesUploader
     private const int MostRecords = 100;
     private const float Breath = 0.1f, StatusStays = 3;
 
+    /// <summary>An upload that never ended would hold up all later ones.</summary>
+    private const float PatienceInSeconds = 100;
+
     /// <summary>The turn has asked for a chart upload while another one was running.</summary>
     private static bool chartsAreDue;
 
@@ -123,7 +126,7 @@ public static partial class SalesUploader
 
     private static WebCall CallFor(string path, object body, string? token)
     {
-        var call = new WebCall("POST", CloudAuthManager.Address + path, new StringContent(JsonSerializer.Serialize(body, Json.Plain), Encoding.UTF8, "application/json"));
+        var call = new WebCall("POST", CloudAuthManager.Address + path, new StringContent(JsonSerializer.Serialize(body, Json.Plain), Encoding.UTF8, "application/json")) { Timeout = PatienceInSeconds };
         call.Header("Authorization", "Bearer " + token);
         return call;
     }

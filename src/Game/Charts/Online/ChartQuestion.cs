@@ -7,13 +7,15 @@ namespace KEL;
 /// <param name="token">Only what concerns a player themselves needs one.</param>
 internal sealed class ChartQuestion<T>(string path, string? token = null) where T : class
 {
+    private const float PatienceInSeconds = 30;
+
     /// <summary>None when it failed.</summary>
     public T? Answer { get; private set; }
 
     public IEnumerator Ask()
     {
         Log.Info("[OnlineCharts] GET " + path);
-        using var call = new WebCall("GET", CloudAuthManager.Address + path);
+        using var call = new WebCall("GET", CloudAuthManager.Address + path) { Timeout = PatienceInSeconds };
         if (token is not null) call.Header("Authorization", "Bearer " + token);
         yield return Wait.For(call.Send());
         if (!call.Succeeded)

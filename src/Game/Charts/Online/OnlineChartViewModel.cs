@@ -20,6 +20,10 @@ public abstract class OnlineChartViewModel(string[] areas) : ChartScreenViewMode
 
     public bool IsWaiting => IsLoading && ChartEntries.Count == 0;
     public bool HasRows => ChartEntries.Count > 0;
+
+    /// <summary>The rows have the figure that the chart goes by.</summary>
+    public bool HasPoints => ChartEntries is [{ SalesDisplay: not "" }, ..];
+
     public virtual string EmptyTitle => "Nobody is on this chart yet";
     public virtual string EmptyStateMessage => "It fills as soon as players release records here.";
 
@@ -69,5 +73,5 @@ public abstract class OnlineChartViewModel(string[] areas) : ChartScreenViewMode
     }
 
     private void Tell() =>
-        Notify(nameof(ChartEntries), nameof(IsLoading), nameof(HasFailed), nameof(IsEmpty), nameof(IsWaiting), nameof(HasRows), nameof(EmptyStateMessage));
+        Notify(nameof(ChartEntries), nameof(IsLoading), nameof(HasFailed), nameof(IsEmpty), nameof(IsWaiting), nameof(HasRows), nameof(HasPoints), nameof(EmptyStateMessage));
 }

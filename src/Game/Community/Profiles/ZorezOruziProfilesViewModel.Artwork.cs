@@ -88,6 +88,7 @@ public sealed partial class ZorezOruziProfilesViewModel
             return;
         }
         var ground = layer.background != ZorezOruziArtworkPreferences.Original ? MainViewModel.ParseHexColor(layer.background) : character is null ? MainViewModel.ParseHexColor(PlainGround) : default;
+        imagePng = null;
         Work(Composing(backdrop, character, ground, isPurple ? 2 * ArtworkSide : ArtworkSide, keepsCrop));
         Notify();
     }

@@ -83,10 +83,10 @@ public sealed partial class ZorezOruziProfilesViewModel
         }));
     });
 
-    /// <summary>Goes on as soon as the player agrees to lose what isn't saved. During a call nothing happens.</summary>
+    /// <summary>Goes on as soon as the player agrees to lose what isn't saved. While something is saved nothing happens.</summary>
     public void RequestLeave(Action next)
     {
-        if (!Alive || busy) return;
+        if (!Alive || (busy && !opening)) return;
         if (!IsDirty && !IsListenerDirty)
         {
             next();

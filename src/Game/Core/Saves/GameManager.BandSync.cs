@@ -39,14 +39,13 @@ public partial class GameManager
 
     private static async Task RegisterBand()
     {
+        // Another career may be open before there is a token.
+        var band = new { game_id = Attributes.gameID, name = bandName, Attributes.genre, current_week = week, current_year = year };
         try
         {
             // The token at hand may be hours old.
             await CloudAuthManager.Instance.RefreshIdToken();
-            var answer = await CloudAuthManager.Instance.PostToApi("/bands/create", new
-            {
-                game_id = Attributes.gameID, name = bandName, Attributes.genre, current_week = week, current_year = year,
-            });
+            var answer = await CloudAuthManager.Instance.PostToApi("/bands/create", band);
             Log.Info(answer is null ? "The band is registered at the next sign-in" : "Band data successfully synced with backend");
         }
         catch (Exception failure)

@@ -58,24 +58,31 @@ public sealed class AdvancedSettingsDialogViewModel : ViewModelBase, IDialog
 
     private void SaveSettings()
     {
+        string? refusal = null;
         try
         {
-            GameManagerAdvancedSettings.UpdateCurrentSettings(IsClassicModeEnabled, IsCareerTrendsEnabled, IsPublicOpinionsEnabled, IsPrestigeHypeEnabled, SelectedChartUpdateFrequency.WeekInterval);
-            if (!GameManagerAdvancedSettings.TryUpdateSongTraitsSetting(IsSongTraitsEnabled, GameManager.weekTotal, out var refusal))
-            {
-                IsSongTraitsEnabled = GameManagerAdvancedSettings.SongTraitsEnabled;
-                mainViewModel.ShowErrorToast(refusal!);
-            }
-            GameManagerAdvancedSettings.ResetDisabledFeatures();
-            GameManager.SaveGame();
-            mainViewModel.ShowSuccessToast("Advanced options saved successfully!");
+            if (!GameManager.SaveWith(() => refusal = Apply())) TellFailure();
+            else if (refusal is not null) mainViewModel.ShowErrorToast(refusal);
+            else mainViewModel.ShowSuccessToast("Advanced options saved successfully!");
             UIMaster.updateHeaderUI();
         }
         catch (DatabaseException failure)
         {
             Log.Error("[AdvancedSettings] Error saving settings: " + failure.Message);
-            mainViewModel.ShowErrorToast("Failed to save settings. Please try again.");
+            TellFailure();
         }
+
+        void TellFailure() => mainViewModel.ShowErrorToast("Failed to save settings. Please try again.");
+    }
+
+    /// <returns>Why song traits stay as they were.</returns>
+    private string? Apply()
+    {
+        GameManagerAdvancedSettings.UpdateCurrentSettings(IsClassicModeEnabled, IsCareerTrendsEnabled, IsPublicOpinionsEnabled, IsPrestigeHypeEnabled, SelectedChartUpdateFrequency.WeekInterval);
+        GameManagerAdvancedSettings.TryUpdateSongTraitsSetting(IsSongTraitsEnabled, GameManager.weekTotal, out var refusal);
+        IsSongTraitsEnabled = GameManagerAdvancedSettings.SongTraitsEnabled;
+        GameManagerAdvancedSettings.ResetDisabledFeatures();
+        return refusal;
     }
 
     private void ResetToDefaults()

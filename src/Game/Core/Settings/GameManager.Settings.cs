@@ -40,8 +40,6 @@ public partial class GameManager
         if (!isGameActive && Prefs.Has(DisplayModeKey)) CharacterDisplayMode = Prefs.Text(DisplayModeKey, CharacterDisplayModeAuto);
     }
 
-    public static void ReloadGlobalSettings() => LoadGlobalSettings();
-
     public static void SaveGlobalSettings()
     {
         if (settingsFileUnreadable)

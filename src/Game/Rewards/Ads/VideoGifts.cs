@@ -33,7 +33,7 @@ public partial class UIMaster
     /// <summary>The header's offer. It stays until a video can be shown.</summary>
     public void WatchAdForReward()
     {
-        Cloud.Crash.Key("Last Event", "Watch Ad for Reward");
+        CrashBreadcrumbs.SetKey("Last Event", "Watch Ad for Reward");
         var offers = SongCreditRewards.Ensure();
         if (offers.SelectingOrShowing) return;
         if (offers.IsSongCreditOffer)

@@ -37,8 +37,9 @@ public sealed partial class BugReportViewModel
         }
         try
         {
-            var name = Path.GetFileName(path);
-            if (new FileInfo(path).Length > MaxScreenshotBytes) Tell("Screenshot too large (10MB max)", Warning, Bad, 3000);
+            var (name, length) = (Path.GetFileName(path), new FileInfo(path).Length);
+            if (length == 0) Tell("Failed to add screenshot", Warning, Bad);
+            else if (length > MaxScreenshotBytes) Tell("Screenshot too large (10MB max)", Warning, Bad, 3000);
             else if (!pictures.Contains(SupportFile.TypeOf(name))) Tell("Unsupported image type", Warning, Bad);
             else
             {
@@ -67,13 +68,14 @@ public sealed partial class BugReportViewModel
         try
         {
             var files = SaveFiles.Of(Slot).ToList();
-            if (files.RemoveAll(file => file.Length > MaxSaveFileBytes) > 0) Tell("Save file exceeds 200MB limit", Warning, Bad, 3000);
-            if (files.Count == 0) Tell("Save file not found", Warning, Bad);
+            var isTooLarge = files.RemoveAll(file => file.Length > MaxSaveFileBytes) > 0;
+            if (files.Count == 0 && !isTooLarge) Tell("Save file not found", Warning, Bad);
             else if (files.Sum(file => file.Length) > MaxSaveBytes) Tell("Save files exceed 500MB total limit", Warning, Bad, 3000);
             else
             {
                 Attach([.. files.Select(file => new SupportFile(SaveFiles.Read(file), file.Name, "application/octet-stream"))]);
-                Tell("Save file attached", "\uf15b", Good, 2000);
+                if (isTooLarge) Tell("Save file exceeds 200MB limit", Warning, Bad, 3000);
+                else Tell("Save file attached", "\uf15b", Good, 2000);
             }
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

@@ -23,6 +23,7 @@ public sealed partial class BugReportViewModel
         catch (SupportError error) when (error.Status == 401)
         {
             ErrorMessage = "Please log in to submit a bug report.";
+            Tell("Login required", "\uf023", Bad, 3000);
         }
         catch (Exception failure)
         {

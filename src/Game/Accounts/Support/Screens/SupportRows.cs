@@ -77,6 +77,11 @@ public sealed class SupportPicture(BugReportAttachmentData file) : ViewModelBase
     public string OriginalName => string.IsNullOrWhiteSpace(file.original_name) ? "attachment" : file.original_name;
     public string SizeText => file.size_bytes > 0 ? SupportFile.SizeOf(file.size_bytes) : "";
     public bool IsVideo => Is("video");
+
+    /// <summary>None for a picture that stands still.</summary>
+    public string? GifPath => IsVideo ? null : FeedText.Played(Url);
+
+    public bool IsStill => !IsVideo && GifPath is null;
     public ImageSource? ImageSource => IsVideo ? null : ResourceImageConverter.Convert(Url, "nullonerror");
     public DelegateCommand OpenCommand => new(() => Machine.Device.OpenLink(Url));
 
