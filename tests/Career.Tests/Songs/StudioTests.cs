@@ -97,9 +97,9 @@ public class StudioTests
         using var player = new Player(1280, 800);
         player.StartCareer();
         var song = Record("Every Window on the Last Train Home Keeps a Little Light");
-        XamlManager.MainViewModel!.ShowSongStudio(song);
+        UIMaster.PublishSong();
+        player.Press("Every Window on the Last Train Home Keeps a Little Light");
         Editor.LyricsText = "Light up the street";
-        player.Press("Recording");
         player.Window.Save("studio-signed-out");
         Assert.True(player.Sees("Sign in to create and listen to recordings."));
         server.IsDown = false;
@@ -116,6 +116,30 @@ public class StudioTests
             player.Window.Save("studio-failed");
         }
         Assert.Equal("Light up the street", Kept(song));
+
+        // The list knows who is signed in by now, and what the song is called.
+        player.Press("Rename");
+        Editor.EditedStudioTitle = "Little Light";
+        player.Press("Save the title");
+        player.Press("Back");
+        player.Press("Little Light");
+        Assert.Equal(song, Editor.SongId);
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>Without a recorded song there is nothing to publish yet, but a way to get one.</summary>
+    [AvaloniaFact]
+    public void WhoHasNoSongIsLedToOne()
+    {
+        using var server = new TestServer();
+        using var player = new Player();
+        player.StartCareer();
+        UIMaster.PublishSong();
+        player.Rest();
+        player.Window.Save("studio-picker-empty");
+        player.Press("Write a Song");
+        player.Window.Save("studio-first-song");
+        Assert.True(player.Sees("Buy Songs"));
         Assert.Empty(player.Errors);
     }
 
