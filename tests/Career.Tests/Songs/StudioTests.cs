@@ -46,6 +46,51 @@ public class StudioTests
         Assert.Empty(player.Errors);
     }
 
+    /// <summary>A song plays with one of its takes, and the community hears another until that is taken back.</summary>
+    [AvaloniaFact]
+    public void OneOfTheTakesIsTheSongs()
+    {
+        using var server = new TestServer();
+        using var player = new Player();
+        player.StartCareer();
+        var song = Record("Window Seat");
+        XamlManager.MainViewModel!.ShowSongStudio(song);
+        Editor.LyricsText = "Light up the street";
+        player.Press("Recording");
+        Generate();
+        player.Window.Save("studio-making");
+        player.WaitFor(() => Editor.SelectedTake is { IsReady: true }, "the first take");
+        player.Press("Make it the song's");
+        player.WaitFor(() => Editor.IsPlaybackOn, "the song");
+        player.Press("Stop");
+        player.Press("Generate new recording (1 credit)");
+        Generate();
+        player.WaitFor(() => Editor.SelectedTake is { IsReady: true, take_number: 2 }, "the second take");
+        player.Press("Play the song's");
+        player.WaitFor(() => Editor.IsPlaybackOn && SongRecordingService.Instance!.IsPlaying, "the song");
+        using (server.Fail("PUT /music/recordings/publication", 503))
+        {
+            player.Press("Publish");
+            player.WaitFor(() => player.IsOffered("Try again"), "another try");
+            player.Window.Save("studio-unconfirmed");
+        }
+        player.Press("Try again");
+        player.WaitFor(() => XamlManager.MainViewModel!.ActiveDialog is null, "the song's page in the community");
+
+        XamlManager.MainViewModel!.ShowSongStudio(song);
+        player.Press("Recording");
+        player.Press("Recording 2");
+        player.Press("Unpublish");
+        player.WaitFor(() => server.Get<Studio>()[song].Takes.TrueForAll(take => take.Visibility == "private"), "silence");
+        Assert.Empty(player.Errors);
+
+        void Generate()
+        {
+            player.WaitFor(() => Editor.CanCreateRecording, "the studio");
+            player.Press("Generate audio · 1 credit");
+        }
+    }
+
     /// <summary>Typed words and a chosen cover outlive a change of the account, and a late answer never replaces them.</summary>
     [AvaloniaFact]
     public void WhatThePlayerMadeStays()
