@@ -39,8 +39,7 @@ public sealed partial class ZorezOruziViewModel
         _ => false,
     };
 
-    /// <summary>A recording that has gone doesn't come back.</summary>
-    public string? BlankPress => IsTrack ? null : "Refresh";
+    public string BlankPress => IsTrack ? "Try again" : "Refresh";
 
     /// <summary>The game's own page of the platform: what it has played of the player's songs.</summary>
     public DelegateCommand FiguresCommand => field ??= new(Show.ShowZorezOruzi);
@@ -71,7 +70,7 @@ public sealed partial class ZorezOruziViewModel
         Page.Section => SectionTitle,
         Page.Collection => CollectionTitle,
         Page.Profile or Page.OnlineProfile => "Your profile",
-        Page.Track => TrackDetail?.Title ?? "",
+        Page.Track => TrackDetail?.Title ?? opened.Track.title ?? "",
         _ => "Zorez Oruzi",
     };
 
@@ -120,7 +119,8 @@ public sealed partial class ZorezOruziViewModel
     {
         if (Activity.IsOpen) Activity.RefreshCommand.Execute();
         else if (string.IsNullOrEmpty(uid)) Connect();
-        else if (IsTrack) TrackDetail?.RefreshCommand.Execute();
+        else if (IsTrack && TrackDetail is null) Open(opened.Track, opened.Visit);
+        else if (IsTrack) TrackDetail!.RefreshCommand.Execute();
         else if (IsOnlineProfile) OnlineProfile?.RefreshCommand.Execute();
         else if (IsDiscoverySection) RefreshDiscoverySection();
         else if (IsSection) OpenSection(sectionId, sectionPath, SectionTitle, SectionDescription);
