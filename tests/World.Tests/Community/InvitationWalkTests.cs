@@ -20,19 +20,24 @@ public sealed class InvitationWalkTests
         KEL.Engine.Loop.Call(() =>
         {
             Assert.True(ZorezOruziTastemakerRuntime.TryReservePersistentEvent(rain, null, out var marker));
-            GameEventsManager.PlayEvent(marker, null);
+            GameEventsManager.QueueEvent(marker!, "Game Event", null);
         });
         player.WaitFor(() => player.Sees("Somebody new"), "the invitation");
         player.Rest();
         player.Save($"invitation-{width}");
         player.WaitFor(() => player.Sees("Your feedback is unlocked"), "enough listening");
         player.Save($"invitation-heard-{width}");
-        player.Press("Toot");
+        using (server.Fail("POST /zorezoruzi/tastemaker/assignments/{id}/complete", 503, times: 1)) player.Press("Toot");
+        player.WaitFor(() => player.Sees("ZorezOruzi couldn’t confirm this request. Retry to recover its status."), "the failure");
+        player.Save($"invitation-failed-{width}");
+        var card = (ZorezOruziTastemakerViewModel)XamlManager.MainViewModel!.ActiveDialog!;
+        player.WaitFor(() => card.RetryCommand.CanExecute(null), "another attempt");
+        player.Press("Try again");
         player.WaitFor(() => player.Sees("Song Credit earned"), "the reward");
         player.Rest();
         player.Save($"invitation-done-{width}");
         player.Press("Continue");
-        player.WaitFor(() => !player.Sees("Song Credit earned"), "home");
+        player.WaitFor(() => !Shell.IsOpen && TurnNews.List.Count == 0, "home");
         Assert.Equal("", string.Join("\n", player.Errors));
     }
 
