@@ -28,6 +28,8 @@ internal sealed class Life
         if (plan.Career != Attributes.CareerType) errands.ChangeCareer();
     }
 
+    public CardLog Cards { get; } = new();
+
     private bool IsArtist => plan.Career == "Artist";
     private static bool Asks(string words) => Chronicle.Missing.Exists(demand => demand.Contains(words, StringComparison.OrdinalIgnoreCase));
 
@@ -142,6 +144,7 @@ internal sealed class Life
                 break;
             case EventCardDialogViewModel card:
                 chronicle.MeetStory(card.EventTitle);
+                Cards.Note(card);
                 errands.Answer(card);
                 break;
             default:

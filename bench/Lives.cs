@@ -25,6 +25,7 @@ internal static class Lives
             chronicle.EndWeek();
             if (GameManager.year != year) chronicle.EndYear(year);
         }
+        life.Cards.Tell(name);
         var folder = Folders.Data;
         Loop.Reset();
         Directory.Delete(folder, recursive: true);

@@ -51,7 +51,7 @@ public static class GifStore
             }
             if (frames.Count == 0 && Pictures.Decode(file) is { } still) frames.Add((still, 0));
             if (frames.Count > 0) Store(path, frames);
-            else Log.Warn("[GifStore] Nothing to show in " + path);
+            else Log.Warn("[GifStore] Nothing to show in " + path.Split('?')[0]);
         }
         Touch(path);
         done(frames);

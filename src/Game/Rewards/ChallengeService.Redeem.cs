@@ -82,6 +82,10 @@ public sealed partial class ChallengeService
         isRetrying = false;
     }
 
+    /// <summary>What belongs to no career is offered to each, until the backend has heard that one of them has got it.</summary>
+    internal static bool IsPaidElsewhere(PendingRewardData reward) =>
+        reward.game_id == "" && LoadQueuedRewardRedeems().Exists(entry => entry.reward_id == reward.reward_id) && !RewardApplicationService.IsRewardAppliedLocally(reward.reward_id);
+
     private static List<QueuedRewardRedeemData> LoadQueuedRewardRedeems()
     {
         try

@@ -45,7 +45,7 @@ public sealed partial class DailyRewardService
         }
     }
 
-    private static int SumCash(IEnumerable<PendingItemData> items) => items
+    private static int SumCash(IEnumerable<PendingItemData?> items) => items.OfType<PendingItemData>()
         .Where(item => item.type.ToLowerInvariant() is "cash" or "money" || item.item_id.ToLowerInvariant() == "cash")
         .Sum(item => Math.Max(0, item.quantity));
 }

@@ -55,8 +55,8 @@ public sealed partial class DailyRewardService
         public bool success { get; set; }
         public ClaimData? claim { get; set; }
 
-        /// <summary>What the game has to pay.</summary>
-        public List<PendingItemData> client_pending_items { get; set => field = value ?? []; } = [];
+        /// <summary>What the game has to pay. Some may be missing.</summary>
+        public List<PendingItemData?> client_pending_items { get; set => field = value ?? []; } = [];
 
         public string next_available_at { get; set; } = "";
     }

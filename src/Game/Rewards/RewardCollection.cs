@@ -19,7 +19,7 @@ internal static class RewardCollection
             foreach (var reward in answer.rewards.Where(reward => reward.redeemed_at == "" && (challengeId ?? reward.source_id) == reward.source_id))
             {
                 // It may have been paid into another career already, or wait for that one.
-                if (career != RewardCalls.GameId || reward.game_id != "" && reward.game_id != career) continue;
+                if (career != RewardCalls.GameId || reward.game_id != "" && reward.game_id != career || ChallengeService.IsPaidElsewhere(reward)) continue;
                 if (!RewardApplicationService.TryApplyPendingReward(reward, out var result, out _)) continue;
                 ChallengeService.Instance.QueueRewardRedeemConfirmation(reward.reward_id, result.AppliedItems);
                 paid.Add((reward, result.AppliedNow));

@@ -60,7 +60,7 @@ public sealed class DailyRewards : RouteGroup
 
     private string Milestone(string key) => $"milestone-{rounds}-{key}";
 
-    private static object[] Cash(int quantity) => [new { type = "cash", item_id = "cash", quantity }];
+    private static object?[] Cash(int quantity) => [null, new { type = "cash", item_id = "cash", quantity }];
 
     private object Status()
     {

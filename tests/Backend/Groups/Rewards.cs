@@ -24,6 +24,9 @@ public sealed class Rewards : RouteGroup
         Complete(id);
     }
 
+    /// <summary>A present to the account, whichever career takes it.</summary>
+    public void Give(int cash) => Granted.Add(new() { reward_id = Granted.Count + 1, source_type = "gift", items = [new() { type = "CASH", item_id = "currency:Cash", quantity = cash }] });
+
     /// <summary>As if the player had done all that a challenge asks for.</summary>
     public void Complete(string challengeId)
     {
@@ -40,7 +43,7 @@ public sealed class Rewards : RouteGroup
         On("POST /challenges/{id}/claim", request => Claim(request.Values["id"], $"{request.Body["game_id"]}"));
         On("GET /rewards/pending", request =>
         {
-            var pending = Granted.Where(reward => reward.redeemed_at == "" && reward.game_id == request.Values["game_id"]).ToList();
+            var pending = Granted.Where(reward => reward.redeemed_at == "" && (reward.game_id == "" || reward.game_id == request.Values["game_id"])).ToList();
             return new { rewards = pending, total = pending.Count };
         });
         On("GET /rewards/history", _ => new { history = Granted.Where(reward => reward.redeemed_at != ""), total = 0 });

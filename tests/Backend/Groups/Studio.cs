@@ -29,6 +29,7 @@ public sealed class Studio : RouteGroup
     public sealed class Take
     {
         public string Id { get; } = $"{Guid.NewGuid()}";
+        public DateTime Created { get; } = DateTime.UtcNow;
         public required int Number { get; init; }
         public required string Visibility { get; set; }
 
@@ -199,7 +200,7 @@ public sealed class Studio : RouteGroup
         var (isReady, isPublic, isActive) = (take.Status == "ready", take.Visibility == "public", song.ActiveTake == take.Id);
         return new
         {
-            recording_id = take.Id, status = take.Status, title = song.Title, take_number = take.Number, created_at = "2026-01-01T12:00:00Z", visibility = take.Visibility,
+            recording_id = take.Id, status = take.Status, title = song.Title, take_number = take.Number, created_at = take.Created, visibility = take.Visibility,
             is_active = isActive, can_set_active = isReady && !isActive, can_publish = isReady && !isPublic, can_unpublish = isReady && isPublic,
             lyrics_snapshot = isReady ? $"{take.Order["lyrics"]}" : null,
             share_url = isReady && isPublic ? $"{TestServer.Address}{M}/public/{take.Id}/audio" : null,

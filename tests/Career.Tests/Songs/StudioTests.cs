@@ -46,6 +46,51 @@ public class StudioTests
         Assert.Empty(player.Errors);
     }
 
+    /// <summary>A song plays with one of its takes, and the community hears another until that is taken back.</summary>
+    [AvaloniaFact]
+    public void OneOfTheTakesIsTheSongs()
+    {
+        using var server = new TestServer();
+        using var player = new Player();
+        player.StartCareer();
+        var song = Record("Window Seat");
+        XamlManager.MainViewModel!.ShowSongStudio(song);
+        Editor.LyricsText = "Light up the street";
+        player.Press("Recording");
+        Generate();
+        player.Window.Save("studio-making");
+        player.WaitFor(() => Editor.SelectedTake is { IsReady: true }, "the first take");
+        player.Press("Make it the song's");
+        player.WaitFor(() => Editor.IsPlaybackOn, "the song");
+        player.Press("Stop");
+        player.Press("Generate new recording (1 credit)");
+        Generate();
+        player.WaitFor(() => Editor.SelectedTake is { IsReady: true, take_number: 2 }, "the second take");
+        player.Press("Play the song's");
+        player.WaitFor(() => Editor.IsPlaybackOn && SongRecordingService.Instance!.IsPlaying, "the song");
+        using (server.Fail("PUT /music/recordings/publication", 503))
+        {
+            player.Press("Publish");
+            player.WaitFor(() => player.IsOffered("Try again"), "another try");
+            player.Window.Save("studio-unconfirmed");
+        }
+        player.Press("Try again");
+        player.WaitFor(() => XamlManager.MainViewModel!.ActiveDialog is null, "the song's page in the community");
+
+        XamlManager.MainViewModel!.ShowSongStudio(song);
+        player.Press("Recording");
+        player.Press("Recording 2");
+        player.Press("Unpublish");
+        player.WaitFor(() => server.Get<Studio>()[song].Takes.TrueForAll(take => take.Visibility == "private"), "silence");
+        Assert.Empty(player.Errors);
+
+        void Generate()
+        {
+            player.WaitFor(() => Editor.CanCreateRecording, "the studio");
+            player.Press("Generate audio · 1 credit");
+        }
+    }
+
     /// <summary>Typed words and a chosen cover outlive a change of the account, and a late answer never replaces them.</summary>
     [AvaloniaFact]
     public void WhatThePlayerMadeStays()
@@ -97,9 +142,9 @@ public class StudioTests
         using var player = new Player(1280, 800);
         player.StartCareer();
         var song = Record("Every Window on the Last Train Home Keeps a Little Light");
-        XamlManager.MainViewModel!.ShowSongStudio(song);
+        UIMaster.PublishSong();
+        player.Press("Every Window on the Last Train Home Keeps a Little Light");
         Editor.LyricsText = "Light up the street";
-        player.Press("Recording");
         player.Window.Save("studio-signed-out");
         Assert.True(player.Sees("Sign in to create and listen to recordings."));
         server.IsDown = false;
@@ -116,6 +161,30 @@ public class StudioTests
             player.Window.Save("studio-failed");
         }
         Assert.Equal("Light up the street", Kept(song));
+
+        // The list knows who is signed in by now, and what the song is called.
+        player.Press("Rename");
+        Editor.EditedStudioTitle = "Little Light";
+        player.Press("Save the title");
+        player.Press("Back");
+        player.Press("Little Light");
+        Assert.Equal(song, Editor.SongId);
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>Without a recorded song there is nothing to publish yet, but a way to get one.</summary>
+    [AvaloniaFact]
+    public void WhoHasNoSongIsLedToOne()
+    {
+        using var server = new TestServer();
+        using var player = new Player();
+        player.StartCareer();
+        UIMaster.PublishSong();
+        player.Rest();
+        player.Window.Save("studio-picker-empty");
+        player.Press("Write a Song");
+        player.Window.Save("studio-first-song");
+        Assert.True(player.Sees("Buy Songs"));
         Assert.Empty(player.Errors);
     }
 

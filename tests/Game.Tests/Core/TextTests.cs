@@ -46,7 +46,7 @@ public class TextTests
 
         GameManager.bandName = "Kettle & Co!";
         Assert.Equal("<color=#FFFFFF>Go </color><color=#1C9CF0>kettle & co!</color><color=#FFFFFF> 😀</color>", TextFormatter.FormatPost("Go kettle & co! &#128512;"));
-        Assert.Contains("<color=#ABCDEF>Kettle & Co!</color>", TextFormatter.FormatPost("<color=#ABCDEF>Kettle & Co!</color>"));
+        Assert.Contains("<color=#ABCDEF>Kettle & Co! #live</color>", TextFormatter.FormatPost("<color=#ABCDEF>Kettle & Co! #live</color>"));
         Assert.Equal("<color=#1C9CF0>@night-heron</color>", TextFormatter.FormatPost("@night-heron"));
     }
 }

@@ -124,7 +124,11 @@ public sealed class SongPlayerTests : StudioTest
         Service.PlayTastemakerPreview(assignment, session, version, Uid, () => true, done => plays = done, null, start, end, null);
         Assert.True(Loop.RunUntil(() => plays is not null, sleep: 1));
         Assert.Equal(isFine, plays);
-        if (!isFine) return;
+        if (!isFine)
+        {
+            Assert.False(Service.HasPlayback);
+            return;
+        }
         Pass(end - start + 1);
         Assert.False(Service.IsPlaying);
         Assert.Equal(Math.Min(end, Service.PlaybackDuration), Service.PlaybackPosition, 0.05);

@@ -101,6 +101,21 @@ public sealed class RewardRoadTests : IDisposable
     }
 
     [Fact]
+    public void A_present_to_the_account_goes_to_one_career()
+    {
+        rewards.Give(Prize);
+        var money = Attributes.money;
+        using (server.Trouble("POST /rewards/{id}/redeem", TroubleKind.Unreachable)) OpenHub();
+        Assert.Equal(money + Prize, Attributes.money);
+        TestGame.Leave();
+        game.Create(2, "Bo", "Lee");
+        money = Attributes.money;
+        OpenHub();
+        Assert.Equal(money, Attributes.money);
+        AssertSettled();
+    }
+
+    [Fact]
     public void While_days_pass_nothing_is_claimed()
     {
         rewards.Offer("busy", Prize);
@@ -118,15 +133,20 @@ public sealed class RewardRoadTests : IDisposable
         for (var frame = 0; frame < 30; frame++) Loop.Tick(0.1);
     }
 
-    private static ChallengeDetailViewModel Claim(string id)
+    private static ChallengesHubViewModel OpenHub()
     {
         XamlManager.NavigateToChallengesHub();
         Wait();
-        var hub = (ChallengesHubViewModel)XamlManager.MainViewModel!.CurrentScreen!;
+        return (ChallengesHubViewModel)XamlManager.MainViewModel!.CurrentScreen!;
+    }
+
+    private static ChallengeDetailViewModel Claim(string id)
+    {
+        var hub = OpenHub();
         if (hub.Challenges.All(card => card.BackingData!.challenge_id != id)) hub.SwitchToTab("Completed");
         Wait();
         hub.Challenges.First(card => card.BackingData!.challenge_id == id).OpenCommand.Execute();
-        var page = (ChallengeDetailViewModel)XamlManager.MainViewModel.CurrentScreen!;
+        var page = (ChallengeDetailViewModel)XamlManager.MainViewModel!.CurrentScreen!;
         page.ClaimRewardsCommand.Execute();
         Wait();
         Assert.False(page.IsClaiming);

@@ -50,6 +50,10 @@ public sealed class VideoGiftTests : IDisposable
         Rest();
         Assert.True(Button.IsShown);
         Assert.Equal(4, Gifts().Count);
+        TestGame.Press(Button);
+        ads.Showing!.End(isWatched: false);
+        Wait();
+        Assert.False(Button.IsShown);
     }
 
     [Fact]

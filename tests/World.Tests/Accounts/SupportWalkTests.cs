@@ -76,6 +76,7 @@ public sealed class SupportWalkTests
         using var server = new TestServer();
         using var player = new Player();
         player.StartCareer();
+        var career = Attributes.gameID;
         Loop.Call(GameManager.ReturnToMainMenu);
         player.Rest();
         player.Press("Report a Problem");
@@ -90,7 +91,8 @@ public sealed class SupportWalkTests
         }
         player.Press("Send report");
         player.WaitFor(() => player.IsOffered("Report a Problem") && player.IsOffered("Create New Save"), "the main menu");
-        Assert.Equal("1", server.Get<Support>().Saves.Single().Single(part => part.Name == "save_slot").Text);
+        var sent = server.Get<Support>().Saves.Single().Where(part => part.Name != "save").ToDictionary(part => part.Name, part => part.Text);
+        Assert.Equal(("1", career), (sent["save_slot"], sent["game_id"]));
         player.Press("Mara Quill");
         player.WaitFor(() => GameManager.isGameActive, "the career");
         Assert.Empty(player.Errors);

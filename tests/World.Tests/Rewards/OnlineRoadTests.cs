@@ -41,6 +41,7 @@ public class OnlineRoadTests
         player.Press("OK");
         Assert.Equal(money + 25_000, Attributes.money);
         player.Press("Back");
+        player.WaitFor(() => !player.Sees("First Light complete!"), "home without the claimed challenge");
 
         player.Press("World");
         player.Press("Online charts");

@@ -24,6 +24,7 @@ public class RewardScreensTests
         player.Press("Active");
         server.Get<Rewards>().Complete("first_light");
         player.Press("Refresh");
+        player.Save("challenges-done" + size);
         player.Press("First Light");
         player.Press("Release a song");
         player.Save("challenge-task" + size);

@@ -36,10 +36,9 @@ public sealed class InvitePopup : SceneComponent
     {
         if (tCategory != Feature || FeatureRequest.Load(trowid) is not { } found) return;
         request = found;
-        var text = Catalogue.ExecuteScalar<string>("SELECT InviteText FROM invitationevents WHERE InviteType = ? ORDER BY RANDOM() LIMIT 1", Feature) ?? "";
         var act = found.Act;
         var areMany = act.members > 1;
-        text = text.Replace("[Artist]", act.name).Replace("[has|have]", areMany ? "have" : "has")
+        var text = Message.Text.Replace("[Artist]", act.name).Replace("[has|have]", areMany ? "have" : "has")
             .Replace("[his/her/their]", areMany ? "their" : act.gender == "Male" ? "his" : "her")
             .Replace("[Genre]", $"<color=#1499FE>{act.genre}</color>").Replace("[Popularity]", UIMaster.getColorHtml($"{found.Popularity}", found.Popularity)).Replace("[Song]", found.Song);
         Message.Text = found.Fee == 0

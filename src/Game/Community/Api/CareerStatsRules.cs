@@ -16,7 +16,7 @@ internal static class CareerStatsRules
 
     public static bool IsAbout(ZorezOruziCareerStatsResponse answer, ZorezOruziCareerStatsScope scope) =>
         PlatformId.IsSame(answer.career_id, scope.LocalCareerId) && PlatformId.IsSame(answer.studio_career_id, scope.StudioCareerId) && answer.career_resolution is "direct" or "private_workspace"
-        && answer.songs is { Length: <= MostSongs } songs && songs.All(song => song.IsValid && IsRevision(song.revision)) && AreDistinct(songs);
+        && answer.songs is { Length: <= MostSongs } songs && songs.All(song => song is { IsValid: true } && IsRevision(song.revision)) && AreDistinct(songs);
 
     public static bool AreDistinct(IReadOnlyCollection<ZorezOruziCareerStatsLocalSong> songs) => songs.DistinctBy(song => song.song_id).Count() == songs.Count;
 

@@ -38,9 +38,8 @@ public sealed partial class ZorezOruziProfileImageScope(string? uid, Func<bool> 
         ZorezOruziImageCache.SelectCacheAccount(uid);
         if (Cacheable(path) && ZorezOruziImageCache.Find(path) is { } kept)
         {
-            WebCall? check = null;
             var (isThere, isUnknown) = (false, false);
-            yield return requests.Send(this, uid, () => Make("HEAD"), call => (check, isThere, isUnknown) = (call, call is { Succeeded: true }, call?.Status is 405 or 501), () => IsAlive);
+            yield return requests.Send(this, uid, () => Make("HEAD"), call => (isThere, isUnknown) = (call is { Succeeded: true }, call?.Status is 405 or 501), () => IsAlive);
             if (!IsAlive) yield break;
             if (isThere) ZorezOruziImageCache.RememberImage(path, kept);
             else ZorezOruziImageCache.ForgetImage(path);

@@ -23,10 +23,10 @@ public sealed partial class ZorezOruziTastemakerRuntime
 
     private void LookForArtist()
     {
-        if (canonical is not null || resolving || FrameClock.Real < resolveDue) return;
+        if (canonical is not null || resolving || FrameClock.Real < resolveDue || bound!.Database.IsInTransaction) return;
         (resolving, resolveDue) = (true, FrameClock.Real + ArtistPause);
         var isCurrent = Context();
-        ZorezOruziProfilesViewModel.ResolveCurrentCareer(bound!.Uid, isCurrent, career =>
+        ZorezOruziProfilesViewModel.ResolveCurrentCareer(bound.Uid, isCurrent, career =>
         {
             if (!isCurrent()) return;
             resolving = false;

@@ -70,7 +70,7 @@ public sealed class ZorezOruziActivityRuntime : SceneComponent
         if (online && !wasOnline) model.Refresh();
         if (paused || !focused || !online || !IsPlayed) return;
         if (storageKey is not null) model.Tick();
-        else if (!resolving && FrameClock.Real >= resolveDue) Resolve();
+        else if (!resolving && FrameClock.Real >= resolveDue && !bound.Database.IsInTransaction) Resolve();
     }
 
     private void SetFocus(bool isFocused)

@@ -34,9 +34,11 @@ public static partial class TextFormatter
         return result;
     }
 
+    /// <param name="name">Whose name stands out in a post, where a colour of its own goes before that of tags and names.</param>
     private static string Colour(string part, string? colour, string name) =>
-        string.Join('\n', part.Split('\n').Select(line => string.Concat(Pieces(name).Split(line).Select(piece =>
-            piece.StartsWith('#') || piece.StartsWith('@') || colour is null && name != "" && piece.Equals(name, StringComparison.OrdinalIgnoreCase) ? Wrap(piece, HashtagColor)
+        name != "" && colour is not null ? Wrap(part, colour)
+        : string.Join('\n', part.Split('\n').Select(line => string.Concat(Pieces(name).Split(line).Select(piece =>
+            piece.StartsWith('#') || piece.StartsWith('@') || name != "" && piece.Equals(name, StringComparison.OrdinalIgnoreCase) ? Wrap(piece, HashtagColor)
             : colour is null ? Wrap(piece, WhiteColor) : Wrap(piece, colour)))));
 
     private static string Wrap(string piece, Rgba colour) => Wrap(piece, HexColor.Write(colour));

@@ -69,5 +69,5 @@ public sealed class MarketplaceListingItem : IMarketGood
     public string? GoodGenre { get; set; }
     public string PriceText => $"${SoldPrice ?? ListPrice:N0}";
     public string Detail => HasBuyer ? $"to {BuyerName}" : IsActive ? $"{ItemType} • seen {(ViewCount == 1 ? "once" : $"{ViewCount} times")}" : ItemType;
-    public string StatusColor => Status switch { "Active" => "#3B82F6", "Sold" => "#22C55E", _ => "#9CA3AF" };
+    public string StatusColor => Status switch { "Active" => "#22C55E", "Sold" => "#2F8CFF", _ => "#6B7280" };
 }

@@ -80,16 +80,14 @@ public sealed partial class LyricsViewModel
     private void ChangeStudioCover()
     {
         if (Machine.Device.PickerOpen) return;
-        var (lifetime, song) = (studioLifetime, SongId);
         coverPickerBusy = true;
         RefreshStudioCommands();
         try
         {
             Machine.Device.PickImage("Choose recording cover", path =>
             {
-                if (lifetime != studioLifetime) return;
                 coverPickerBusy = false;
-                if (path is { Length: > 0 } && IsSongContextCurrent && ownsStudioSong && song == SongId) TakeCover(path);
+                if (path is { Length: > 0 } && IsSongContextCurrent && ownsStudioSong) TakeCover(path);
                 RefreshStudioCommands();
             });
         }

@@ -23,6 +23,9 @@ public sealed partial class LyricsViewModel
 
     public bool CanPlayActiveRecording => IsStudioCurrent && !studioBusy && !recordingChangeBusy && !recordingChangesDenied && !playbackBusy && ShowPlayActiveRecording;
 
+    /// <summary>Another take is in front than the one that the song plays with.</summary>
+    public bool OffersSong => ShowPlayActiveRecording && ServerActiveRecording != SelectedTake && !IsPlaybackOn;
+
     public bool CanShareActiveRecording => IsStudioCurrent && ServerActiveRecording is { IsReady: true, visibility: "public" } &&
         RecordingSelectionPolicy.PublicSongUrl(selectionList!.public_song_playback_url, StudioServerCareer, SongId);
 

@@ -195,7 +195,7 @@ public sealed partial class LyricsViewModel
             }
             yield return Wait.RealSeconds(1);
             if (HasActiveRecording) OnPropertyChanged(nameof(StudioMessage));
-            OnPropertyChanged(nameof(IsPlaybackOn));
+            OnPropertiesChanged(nameof(IsPlaybackOn), nameof(OffersSong));
             UpdateCooldownStatus();
             if (second % SecondsBetweenPolls == 0 && !studioBusy) PollActiveTakes();
         }

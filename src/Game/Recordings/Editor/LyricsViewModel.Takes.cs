@@ -44,7 +44,10 @@ public sealed partial class LyricsViewModel
     public bool CanPlayRecording => IsStudioCurrent && !recordingChangesDenied && !recordingChangeBusy && !playbackBusy && SelectedTake is { IsReady: true };
     public bool ShowDownloadRecording => SelectedTake is { IsReady: true };
     public bool CanDownloadRecording => CanPlayRecording && !downloadBusy && RecordingDownloadPolicy.ValidId(SelectedTake!.recording_id);
-    public bool IsPlaybackOn => SongRecordingService.Instance is { HasPlayback: true };
+    public bool ShowTakeLyrics => ShowRecordingHistory && TakeLyrics != "";
+
+    /// <summary>Something can be stopped here; the radio has a player of its own.</summary>
+    public bool IsPlaybackOn => SongRecordingService.Instance is { HasPlayback: true, IsBackgroundSoundtrack: false };
 
     public DelegateCommand CreateRecordingCommand => field ??= Command(CreateRecording, () => CanCreateRecording);
     public DelegateCommand RequestAnotherRecordingCommand => field ??= Command(() => AskForAnother(true), () => CanRequestAnotherRecording);

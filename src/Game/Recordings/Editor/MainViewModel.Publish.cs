@@ -9,13 +9,19 @@ public partial class MainViewModel
     {
         if (ActiveDialog is PublishSongPickerViewModel || GameManager.PlayerDataService is not { } career) return;
         var (uid, gameId, band) = (SongRecordingService.CurrentUid, Attributes.gameID, GameManager.bandName);
-        var songs = career.Query<Songs>("SELECT SongID, Song, Band, Genre, Player, Recorded FROM AllSongs WHERE Band = ? AND Player = 1 ORDER BY SongID DESC", band);
         PublishSongPickerViewModel picker = null!;
-        picker = new(songs, band, Select, () => Shell.Leave(picker), StartActivity);
-        picker.CameBack += () => XamlRoutineRunner.Start(LoadStatus());
+        picker = new(Songs(), band, Select, () => Shell.Leave(picker), StartActivity);
+        picker.CameBack += () =>
+        {
+            // In the studio somebody may have signed in.
+            uid = SongRecordingService.CurrentUid;
+            picker.Offer(Songs());
+            XamlRoutineRunner.Start(LoadStatus());
+        };
         Shell.Open(picker);
         XamlRoutineRunner.Start(LoadStatus());
 
+        List<Songs> Songs() => career.Query<Songs>("SELECT SongID, Song, Band, Genre, Player, Recorded FROM AllSongs WHERE Band = ? AND Player = 1 ORDER BY SongID DESC", band);
         bool IsSameCareer() => SongRecordingService.CurrentUid == uid && Attributes.gameID == gameId && GameManager.PlayerDataService == career && GameManager.bandName == band;
         bool IsWanted() => ActiveDialog == picker && IsSameCareer();
 

@@ -5,26 +5,23 @@ public sealed class PublishSongPickerViewModel : ViewModelBase, IDialog
 {
     private const int MostRequests = 2;
 
-    private readonly IReadOnlyList<PublishSongChoice> allChoices;
     private readonly Func<int, bool>? select;
     private readonly Action? close;
     private readonly Action<string>? startActivity;
-    private readonly bool hasWrittenSongs;
-    private bool opening, disposed;
+    private readonly string band;
+    private IReadOnlyList<PublishSongChoice> allChoices = [];
+    private bool hasWrittenSongs, opening, disposed;
     private int availabilityGeneration;
 
     /// <param name="select">Opens a song; false when it can't.</param>
     /// <param name="startActivity">Gets the tag of the activity that leads to a first song.</param>
     public PublishSongPickerViewModel(IEnumerable<Songs>? songs, string band, Func<int, bool>? select, Action? close, Action<string>? startActivity)
     {
-        (this.select, this.close, this.startActivity) = (select, close, startActivity);
-        var own = (songs ?? []).Where(song => song is { SongID: > 0, Player: true } && song.Band == band).ToList();
-        hasWrittenSongs = own.Count > 0;
-        allChoices = [.. own.Where(song => song.Recorded).Select(song => new PublishSongChoice(song.SongID, song.Song ?? "", song.Genre ?? "", band))];
+        (this.band, this.select, this.close, this.startActivity) = (band, select, close, startActivity);
         SelectSongCommand = new(SelectSong, song => !opening && !disposed && song is not null && Songs.Contains(song));
         CloseCommand = new DelegateCommand(() => this.close?.Invoke(), () => !disposed);
         EmptyActionCommand = new DelegateCommand(StartActivity, () => !disposed && !opening && ShowEmptyState && this.startActivity is not null);
-        Filter();
+        Offer(songs);
     }
 
     public IReadOnlyList<PublishSongChoice> Songs { get; private set => SetProperty(ref field, value); } = [];
@@ -53,13 +50,22 @@ public sealed class PublishSongPickerViewModel : ViewModelBase, IDialog
     public DelegateCommand CloseCommand { get; }
     public DelegateCommand EmptyActionCommand { get; }
 
-    /// <summary>The song's studio has closed: it may have a recording by now.</summary>
+    /// <summary>The song's studio has closed: it may have a recording and another title by now.</summary>
     public event Action? CameBack;
 
     public override void ComeBack()
     {
         SetOpening(false);
         CameBack?.Invoke();
+    }
+
+    /// <summary>Shows these songs in place of those before.</summary>
+    public void Offer(IEnumerable<Songs>? songs)
+    {
+        var own = (songs ?? []).Where(song => song is { SongID: > 0, Player: true } && song.Band == band).ToList();
+        hasWrittenSongs = own.Count > 0;
+        allChoices = [.. own.Where(song => song.Recorded).Select(song => new PublishSongChoice(song.SongID, song.Song ?? "", song.Genre ?? "", band))];
+        Filter();
     }
 
     /// <summary>Marks the songs that can be heard already. A later call takes the place of an earlier one.</summary>

@@ -83,17 +83,24 @@ public sealed partial class SongRecordingService
             done(false);
             return;
         }
-        Begin(PreviewUrl(assignment, session), done, new(version, uid, current) { Title = TitleOf(title), Subtitle = subtitle ?? StudioSubtitle }, starts: clip =>
+        var playback = new Playback(version, uid, current) { Title = TitleOf(title), Subtitle = subtitle ?? StudioSubtitle };
+        Begin(PreviewUrl(assignment, session), Tell, playback, starts: clip =>
         {
             if (end > clip.Length + Slack)
             {
                 clip.Destroy();
-                StopPlayback();
                 return false;
             }
             Start(clip, new Preview(assignment, session, start, end));
             return true;
         });
+
+        // Whoever invited says what went wrong; nothing of it stays with the player.
+        void Tell(bool plays)
+        {
+            if (!plays && now == playback) StopPlayback();
+            done(plays);
+        }
     }
 
     public bool IsTastemakerPreview(string assignment, string session) => HasPlayback && preview is not null && preview.Assignment == assignment && preview.Session == session;

@@ -24,7 +24,10 @@ public sealed class ChallengeCardViewModel : NotifyPropertyChanged
     /// <summary>Until when, and for whom.</summary>
     public string Detail => string.Join(" • ", new[] { TimeWindowDisplay, ScopeLabel }.Where(text => text != ""));
 
-    public string ActionLabel { get; init; } = "View";
+    /// <summary>Done, and its rewards wait.</summary>
+    public bool IsClaimable { get; init; }
+
+    public string ActionLabel => IsClaimable ? "Claim" : "View";
 
     /// <summary>Begun, and not yet done.</summary>
     public bool IsFeatured { get; init; }
@@ -41,7 +44,7 @@ public sealed class ChallengeCardViewModel : NotifyPropertyChanged
             BackingData = challenge, Title = challenge.title, ArtworkPath = challenge.image_url,
             TimeWindowDisplay = challenge.claimed_at != "" ? "Claimed" : isClaimable ? "Ready to claim" : FormatTimeRemaining(challenge.end_at),
             ProgressSummary = $"{done}/{total} tasks", ProgressPercent = total > 0 ? 100.0 * done / total : 0,
-            ScopeLabel = FormatScope(challenge.default_scope), ActionLabel = isClaimable ? "Claim" : "View",
+            ScopeLabel = FormatScope(challenge.default_scope), IsClaimable = isClaimable,
             IsFeatured = done > 0 && currentTab == "Active" && !challenge.is_complete,
         }.WithReward(challenge.reward_bundle_id);
     }

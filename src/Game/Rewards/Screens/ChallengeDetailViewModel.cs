@@ -133,7 +133,11 @@ public sealed class ChallengeDetailViewModel : NotifyPropertyChanged
         });
     }
 
-    private void End(string state) => (IsClaiming, ClaimStateLabel, ClaimCtaText, IsClaimable) = (false, state, "Claimed", false);
+    private void End(string state)
+    {
+        (IsClaiming, ClaimStateLabel, ClaimCtaText, IsClaimable) = (false, state, "Claimed", false);
+        HomeScreen.instance?.ChallengeRow.Refresh();  // it may still ask for this claim
+    }
 
     private void ShowRewardClaimResult(IReadOnlyList<PendingRewardData> rewards)
     {

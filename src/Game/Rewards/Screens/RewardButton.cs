@@ -19,7 +19,8 @@ public sealed class RewardButton : UiButton
 
     public void Refresh()
     {
-        Active = AdsManager.IsInitialized && GameManager.adRewardReset < 1 && GameManager.currentState != GameManager.State.Loading;
+        Active = AdsManager.IsInitialized && GameManager.adRewardReset < 1 && GameManager.currentState != GameManager.State.Loading
+            && SongCreditRewards.Ensure().Choice is not { songCredit: false, consumed: true };
         if (!Active) return;
         var offers = SongCreditRewards.Ensure();
         var choice = offers.Choice;

@@ -40,16 +40,16 @@ public sealed partial class BugReportViewModel
 
     private (string, string?)[] SaveFields() =>
     [
-        ("game_id", Attributes.gameID), ("save_slot", $"{Slot}"), ("platform", Machine.Device.Platform), ("app_version", Machine.Device.Version), ("metadata", BuildMetadataJson())
+        ("game_id", GameId), ("save_slot", $"{Slot}"), ("platform", Machine.Device.Platform), ("app_version", Machine.Device.Version), ("metadata", BuildMetadataJson())
     ];
 
     private (string, string?)[] ReportFields() =>
-        [("description", BugDescription), ("issue_type", IssueType), ("game_id", Attributes.gameID), ("save_id", saveId), ("app_version", Machine.Device.Version)];
+        [("description", BugDescription), ("issue_type", IssueType), ("game_id", GameId), ("save_id", saveId), ("app_version", Machine.Device.Version)];
 
     private string BuildMetadataJson()
     {
         var metadata = new JsonObject();
-        Add("game_id", Attributes.gameID);
+        Add("game_id", GameId);
         if (GameManager.isGameActive) Add("band_name", GameManager.bandName);
         metadata["save_slot"] = GameManager.isGameActive ? Slot : $"{Slot}";
         metadata["save_file"] = SaveFileName;

@@ -85,6 +85,9 @@ public sealed partial class BugReportViewModel : ViewModelBase
 
     private int Slot => GameManager.isGameActive ? GameManager.savefileNum : AvailableSaveSlots.ElementAtOrDefault(SelectedSlot);
 
+    /// <summary>Of the career that the problem is about.</summary>
+    private string GameId => GameManager.isGameActive ? Attributes.gameID : HasCareer ? new SaveSlot(Slot).GameId : "";
+
     /// <summary>Ends what is still being sent.</summary>
     protected override void Dispose(bool disposing)
     {
