@@ -13,7 +13,7 @@ public static partial class Releases
             discData.DeluxeAlias, GameManager.bandName);
         var followers = FollowerSales();
         Career.Execute($"""
-            UPDATE Discs SET Released = true, {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + ?")}
+            UPDATE Discs SET Released = true, Wks = 0, {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + ?")}
             WHERE Title = ? AND DiscFormat = ? AND Artist = ? AND isDeluxe = true
             """, [.. Regions.Codes.Select(r => (object)followers[r]), discData.Title, discData.DiscFormat, discData.Artist]);
 
