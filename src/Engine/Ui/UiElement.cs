@@ -80,13 +80,3 @@ public class UiImage(string name = "", SceneObject? parent = null) : UiElement(n
     /// <summary>The name of a rare cover material or shadow, or nothing.</summary>
     public string Effect { get; set => Change(ref field, value ?? ""); } = "";
 }
-
-public class UiScroll(string name = "", SceneObject? parent = null) : UiElement(name, parent)
-{
-    /// <summary>1 is the top, 0 the bottom.</summary>
-    public float Position { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
-
-    public bool Enabled { get; set => Change(ref field, value); } = true;
-
-    public void ToTop() => Position = 1;
-}

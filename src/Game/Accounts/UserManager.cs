@@ -24,7 +24,6 @@ public sealed class UserManager : SceneComponent
     public event Action<string>? OnUserError;
 
     public UserData? CurrentUser { get; private set; }
-    public bool IsLoggedIn => !string.IsNullOrEmpty(CurrentUser?.cloud_uid);
     public bool IsAnonymous => CurrentUser?.is_anonymous ?? true;
 
     /// <summary>Somebody has been signed in since the game began, if only anonymously: the services answer.</summary>

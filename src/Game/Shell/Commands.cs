@@ -29,12 +29,6 @@ public class DelegateCommand : ICommand
         execute();
     }, canExecute);
 
-    public static DelegateCommand CreateWithSound(Action<object?> execute, Action? playSound, Func<object?, bool>? canExecute = null) => new(parameter =>
-    {
-        playSound?.Invoke();
-        execute(parameter);
-    }, canExecute);
-
     public bool CanExecute(object? parameter = null) => canExecute?.Invoke(parameter) ?? true;
     public void Execute(object? parameter = null) => execute(parameter);
     public void RaiseCanExecuteChanged() => CanExecuteChanged?.Invoke(this, EventArgs.Empty);
@@ -69,48 +63,6 @@ public class DelegateCommand<T> : ICommand
     public void RaiseCanExecuteChanged() => CanExecuteChanged?.Invoke(this, EventArgs.Empty);
 }
 
-/// <summary>Runs an asynchronous operation and can't be pressed again until it has ended.</summary>
-public class AsyncDelegateCommand : ICommand
-{
-    private readonly Func<object?, Task> execute;
-    private readonly Func<object?, bool>? canExecute;
-    private bool isExecuting;
-
-    public AsyncDelegateCommand(Func<object?, Task> execute)
-    {
-        ArgumentNullException.ThrowIfNull(execute);
-        this.execute = execute;
-    }
-
-    public AsyncDelegateCommand(Func<object?, Task> execute, Func<object?, bool> canExecute) : this(execute)
-    {
-        ArgumentNullException.ThrowIfNull(canExecute);
-        this.canExecute = canExecute;
-    }
-
-    public event EventHandler? CanExecuteChanged;
-
-    public bool CanExecute(object? parameter = null) => !isExecuting && (canExecute?.Invoke(parameter) ?? true);
-
-    public async void Execute(object? parameter = null)
-    {
-        if (!CanExecute(parameter)) return;
-        isExecuting = true;
-        try
-        {
-            RaiseCanExecuteChanged();
-            await execute(parameter);
-        }
-        finally
-        {
-            isExecuting = false;
-            RaiseCanExecuteChanged();
-        }
-    }
-
-    public void RaiseCanExecuteChanged() => CanExecuteChanged?.Invoke(this, EventArgs.Empty);
-}
-
 public class RelayCommand : ICommand
 {
     private readonly Action execute;
@@ -124,6 +76,12 @@ public class RelayCommand : ICommand
     }
 
     public event EventHandler? CanExecuteChanged;
+
+    public static DelegateCommand CreateWithSound(Action execute, Action? playSound, Func<bool>? canExecute = null) => new(() =>
+    {
+        playSound?.Invoke();
+        execute();
+    }, canExecute);
 
     public bool CanExecute(object? parameter = null) => canExecute?.Invoke() ?? true;
     public void Execute(object? parameter = null) => execute();

@@ -31,15 +31,10 @@ public sealed partial class DaririvSkinSwitcher : SceneComponent
 
     public ISkeletonAnimation? skeletonAnimation { get => field ??= Object.Get<ISkeletonAnimation>(); set; }
 
-    public void SetBaseSkin(string? skinName) => Put(() => baseSkin = skinName ?? "");
     public void SetOutfitTop(string? skinName) => Put(() => outfitTopSkin = skinName ?? "");
     public void SetOutfitBottom(string? skinName) => Put(() => outfitBottomSkin = skinName ?? "");
     public void SetOutfitExtra(string? skinName) => Put(() => outfitExtraSkin = skinName ?? "");
     public void SetHairSkin(string? skinName) => Put(() => hairSkin = skinName ?? "");
-    public void SetEyesSkin(string? skinName) => Put(() => eyesSkin = skinName ?? "");
-
-    /// <summary>Nothing keeps what is worn.</summary>
-    public void SetBottomSkin(string? skinName) => Put(() => outfitBottomSkin = string.IsNullOrEmpty(skinName) ? outfitBottomSkin : skinName);
 
     public void SetPantsColor(Rgba color) => Put(() => pantsColor = color);
 

@@ -14,7 +14,6 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
     {
         (this.main, this.contract, this.onChanged, ArtistName) = (main, contract, onChanged, artistName);
         TerminationFee = LabelMode.ContractManager.CalculateTerminationFee(contract);
-        DaysToExpiry = LabelMode.ContractManager.DaysLeft(contract);
         CanRenegotiate = LabelMode.ContractManager.CanRenew(contract);
         var renewed = LabelMode.ContractManager.CalculateRenewalTerms(contract);
         Terms =
@@ -36,7 +35,6 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
     public string EffectiveDates => $"{contract.StartDate} to {contract.EndDate}";
     public string SignatureDate => $"Signed on {contract.StartDate}";
     public string Delivered => $"{contract.ReleasesCompleted} of {Albums(contract.AlbumCommitment)}";
-    public int DaysToExpiry { get; }
     public IReadOnlyList<ActTerm> Terms { get; }
     public decimal TerminationFee { get; }
     public string TerminationFeeText => $"${TerminationFee:N0}";

@@ -15,8 +15,11 @@ public sealed class LabelHubViewModel : ViewModelBase
         this.main = main;
         GoBackCommand = new RelayCommand(GoHome);
         NavBar = LabelHubNavBarViewModel.ConfigureForLabelHub(GoHome);
-        Doors = [.. new[] { new("Artists", "users", XamlManager.NavigateToManageArtists), new("Scouting", "magnifying-glass", XamlManager.NavigateToScouting),
-            inbox, new("Proposals", "music", XamlManager.NavigateToSongProposals), new LabelDoor("Finances", "dollar-sign", XamlManager.NavigateToLabelFinances) }.Where(door => door.IsThere)];
+        Doors =
+        [
+            new("Artists", "users", XamlManager.NavigateToManageArtists), new("Scouting", "magnifying-glass", XamlManager.NavigateToScouting), inbox,
+            new("Proposals", "music", XamlManager.NavigateToSongProposals), new("Finances", "dollar-sign", XamlManager.NavigateToLabelFinances),
+        ];
         Load();
         PlayerLabelManager.OnFinancialTransaction += ShowBalance;
         PlayerLabelManager.OnLabelDataChanged += ShowLabel;
@@ -58,7 +61,6 @@ public sealed class LabelHubViewModel : ViewModelBase
     public ICommand GoBackCommand { get; }
     public ICommand ManageArtistsCommand { get; } = new RelayCommand(XamlManager.NavigateToManageArtists);
     public ICommand ThemeCommand { get; } = new RelayCommand(() => Shell.Open(new LabelThemesViewModel()));
-    public bool CanRelease => !LaterAttribute.Marks(XamlManager.NavigateToLabelReleaseWizard);
     public ICommand ReleaseMusicCommand { get; } = new RelayCommand(XamlManager.NavigateToLabelReleaseWizard);
     public ICommand ShowLevelRequirementsCommand => new RelayCommand(() => main?.ShowLevelRequirementsDialog());
 
@@ -124,7 +126,6 @@ public sealed class LabelDoor(string text, string icon, Action open) : ViewModel
 {
     public string Text => text;
     public string Icon => icon;
-    public bool IsThere => !LaterAttribute.Marks(open);
     public int Count { get; set => SetProperty(ref field, value); }
     public ICommand Command { get; } = new RelayCommand(open);
 }

@@ -14,7 +14,6 @@ public sealed class ScoutableArtistViewModel(ScoutedBands act, Action<ScoutableA
     public string Genre => act.Genre;
     public string GenreAndCategory => $"{Genre} • {Category}";
     public string TierLetter => act.TierLetter;
-    public string TierColor => act.TierColor;
     public string RatingText => $"{act.PotentialRating:F1} Rating";
     public decimal SigningCost => act.SigningCost;
     public string Region => Regions.Name(act.Region);
