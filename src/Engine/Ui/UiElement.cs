@@ -16,11 +16,6 @@ public class UiElement(string name = "", SceneObject? parent = null) : SceneObje
     /// <summary>Fading out: it can't be pressed a second time on its way.</summary>
     internal bool IsLeaving { get; set; }
 
-    /// <summary>Tells the view that code wants the layout now.</summary>
-    public event Action? LayoutWanted;
-
-    public void Relayout() => LayoutWanted?.Invoke();
-
     /// <summary>Whether a press gets through to it: shown, faded in, and no group above refuses input.</summary>
     public bool TakesPresses
     {

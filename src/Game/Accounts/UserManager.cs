@@ -18,7 +18,7 @@ public sealed class UserManager : SceneComponent
     public static UserManager Instance => instance ??= Scene.Ensure<UserManager>("UserManager");
 
     public event Action<UserData>? OnUserLoggedIn, OnUserRegistered;
-    public event Action? OnUserLoggedOut, OnManagerReady;
+    public event Action? OnUserLoggedOut;
 
     /// <summary>With a text for the player.</summary>
     public event Action<string>? OnUserError;
@@ -121,9 +121,7 @@ public sealed class UserManager : SceneComponent
         (CurrentUser.cloud_uid, CurrentUser.email, CurrentUser.is_anonymous) = (user.Uid, user.Email, user.IsAnonymous);
         CurrentUser.display_name = string.IsNullOrEmpty(user.Name) ? NoName : user.Name;
         CurrentUser.last_login = DateTime.Now;
-        if (IsInitialized) return;
         IsInitialized = true;
-        OnManagerReady?.Invoke();
     }
 
     protected override void Created()

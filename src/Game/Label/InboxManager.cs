@@ -7,7 +7,6 @@ public sealed class InboxManager
 
     public static InboxManager Instance { get; } = new();
 
-    public static event Action<InboxMessage>? OnNewMessage;
     public static event Action? OnInboxUpdated;
 
     public void AddMessage(InboxMessage message)
@@ -19,11 +18,7 @@ public sealed class InboxManager
             """, message.MessageType, message.Title, message.Message, message.Priority, message.ActionType, message.ActionData, message.SenderName,
             message.RelatedArtistID, message.RelatedBandName, message.Amount, message.DateCreated, message.WeekCreated, message.ExpiryDate, message.IconType);
         Log.Info("[InboxManager] Added new message: " + message.Title);
-        Db.WhenKept(() =>
-        {
-            OnNewMessage?.Invoke(message);
-            OnInboxUpdated?.Invoke();
-        });
+        Db.WhenKept(() => OnInboxUpdated?.Invoke());
     }
 
     public List<InboxMessage> GetUnreadMessages() => Read("WHERE IsRead = 0 AND IsArchived = 0");

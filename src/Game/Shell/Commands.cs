@@ -62,28 +62,3 @@ public class DelegateCommand<T> : ICommand
 
     public void RaiseCanExecuteChanged() => CanExecuteChanged?.Invoke(this, EventArgs.Empty);
 }
-
-public class RelayCommand : ICommand
-{
-    private readonly Action execute;
-    private readonly Func<bool>? canExecute;
-
-    public RelayCommand(Action execute, Func<bool>? canExecute = null)
-    {
-        ArgumentNullException.ThrowIfNull(execute);
-        this.execute = execute;
-        this.canExecute = canExecute;
-    }
-
-    public event EventHandler? CanExecuteChanged;
-
-    public static DelegateCommand CreateWithSound(Action execute, Action? playSound, Func<bool>? canExecute = null) => new(() =>
-    {
-        playSound?.Invoke();
-        execute();
-    }, canExecute);
-
-    public bool CanExecute(object? parameter = null) => canExecute?.Invoke() ?? true;
-    public void Execute(object? parameter = null) => execute();
-    public void RaiseCanExecuteChanged() => CanExecuteChanged?.Invoke(this, EventArgs.Empty);
-}

@@ -6,7 +6,7 @@ namespace KEL;
 public sealed partial class DaririvSkinSwitcher : SceneComponent
 {
     public const string DefaultBottomSkin = "bottoms/unisex_pants";
-    public const string BlinkAnimationName = SkeletonBlinking.AnimationName, IdleAnimationName = "Idle1", SingAnimationName = "Sing1", WalkAnimationName = "walk", IdlePolishedAnimationName = "idle";
+    public const string BlinkAnimationName = SkeletonBlinking.AnimationName, IdleAnimationName = "Idle1", SingAnimationName = "Sing1";
 
     private const string ChestLogoSlotPrimary = "LogoExample", ChestLogoSlotSecondary = "top_logo", Tag = "[DaririvSkinSwitcher] ";
     private const int BlinkTrack = 1;

@@ -23,9 +23,9 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
             Term("Commitment", Albums(contract.AlbumCommitment), Albums(renewed.Albums)),
             Term("Length", $"{contract.ContractLength} months", $"{renewed.Months} months")
         ];
-        CloseCommand = new RelayCommand(() => Shell.Leave(this));
-        RenegotiateCommand = new RelayCommand(Renegotiate);
-        TerminateCommand = new RelayCommand(Terminate);
+        CloseCommand = new DelegateCommand(() => Shell.Leave(this));
+        RenegotiateCommand = new DelegateCommand(Renegotiate);
+        TerminateCommand = new DelegateCommand(Terminate);
     }
 
     public string ArtistName { get; }

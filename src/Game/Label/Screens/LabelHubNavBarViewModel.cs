@@ -28,5 +28,5 @@ public sealed class LabelHubNavBarViewModel
 public sealed record NavigationItem(string Text, string Icon, Action? Open)
 {
     public bool IsActive => Open is null;
-    public ICommand Command { get; } = new RelayCommand(() => Open?.Invoke());
+    public ICommand Command { get; } = new DelegateCommand(() => Open?.Invoke());
 }

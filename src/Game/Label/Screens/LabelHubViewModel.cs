@@ -13,7 +13,7 @@ public sealed class LabelHubViewModel : ViewModelBase
     public LabelHubViewModel(MainViewModel? main)
     {
         this.main = main;
-        GoBackCommand = new RelayCommand(GoHome);
+        GoBackCommand = new DelegateCommand(GoHome);
         NavBar = LabelHubNavBarViewModel.ConfigureForLabelHub(GoHome);
         Doors =
         [
@@ -59,10 +59,10 @@ public sealed class LabelHubViewModel : ViewModelBase
     public LabelHubNavBarViewModel NavBar { get; }
 
     public ICommand GoBackCommand { get; }
-    public ICommand ManageArtistsCommand { get; } = new RelayCommand(XamlManager.NavigateToManageArtists);
-    public ICommand ThemeCommand { get; } = new RelayCommand(() => Shell.Open(new LabelThemesViewModel()));
-    public ICommand ReleaseMusicCommand { get; } = new RelayCommand(XamlManager.NavigateToLabelReleaseWizard);
-    public ICommand ShowLevelRequirementsCommand => new RelayCommand(() => main?.ShowLevelRequirementsDialog());
+    public ICommand ManageArtistsCommand { get; } = new DelegateCommand(XamlManager.NavigateToManageArtists);
+    public ICommand ThemeCommand { get; } = new DelegateCommand(() => Shell.Open(new LabelThemesViewModel()));
+    public ICommand ReleaseMusicCommand { get; } = new DelegateCommand(XamlManager.NavigateToLabelReleaseWizard);
+    public ICommand ShowLevelRequirementsCommand => new DelegateCommand(() => main?.ShowLevelRequirementsDialog());
 
     public override void ComeBack() => Load();
 
@@ -127,5 +127,5 @@ public sealed class LabelDoor(string text, string icon, Action open) : ViewModel
     public string Text => text;
     public string Icon => icon;
     public int Count { get; set => SetProperty(ref field, value); }
-    public ICommand Command { get; } = new RelayCommand(open);
+    public ICommand Command { get; } = new DelegateCommand(open);
 }

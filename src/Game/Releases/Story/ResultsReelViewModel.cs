@@ -3,8 +3,6 @@ namespace KEL;
 /// <summary>How a release did, in four beats: money, chart, streams, and what comes next. What never charted has no beat about it.</summary>
 public sealed class ResultsReelViewModel : StoryViewModel
 {
-    private const int LowestTrend = 50;
-
     public ResultsReelViewModel(string title, string artist, int peak, long streams, float revenue, bool isRemix)
     {
         (SongTitle, PeakPosition, TotalStreams, WeekRevenue) = (title, peak, streams, revenue);

@@ -54,7 +54,6 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
 
     public event EventHandler<SongwritingMetadataEventArgs>? Confirmed;
     public event EventHandler? Cancelled;
-    public event EventHandler<string>? WarningRequested;
 
     /// <summary>What the song began with; empty when the player sat down to write.</summary>
     public string Idea { get; init; } = "";
@@ -138,7 +137,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
 
     protected override void Dispose(bool disposing)
     {
-        if (disposing) (Confirmed, Cancelled, WarningRequested) = (null, null, null);
+        if (disposing) (Confirmed, Cancelled) = (null, null);
         base.Dispose(disposing);
     }
 
@@ -199,7 +198,6 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         {
             var message = "Unable to auto-fill all required fields. Please select: " + string.Join(", ", Missing());
             Log.Warn("[SongwritingPopup] " + message);
-            WarningRequested?.Invoke(this, message);
             UIMaster.ShowPopupNoPause("Missing Required Fields", message);
             return;
         }
