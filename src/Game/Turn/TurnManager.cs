@@ -29,4 +29,6 @@ public static partial class TurnManager
 
     public static string GetCurrentGameDate() =>
         GameCalendar.Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+
+    public static bool IsWeekOfMonth(int weekNumber) => weekNumber == GameManager.week % 4;
 }
