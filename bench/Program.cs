@@ -12,6 +12,12 @@ if (args is ["labels", ..])
     return;
 }
 
+if (args is ["window", var task, var career])
+{
+    Window.Show(task, career);
+    return;
+}
+
 // One figure a line, its name never changing: what a faster or slower game is judged by.
 var folder = Directory.CreateTempSubdirectory("backline-bench").FullName;
 try
@@ -20,6 +26,8 @@ try
     Databases.Measure();
     Careers.Measure();
     Weeks.Measure();
+    Loop.Reset();
+    Window.Measure(Weeks.OldCareer);
 }
 finally
 {

@@ -1,0 +1,85 @@
+namespace KEL.Bench;
+
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Globalization;
+using Avalonia.Controls.ApplicationLifetimes;
+using Avalonia.Threading;
+
+/// <summary>The real window in a process of its own: how soon it stands there, and what it needs while nobody plays.</summary>
+internal static class Window
+{
+    private const int Starts = 5;
+
+    private const string Sign = "figure ";
+
+    /// <summary>After five seconds without a press the window rests.</summary>
+    private static readonly TimeSpan untilRest = TimeSpan.FromSeconds(12), watched = TimeSpan.FromSeconds(15);
+
+    /// <param name="career">A folder with a career in its first slot.</param>
+    public static void Measure(string career)
+    {
+        try
+        {
+            Figure.Print("start.ms", Enumerable.Range(0, Starts).Min(_ => Run("start", career)[0]));
+            var idle = Run("idle", career);
+            Figure.Print("idle.cpu", idle[0]);
+            Figure.Print("idle.mb", idle[1]);
+        }
+        catch (Win32Exception)
+        {
+            Console.WriteLine("  start.ms and idle.cpu need a display, or xvfb-run");
+        }
+    }
+
+    /// <summary>What the other process does.</summary>
+    public static void Show(string task, string folder)
+    {
+        Folders.Data = folder;
+        var lifetime = new ClassicDesktopStyleApplicationLifetime { ShutdownMode = Avalonia.Controls.ShutdownMode.OnMainWindowClose };
+        Desktop.Program.BuildAvaloniaApp().SetupWithLifetime(lifetime);
+        _ = Watch(lifetime, task);
+        lifetime.Start([]);
+    }
+
+    private static async Task Watch(ClassicDesktopStyleApplicationLifetime lifetime, string task)
+    {
+        using var process = Process.GetCurrentProcess();
+        await Until(() => GameManager.IsReady);
+        await Dispatcher.UIThread.InvokeAsync(() => { }, DispatcherPriority.Background);
+        if (task == "start") Tell((DateTime.Now - process.StartTime).TotalMilliseconds);
+        else
+        {
+            Loop.Call(() => GameManager.startGame(1));
+            await Until(() => GameManager.isGameActive);
+            await Task.Delay(untilRest);
+            process.Refresh();
+            var (before, watch) = (process.TotalProcessorTime, Stopwatch.StartNew());
+            await Task.Delay(watched);
+            process.Refresh();
+            Tell((process.TotalProcessorTime - before) / watch.Elapsed * 100);
+            Tell(process.WorkingSet64 / 1048576.0);
+        }
+        lifetime.MainWindow!.Close();
+    }
+
+    private static async Task Until(Func<bool> done)
+    {
+        while (!done()) await Task.Delay(5);
+    }
+
+    private static void Tell(double figure) => Console.WriteLine(Sign + figure.ToString(CultureInfo.InvariantCulture));
+
+    private static List<double> Run(string task, string career)
+    {
+        var folder = Directory.CreateTempSubdirectory("backline-window").FullName;
+        foreach (var file in Directory.GetFiles(career)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        List<string> words = ["dotnet", typeof(Window).Assembly.Location, "window", task, folder];
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "") words.InsertRange(0, ["xvfb-run", "-a", "-s", "-screen 0 1920x1080x24"]);
+        using var process = Process.Start(new ProcessStartInfo(words[0], words.Skip(1)) { RedirectStandardOutput = true })!;
+        var said = process.StandardOutput.ReadToEnd();
+        Directory.Delete(folder, recursive: true);
+        List<double> figures = [.. said.Split('\n').Where(line => line.StartsWith(Sign)).Select(line => double.Parse(line[Sign.Length..], CultureInfo.InvariantCulture))];
+        return figures.Count > 0 ? figures : throw new InvalidOperationException("The window tells nothing: " + said);
+    }
+}
