@@ -76,10 +76,11 @@ internal static class Window
         foreach (var file in Directory.GetFiles(career)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
         List<string> words = ["dotnet", typeof(Window).Assembly.Location, "window", task, folder];
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "") words.InsertRange(0, ["xvfb-run", "-a", "-s", "-screen 0 1920x1080x24"]);
-        using var process = Process.Start(new ProcessStartInfo(words[0], words.Skip(1)) { RedirectStandardOutput = true })!;
+        using var process = Process.Start(new ProcessStartInfo(words[0], words.Skip(1)) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        var complaints = process.StandardError.ReadToEndAsync();
         var said = process.StandardOutput.ReadToEnd();
         Directory.Delete(folder, recursive: true);
         List<double> figures = [.. said.Split('\n').Where(line => line.StartsWith(Sign)).Select(line => double.Parse(line[Sign.Length..], CultureInfo.InvariantCulture))];
-        return figures.Count > 0 ? figures : throw new InvalidOperationException("The window tells nothing: " + said);
+        return figures.Count > 0 ? figures : throw new InvalidOperationException("The window tells nothing: " + said + complaints.Result);
     }
 }
