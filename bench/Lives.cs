@@ -45,6 +45,7 @@ internal static class Lives
             hasCharted = true;
             Console.WriteLine($"{name} | first on a chart: week {GameManager.weekTotal - WeeksOnChart()}");
         }
+        life.Cards.Tell(name);
         var folder = Folders.Data;
         Loop.Reset();
         Directory.Delete(folder, recursive: true);
@@ -94,6 +95,8 @@ internal sealed class Life
         nextTour = plan.IsClever ? 7 : 3;
         robot = new Robot(seed) { Wish = Next, Choose = Prepare };
     }
+
+    public CardLog Cards { get; } = new();
 
     private static DataService Save => Db;
 
@@ -150,6 +153,7 @@ internal sealed class Life
 
     private void Prepare(ViewModelBase dialog)
     {
+        Cards.Note(dialog);
         if (dialog is SongwritingPopupViewModel { IsPage1Visible: true } song && plan.IsClever) Suit(song);
         if (dialog is RecordingMixerViewModel mixer)
             foreach (var fader in mixer.Board.Tracks) fader.MixLevel = Math.Clamp(fader.MixLevel, fader.DesiredValue - plan.Mix * fader.Tolerance, fader.DesiredValue + plan.Mix * fader.Tolerance);

@@ -8,6 +8,9 @@ using Avalonia.Threading;
 /// <summary>Brings its place on the page into sight, once for every time that it is wanted.</summary>
 public sealed class Reveal : Control
 {
+    /// <summary>Lists fade at their edges.</summary>
+    private static readonly Thickness Air = new(0, 32);
+
     public static readonly StyledProperty<bool> IsWantedProperty = AvaloniaProperty.Register<Reveal, bool>(nameof(IsWanted), defaultBindingMode: BindingMode.TwoWay);
 
     public bool IsWanted { get => GetValue(IsWantedProperty); set => SetValue(IsWantedProperty, value); }
@@ -31,7 +34,8 @@ public sealed class Reveal : Control
     {
         if (!IsWanted || TopLevel.GetTopLevel(this) is null)
             return;
-        ((Control?)Parent ?? this).BringIntoView();
+        var place = (Control?)Parent ?? this;
+        place.BringIntoView(new Rect(place.Bounds.Size).Inflate(Air));
         IsWanted = false;
     }, DispatcherPriority.Background);
 }

@@ -78,7 +78,14 @@ public sealed class CommentTests : PlatformTest
         People.Comments.Add(first);
         for (var at = 0; at < 45; at++) People.Say(Track, "Fan " + at, "Comment " + at, at % 20);
         double? moment = null;
-        Loop.Call(() => Thread.FocusActivityComment(first.comment_id!, 3, found => moment = found));
+        Assert.True(Thread.CanLoadMore);
+        using (Server.Fail(List, 503))
+        {
+            Loop.Call(() => Thread.FocusActivityComment(first.comment_id!, 3, found => moment = found));
+            Until(() => !Thread.IsBusy);
+            Assert.Equal(2, Server.Received(List).Count);
+        }
+        Do(Thread.LoadMoreCommand);
         Until(() => moment is not null);
         Assert.Equal((3, first.comment_id), (moment, Thread.FocusedCommentId));
 

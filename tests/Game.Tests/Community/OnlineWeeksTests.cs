@@ -5,7 +5,7 @@ namespace KEL.Tests;
 public sealed class OnlineWeeksTests
 {
     [Fact]
-    public void While_weeks_go_by_the_platform_keeps_up_with_the_save()
+    public void While_weeks_go_by_the_platform_keeps_up_with_the_save_also_over_a_lost_network()
     {
         using var server = new TestServer();
         using var game = new TestGame();
@@ -14,8 +14,9 @@ public sealed class OnlineWeeksTests
         var song = TestCareer.RecordedSong("Rooftops");
         TestGame.Save.Execute("UPDATE Songs SET Band = ?, Released = 1 WHERE SongID = ?", GameManager.bandName, song);
         var robot = new Robot(3);
-        for (var week = 1; week <= 3; week++)
+        for (var week = 1; week <= 5; week++)
         {
+            server.IsDown = week is 2 or 3 or 4;
             TestGame.Save.Execute($"UPDATE Songs SET {Market.Each(region => $"totalZorezOruzi{region} = COALESCE(totalZorezOruzi{region}, 0) + 100")} WHERE SongID = ?", song);
             robot.PlayWeek();
         }

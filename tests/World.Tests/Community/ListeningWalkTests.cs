@@ -60,4 +60,55 @@ public class ListeningWalkTests
         player.WaitFor(() => SongRecordingService.Instance!.Overlay.IsShown, "the small player at home");
         Assert.Empty(player.Errors);
     }
+
+    [AvaloniaTheory]
+    [InlineData(375, 812)]
+    [InlineData(1280, 800)]
+    public void A_track_says_what_is_missing_and_leads_on(double width, double height)
+    {
+        using var server = new TestServer();
+        server.SignIn();
+        using var player = new Player(width, height);
+        player.StartCareer();
+        var track = server.Get<Platform>()["Nostalgic for Next Week"];
+        server.Get<People>().Comments.Clear();
+        XamlManager.NavigateToZorezOruzi();
+        var platform = (ZorezOruziViewModel)XamlManager.MainViewModel!.CurrentScreen!;
+        player.WaitFor(() => !platform.IsBusy, "the platform");
+
+        using (server.Trouble("GET /zorezoruzi/tracks/{id}", TroubleKind.Unreachable))
+        {
+            platform.OpenTrackDetails(track);
+            Show("This recording isn’t available. Go back and refresh ZorezOruzi.", "gone");
+        }
+        player.Press("Try again");
+        player.WaitFor(() => platform.TrackDetail is not null, "the track");
+        player.Press("Back");
+
+        using (server.Fail("POST /zorezoruzi/tracks/{id}/play-sessions", 503))
+        using (server.Fail("GET /zorezoruzi/tracks/{id}/waveform", 503))
+        using (server.Fail("GET /zorezoruzi/tracks/{id}/comments", 503))
+        using (server.Fail("GET /zorezoruzi/me", 503))
+        {
+            platform.OpenTrack(track);
+            Show("Couldn’t play this recording. Try again.", "failed");
+        }
+        player.Press("Back");
+
+        platform.OpenTrackDetails(track);
+        Show("Nobody has said anything yet.", "empty");
+        server.Get<Platform>().Remove(track);
+        player.Press("Refresh");
+        Show("This recording is no longer current. Return to ZorezOruzi to choose a recording.", "replaced");
+        player.Press("Back to Zorez Oruzi");
+        player.WaitFor(() => player.Sees("Fresh releases"), "the home");
+        Assert.Empty(player.Errors);
+
+        void Show(string text, string name)
+        {
+            player.WaitFor(() => player.Sees(text), text);
+            player.Rest();
+            player.Save($"listening-{name}-{width}");
+        }
+    }
 }

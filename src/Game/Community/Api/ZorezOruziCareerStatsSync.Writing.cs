@@ -152,10 +152,9 @@ public sealed partial class ZorezOruziCareerStatsSync
             if (!Disagree(result.ErrorCode ?? "SYNC_REJECTED", isRejected: true)) return;
         }
         paused = true;
-        IsDisabled = result is { Status: 404, ErrorCode: "CAREER_STATS_DISABLED" or "ZOREZORUZI_DISABLED" };
         Tell((result.Status, result.ErrorCode) switch
         {
-            _ when IsDisabled => "Career stream syncing is not available yet.",
+            (404, "CAREER_STATS_DISABLED" or "ZOREZORUZI_DISABLED") => "Career stream syncing is not available yet.",
             (401, _) => "Sign in again to sync career streams.",
             (403 or 410, _) or (_, "CAREER_OWNERSHIP_CONFLICT") => "Career stream syncing is not available for this career.",
             (_, "CAREER_REGISTRATION_REQUIRED" or "SONG_NOT_REGISTERED") => "Waiting for this career and its songs to finish registering.",

@@ -51,11 +51,9 @@ public sealed partial class ZorezOruziCareerStatsSync : IDisposable
 
     public string Status { get; private set; } = "Waiting to sync career streams.";
     public bool IsBusy => !disposed && busy;
-    public bool HasConflict => journal.needs_reconciliation;
 
-    /// <summary>The server keeps no such figures.</summary>
-    public bool IsDisabled { get; set; }
-    public bool CanReconcile => !disposed && HasConflict && !busy && !storeFault;
+    /// <summary>The player can end it by their word.</summary>
+    public bool HasConflict => journal.needs_reconciliation && !storeFault;
 
     private bool IsAlive => !disposed && isLeased && current();
 
@@ -71,7 +69,7 @@ public sealed partial class ZorezOruziCareerStatsSync : IDisposable
     public void RequestRefresh()
     {
         if (!IsAlive || storeFault) return;
-        (paused, IsDisabled, refresh, dirty) = (false, false, true, true);
+        (paused, refresh, dirty) = (false, true, true);
         Tick();
     }
 

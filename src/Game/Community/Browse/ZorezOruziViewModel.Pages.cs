@@ -7,7 +7,7 @@ public sealed partial class ZorezOruziViewModel
 
     private Page page;
 
-    /// <summary>The home is read anew when the player comes back.</summary>
+    /// <summary>The home is read anew when the player comes back to it.</summary>
     private bool mayHavePublished;
 
     /// <summary>Whose tracks the collection page shows, where it shows an artist.</summary>
@@ -34,13 +34,12 @@ public sealed partial class ZorezOruziViewModel
     {
         Page.Home => !HasHome,
         Page.Section => SectionCollections.Count + DiscoverySectionArtists.Count + DiscoverySectionTracks.Count == 0,
-        Page.Collection => CollectionTracks.Count == 0 && PublicArtistCatalog is null,
+        Page.Collection => IsPublicArtist ? PublicArtistCatalog is null : CollectionTracks.Count == 0,
         Page.Track => TrackDetail is null,
         _ => false,
     };
 
-    /// <summary>A recording that has gone doesn't come back.</summary>
-    public string? BlankPress => IsTrack ? null : "Refresh";
+    public string BlankPress => IsTrack ? "Try again" : "Refresh";
 
     /// <summary>The game's own page of the platform: what it has played of the player's songs.</summary>
     public DelegateCommand FiguresCommand => field ??= new(Show.ShowZorezOruzi);
@@ -71,7 +70,7 @@ public sealed partial class ZorezOruziViewModel
         Page.Section => SectionTitle,
         Page.Collection => CollectionTitle,
         Page.Profile or Page.OnlineProfile => "Your profile",
-        Page.Track => TrackDetail?.Title ?? "",
+        Page.Track => TrackDetail?.Title ?? opened.Track.title ?? "",
         _ => "Zorez Oruzi",
     };
 
@@ -81,7 +80,7 @@ public sealed partial class ZorezOruziViewModel
         SetPage(left);
         if (IsHome || IsSection) RestoreCardArtwork();
         RestoreCollectionHeroCover();
-        if (IsHome && !HasHome) LoadHome();
+        if (IsHome && (!HasHome || mayHavePublished)) LoadHome();
     }
 
     private void GoHome()
@@ -120,7 +119,8 @@ public sealed partial class ZorezOruziViewModel
     {
         if (Activity.IsOpen) Activity.RefreshCommand.Execute();
         else if (string.IsNullOrEmpty(uid)) Connect();
-        else if (IsTrack) TrackDetail?.RefreshCommand.Execute();
+        else if (IsTrack && TrackDetail is null) Open(opened.Track, opened.Visit);
+        else if (IsTrack) TrackDetail!.RefreshCommand.Execute();
         else if (IsOnlineProfile) OnlineProfile?.RefreshCommand.Execute();
         else if (IsDiscoverySection) RefreshDiscoverySection();
         else if (IsSection) OpenSection(sectionId, sectionPath, SectionTitle, SectionDescription);

@@ -8,8 +8,8 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>Whose page is read anew on the way back.</summary>
     private string? trackReturnArtist;
 
-    /// <summary>The recording that the page was opened for.</summary>
-    private (string? Track, string? Version) synchronizedPlayback;
+    /// <summary>What the page was opened for, and how.</summary>
+    private (ZorezOruziTrack Track, TrackVisit Visit) opened;
 
     /// <summary>The page goes on to the next recording with the queue that plays.</summary>
     private bool followDetailPlayback = true;
@@ -43,7 +43,7 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>Shows what the player has just published.</summary>
     public void OpenPublishedTrack(ZorezOruziTrack track)
     {
-        if (Alive() && IsTrack && TrackDetail is { NeedsReload: false } shown && synchronizedPlayback == KeyOf(track)) shown.Open(plays: true);
+        if (Alive() && IsTrack && TrackDetail is { NeedsReload: false } shown && IsOpened(track)) shown.Open(plays: true);
         else OpenTrack(track);
     }
 
@@ -64,7 +64,7 @@ public sealed partial class ZorezOruziViewModel
             if (FindPlaying(trackId, version) is not { } track) return;
             TrackDetail?.PreservePlaybackOnNavigation();
             followDetailPlayback = true;
-            if (!IsTrack || TrackDetail is not { NeedsReload: false } || synchronizedPlayback != KeyOf(track)) Open(track, new() { IsPlaying = true });
+            if (!IsTrack || TrackDetail is not { NeedsReload: false } || !IsOpened(track)) Open(track, new() { IsPlaying = true });
         });
         return true;
     }
@@ -96,6 +96,8 @@ public sealed partial class ZorezOruziViewModel
 
     private static (string? Track, string? Version) KeyOf(ZorezOruziTrack track) => (track.track_id, track.recording_version_id);
 
+    private bool IsOpened(ZorezOruziTrack track) => KeyOf(opened.Track) == KeyOf(track);
+
     /// <summary>The recording that is heard, when it is this one.</summary>
     private ZorezOruziTrack? FindPlaying(string? trackId, string? version) =>
         Alive() && PlatformId.IsValid(trackId) && PlatformId.IsGuid(version) && SongRecordingService.Instance is { CommunityTrack: { } track } player
@@ -105,7 +107,7 @@ public sealed partial class ZorezOruziViewModel
     {
         if (!Alive() || track is null || !PlatformId.IsValid(track.track_id)) return;
         followDetailPlayback = visit.Plays || visit.IsPlaying;
-        synchronizedPlayback = KeyOf(track);
+        opened = (track, visit);
         if (!IsTrack) (trackReturnPage, trackReturnArtist) = (IsOnlineProfile ? Page.Home : page, IsPublicArtist ? publicArtist : null);
         CloseTrack();
         InvalidateBrowse();
@@ -157,7 +159,7 @@ public sealed partial class ZorezOruziViewModel
     private void FollowPlayback()
     {
         if (!IsTrack || !followDetailPlayback || busy || SongRecordingService.Instance is not { ContinuousPlaybackEnabled: true, CommunityTrack: { } playing }) return;
-        if (synchronizedPlayback != KeyOf(playing)) Open(playing, new() { IsPlaying = true });
+        if (!IsOpened(playing)) Open(playing, new() { IsPlaying = true });
     }
 
     private void BackFromTrack()

@@ -126,8 +126,9 @@ public sealed partial class ZorezOruziViewModel
         careerMapping.Read(shown.TrackId, uid, answer =>
         {
             if (!Alive() || TrackDetail != shown || !isSameSave() || !answer.Succeeded) return;
-            if (!ZorezOruziCareerMappingPolicy.RecordingMatches(answer.Value, shown.TrackId, shown.RecordingVersionId)) return;
-            var isOwn = ZorezOruziCareerMappingPolicy.SameId(answer.Value!.career_id, career) && (string.IsNullOrEmpty(studio) || ZorezOruziCareerMappingPolicy.SameId(answer.Value.studio_career_id, studio));
+            var (mapping, track, version) = (answer.Value, shown.TrackId, shown.RecordingVersionId);
+            if (!ZorezOruziCareerMappingPolicy.RecordingMatches(mapping, track, version)) return;
+            var isOwn = string.IsNullOrEmpty(studio) ? ZorezOruziCareerMappingPolicy.SameId(mapping!.career_id, career) : ZorezOruziCareerMappingPolicy.SaveMatches(mapping, track, version, career, studio);
             if (!isOwn) SetMessage("Open the matching career save to sync this song’s career streams.");
         });
     }

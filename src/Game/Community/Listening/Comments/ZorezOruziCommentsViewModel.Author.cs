@@ -3,8 +3,10 @@ namespace KEL;
 /// <summary>As whom the player comments. The page finds out, and offers a profile where there is none.</summary>
 public sealed partial class ZorezOruziCommentsViewModel
 {
+    private const string UnknownAuthor = "Your comment profile could not be checked. Reopen this song to try again.";
+
     private bool authorReady = true;
-    private bool needsProfile, joiningProfile;
+    private bool authorFailed, needsProfile, joiningProfile;
     private string? authorProfileId, authorHandle;
     private Action? joinProfile;
 
@@ -44,8 +46,8 @@ public sealed partial class ZorezOruziCommentsViewModel
 
     public void AuthorProfileUnavailable()
     {
-        Say("Your comment profile could not be checked. Reopen this song to try again.");
-        SetAuthor();
+        Say(UnknownAuthor);
+        SetAuthor(isFailed: true);
     }
 
     public void OfferProfileEnrollment(Action join)
@@ -73,9 +75,9 @@ public sealed partial class ZorezOruziCommentsViewModel
         if (CanJoinProfile) joinProfile?.Invoke();
     }
 
-    private void SetAuthor(bool isReady = false, bool isMissing = false)
+    private void SetAuthor(bool isReady = false, bool isMissing = false, bool isFailed = false)
     {
-        (authorReady, needsProfile, joiningProfile) = (isReady, isMissing, false);
+        (authorReady, needsProfile, authorFailed, joiningProfile) = (isReady, isMissing, isFailed, false);
         Changed();
     }
 }

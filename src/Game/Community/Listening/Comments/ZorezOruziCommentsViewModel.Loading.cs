@@ -69,16 +69,25 @@ public sealed partial class ZorezOruziCommentsViewModel
                 RefreshVisibility();
                 return;
             }
-            if (!answer.Succeeded) Fail(answer);
-            else if (answer.Value is { } other && other.recording_version_id != version) Fail(409, "RECORDING_VERSION_MISMATCH", 0);
-            else if (answer.Value is { schema_version: 1, comments: not null } page) Show(page, sent);
+            if (!answer.Succeeded)
+            {
+                Fail(answer);
+            }
+            else if (answer.Value is { } other && other.recording_version_id != version)
+            {
+                Fail(409, "RECORDING_VERSION_MISMATCH", 0);
+            }
+            else if (answer.Value is { schema_version: 1, comments: not null } page)
+            {
+                Show(page, sent);
+                FindFocus();
+            }
             else
             {
                 IsAvailable = false;
                 Say("Comments could not be loaded for this recording. Refresh to try again.");
             }
             Changed();
-            FindFocus();
         });
     }
 
@@ -92,6 +101,7 @@ public sealed partial class ZorezOruziCommentsViewModel
         cursor = page.has_more && page.next_cursor != sent ? page.next_cursor : null;
         if (storageFault) return;
         Say(HasPending ? "Your last comment is awaiting confirmation. Retry it with the same text and moment."
+            : authorFailed ? UnknownAuthor
             : HasComments || string.IsNullOrEmpty(cursor) ? "" : "More comments are available. Tap Load more.");
     }
 

@@ -32,8 +32,8 @@ public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, 
     public bool CanNext => MayRead && (index < items.Count - 1 || (items.Count < Most && HasNextPage));
     public bool CanRetry => MayRead && HasMessage;
 
-    /// <summary>Grows whenever the preview is opened: the view brings it to the player's notice.</summary>
-    public int FocusRevision { get; private set; }
+    /// <summary>The view brings it into sight, and takes this back.</summary>
+    public bool IsFocused { get; set => SetProperty(ref field, value); }
 
     public DelegateCommand PreviousCommand => field ??= new(ShowPrevious, () => CanPrevious);
     public DelegateCommand NextCommand => field ??= new(ShowNext, () => CanNext);
@@ -59,9 +59,8 @@ public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, 
             generation++;
             if (!(isSame && fetched && FrameClock.Real - lastLoaded < Lifetime)) Begin(from, to, known);
         }
-        FocusRevision++;
         Changed();
-        OnPropertyChanged(nameof(FocusRevision));
+        IsFocused = true;
     }
 
     public void Close()
@@ -154,7 +153,7 @@ public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, 
             else if (answer.Value is { schema_version: 1, comments: not null } page && page.recording_version_id == version) Take(page, sent, advance);
             else
             {
-                items.Clear();
+                Forget();
                 (invalid, Message) = (true, "This recording changed. Reopen it to view comments.");
             }
             Changed();
@@ -168,7 +167,7 @@ public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, 
         {
             // What the thread knew comes again.
             items.Clear();
-            before = 0;
+            (before, IsFocused) = (0, true);
         }
         else
         {
@@ -184,7 +183,7 @@ public sealed class ZorezOruziMarkerPreviewViewModel(ZorezOruziCommentsApi api, 
     private void Fail(RecordingApiResult<ZorezOruziCommentPage> answer)
     {
         invalid = answer.Status is 401 or 403 or 404 || answer.ErrorCode == "RECORDING_VERSION_MISMATCH";
-        if (invalid) items.Clear();
+        if (invalid) Forget();
         retryAt = FrameClock.Real + Math.Max(ShortestPause, ZorezOruziWaveformViewModel.SafeDelay(answer.RetryAfterSeconds));
         Message = invalid ? "Comments are unavailable for this recording." : "Couldn’t load these comments. Try again.";
     }

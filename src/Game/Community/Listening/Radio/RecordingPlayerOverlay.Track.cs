@@ -15,7 +15,6 @@ public sealed partial class RecordingPlayerOverlay
     public ZorezOruziWaveformViewModel? Waveform { get; private set => SetProperty(ref field, value); }
     public bool ShowWaveform => Waveform is { IsReady: true };
     public bool ShowSlider => !ShowWaveform;
-    public bool ShowMarkers => CanComment && Waveform is { HasMarkers: true };
 
     /// <summary>Only the platform's tracks have one.</summary>
     public string WaveformMessage =>
@@ -148,8 +147,8 @@ public sealed partial class RecordingPlayerOverlay
     private void Tell()
     {
         OnPropertiesChanged(
-            nameof(Brand), nameof(Title), nameof(Subtitle), nameof(IsCommunity), nameof(CoverPath), nameof(CoverAddress), nameof(CoverSource), nameof(CanPlay), nameof(IsPlaying), nameof(PlayLabel), nameof(PlayGlyph),
-            nameof(ShowSkip), nameof(Duration), nameof(Position), nameof(Progress), nameof(Clock), nameof(ShowWaveform), nameof(ShowSlider), nameof(ShowMarkers), nameof(WaveformMessage), nameof(ShowLike), nameof(HeartColor),
+            nameof(Brand), nameof(Title), nameof(Subtitle), nameof(IsCommunity), nameof(Act), nameof(CoverAddress), nameof(CoverSource), nameof(CanPlay), nameof(IsPlaying), nameof(PlayLabel), nameof(PlayGlyph),
+            nameof(ShowSkip), nameof(Duration), nameof(Position), nameof(Progress), nameof(Clock), nameof(ShowWaveform), nameof(ShowSlider), nameof(WaveformMessage), nameof(ShowLike), nameof(HeartColor),
             nameof(LikeLabel), nameof(ShowComment), nameof(CommentAuthor), nameof(CommentBody));
         foreach (var command in (ReadOnlySpan<DelegateCommand>)[PlayCommand, SkipCommand, LikeCommand, CommentsCommand, TrackCommand, ArtistCommand]) command.RaiseCanExecuteChanged();
     }

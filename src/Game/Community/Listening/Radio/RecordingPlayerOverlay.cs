@@ -24,7 +24,8 @@ public sealed partial class RecordingPlayerOverlay(SongRecordingService service)
     public string Subtitle => LikeProblem ?? (service.PlaybackLoading ? "Loading recording…" : service.PlaybackError ?? service.PlaybackSubtitle ?? "");
     public bool IsCommunity => service.CommunityTrack is not null;
 
-    public string? CoverPath => service.PlaybackCoverPath;
+    /// <summary>By whom the cover is. Takes are the player's own.</summary>
+    public string? Act => IsCommunity ? service.PlaybackSubtitle : GameManager.bandName;
     public string? CoverAddress => ZorezOruziViewModel.SafeCover(service.PlaybackCoverUrl);
     public ImageSource? CoverSource { get; private set; }
 
