@@ -105,7 +105,6 @@ public sealed partial class ZorezOruziActivityViewModel : ViewModelBase
         api?.Cancel();
         writing = false;
         StopSync();
-        Rows.Clear();
         Notify();
     }
 
