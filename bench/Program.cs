@@ -12,12 +12,6 @@ if (args is ["labels", ..])
     return;
 }
 
-if (args is ["window", var task, var career])
-{
-    Window.Show(task, career);
-    return;
-}
-
 // One figure a line, its name never changing: what a faster or slower game is judged by.
 var folder = Directory.CreateTempSubdirectory("backline-bench").FullName;
 try

@@ -1,17 +1,14 @@
-namespace KEL.Bench;
-
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Globalization;
-using Avalonia.Controls.ApplicationLifetimes;
-using Avalonia.Threading;
 
-/// <summary>The real window in a process of its own: how soon it stands there, and what it needs while nobody plays.</summary>
+namespace KEL.Bench;
+
+/// <summary>The game itself, with its window: how soon it stands there, and what it needs while nobody plays.</summary>
 internal static class Window
 {
     private const int Starts = 5;
-
-    private const string Sign = "figure ";
+    private const string Wish = "BACKLINE_BENCH", Sign = "figure ";
 
     /// <summary>After five seconds without a press the window rests.</summary>
     private static readonly TimeSpan untilRest = TimeSpan.FromSeconds(12), watched = TimeSpan.FromSeconds(15);
@@ -32,25 +29,17 @@ internal static class Window
         }
     }
 
-    /// <summary>What the other process does.</summary>
-    public static void Show(string task, string folder)
-    {
-        Folders.Data = folder;
-        var lifetime = new ClassicDesktopStyleApplicationLifetime { ShutdownMode = Avalonia.Controls.ShutdownMode.OnMainWindowClose };
-        Desktop.Program.BuildAvaloniaApp().SetupWithLifetime(lifetime);
-        _ = Watch(lifetime, task);
-        lifetime.Start([]);
-    }
-
-    private static async Task Watch(ClassicDesktopStyleApplicationLifetime lifetime, string task)
+    /// <summary>Runs beside the game, in its process.</summary>
+    internal static async Task Watch()
     {
         using var process = Process.GetCurrentProcess();
         await Until(() => GameManager.IsReady);
-        await Dispatcher.UIThread.InvokeAsync(() => { }, DispatcherPriority.Background);
-        if (task == "start") Tell((DateTime.Now - process.StartTime).TotalMilliseconds);
+        // The window draws between two frames.
+        for (var frame = 0; frame < 2; frame++) await Frame();
+        if (Environment.GetEnvironmentVariable(Wish) == "start") Tell((DateTime.Now - process.StartTime).TotalMilliseconds);
         else
         {
-            Loop.Call(() => GameManager.startGame(1));
+            Loop.Post(() => GameManager.startGame(1));
             await Until(() => GameManager.isGameActive);
             await Task.Delay(untilRest);
             process.Refresh();
@@ -60,7 +49,7 @@ internal static class Window
             Tell((process.TotalProcessorTime - before) / watch.Elapsed * 100);
             Tell(process.WorkingSet64 / 1048576.0);
         }
-        lifetime.MainWindow!.Close();
+        process.Kill();
     }
 
     private static async Task Until(Func<bool> done)
@@ -68,15 +57,26 @@ internal static class Window
         while (!done()) await Task.Delay(5);
     }
 
+    private static Task Frame()
+    {
+        var frame = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        Loop.Post(frame.SetResult);
+        return frame.Task;
+    }
+
     private static void Tell(double figure) => Console.WriteLine(Sign + figure.ToString(CultureInfo.InvariantCulture));
 
-    private static List<double> Run(string task, string career)
+    private static List<double> Run(string wish, string career)
     {
         var folder = Directory.CreateTempSubdirectory("backline-window").FullName;
         foreach (var file in Directory.GetFiles(career)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
-        List<string> words = ["dotnet", typeof(Window).Assembly.Location, "window", task, folder];
+        // Built the same way as the bench, and in a folder of the same name.
+        var own = Path.GetRelativePath(Path.Combine(AppContext.BaseDirectory, "../../.."), AppContext.BaseDirectory);
+        List<string> words = ["dotnet", Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../src/Desktop", own, "Backline.dll"))];
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "") words.InsertRange(0, ["xvfb-run", "-a", "-s", "-screen 0 1920x1080x24"]);
-        using var process = Process.Start(new ProcessStartInfo(words[0], words.Skip(1)) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        var start = new ProcessStartInfo(words[0], words.Skip(1)) { RedirectStandardOutput = true, RedirectStandardError = true };
+        (start.Environment[Wish], start.Environment["BACKLINE_DATA"], start.Environment["DOTNET_STARTUP_HOOKS"]) = (wish, folder, typeof(Window).Assembly.Location);
+        using var process = Process.Start(start)!;
         var complaints = process.StandardError.ReadToEndAsync();
         var said = process.StandardOutput.ReadToEnd();
         Directory.Delete(folder, recursive: true);
