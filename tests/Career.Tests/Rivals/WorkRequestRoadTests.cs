@@ -90,7 +90,7 @@ public class WorkRequestRoadTests
         player.Press("Teams You're On");
         player.Save("request-team");
         Assert.True(player.Sees(Act() + " Production Team"));
-        Assert.DoesNotContain(SessionChoice.LoadProducers(teamFee: 0), producer => producer.Name.Contains("Production Team"));
+        Assert.DoesNotContain(SessionChoice.LoadProducers(), producer => producer.Name.Contains("Production Team"));
         Assert.Empty(player.Errors);
     }
 

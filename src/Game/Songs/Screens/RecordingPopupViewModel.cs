@@ -25,7 +25,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
     /// <summary>The kind of record that the session is for; songs without one wait for their release.</summary>
     public string Format { get; init; } = "";
 
-    public SessionPlan Plan { get; } = new("Recording", teamFee: 1000);
+    public SessionPlan Plan { get; } = new("Recording");
 
     public int CurrentPage
     {

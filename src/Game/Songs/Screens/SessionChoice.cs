@@ -6,6 +6,9 @@ namespace KEL;
 /// <param name="Cost">A studio's price is for each song, a producer's for the session.</param>
 public sealed record SessionChoice(string Entry, string Name, string Detail, int Quality, int Cost)
 {
+    /// <summary>What a producer team takes for a recording.</summary>
+    public const int TeamFee = 1000;
+
     /// <summary>Set for producers the player has met.</summary>
     public int ProducerID { get; init; }
 
@@ -52,8 +55,8 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
     }
 
     /// <summary>The band, its producer teams, and the producers the player has met, the best first.</summary>
-    /// <param name="teamFee">What a team takes for the session; none where teams aren't to be had.</param>
-    public static List<SessionChoice> LoadProducers(int? teamFee)
+    /// <param name="teamFee">What a team takes for the session; null where teams aren't to be had.</param>
+    public static List<SessionChoice> LoadProducers(int? teamFee = TeamFee)
     {
         var producers = new List<SessionChoice>();
         try

@@ -8,8 +8,8 @@ public sealed class SessionPlan : ViewModelBase
     private readonly List<SessionChoice> producers;
 
     /// <param name="purpose">Each kind of session remembers its own studio.</param>
-    /// <param name="teamFee">What a producer team takes; none where teams aren't to be had.</param>
-    public SessionPlan(string purpose, int? teamFee = null)
+    /// <param name="teamFee">What a producer team takes; null where teams aren't to be had.</param>
+    public SessionPlan(string purpose, int? teamFee = SessionChoice.TeamFee)
     {
         producers = SessionChoice.LoadProducers(teamFee);
         lastStudioKey = $"{purpose}Studio_LastSelected_{GameManager.bandName}";
