@@ -19,7 +19,6 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
         PreSelect(songId);
     }
 
-    public event EventHandler? Confirmed;
     public event EventHandler? Cancelled;
 
     public SessionPlan Plan { get; } = new("Remixing", teamFee: 0);
@@ -76,7 +75,7 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
 
     protected override void Dispose(bool disposing)
     {
-        if (disposing) (Confirmed, Cancelled) = (null, null);
+        if (disposing) Cancelled = null;
         base.Dispose(disposing);
     }
 
@@ -108,7 +107,6 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
     {
         if (!CanConfirm) return;
         Plan.Begin(new SessionOrder { Kind = "Remix", Quality = Plan.Studio.Quality, Remix = BuildRemix() }, "Remix");
-        Confirmed?.Invoke(this, EventArgs.Empty);
     }
 
     private RemixTempData BuildRemix() => new()

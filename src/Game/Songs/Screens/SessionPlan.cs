@@ -20,7 +20,7 @@ public sealed class SessionPlan : ViewModelBase
         Producer = producers[0];
         var week = GameManager.week + 1;
         var weeks = GameCalendar.WeeksIn(GameManager.year);
-        (CompletionWeekNumber, CompletionYear) = week > weeks ? (week - weeks, GameManager.year + 1) : (week, GameManager.year);
+        CompletionWeekNumber = week > weeks ? week - weeks : week;
         UpdateCost();
     }
 
@@ -59,7 +59,6 @@ public sealed class SessionPlan : ViewModelBase
 
     public int TotalCost { get; private set; }
     public int CompletionWeekNumber { get; }
-    public int CompletionYear { get; }
     public string StudioCostDisplay => Takes > 1 && Studio.Cost > 0 ? $"{Takes} × {Studio.CostText}" : Studio.CostText;
     public string MoneyDisplay => UIMaster.Dollars(Attributes.money);
     /// <summary>The player's manager gets a better price.</summary>
