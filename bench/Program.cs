@@ -20,6 +20,8 @@ try
     Databases.Measure();
     Careers.Measure();
     Weeks.Measure();
+    Loop.Reset();
+    Window.Measure(Weeks.OldCareer);
 }
 finally
 {
