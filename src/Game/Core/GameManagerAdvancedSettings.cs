@@ -76,4 +76,8 @@ public static class GameManagerAdvancedSettings
 
     public static bool ShouldUploadChartAnalytics(int currentWeek) =>
         ChartUpdateFrequencyWeeks > 0 && currentWeek % ChartUpdateFrequencyWeeks == 0;
+
+    public static int GetNextChartAnalyticsWeek(int currentWeek) => ChartUpdateFrequencyWeeks == 0
+        ? -1
+        : (currentWeek + ChartUpdateFrequencyWeeks - 1) / ChartUpdateFrequencyWeeks * ChartUpdateFrequencyWeeks;
 }

@@ -27,9 +27,14 @@ public sealed class InboxManager
 
     public int GetUnreadCount() => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Inbox WHERE IsRead = 0 AND IsArchived = 0");
 
+    public InboxMessage? GetMessageById(int inboxId) => Db.QueryFirstRecord<InboxMessage>("SELECT * FROM Inbox WHERE InboxID = ?", inboxId);
+
     public void MarkAsRead(int inboxId) => Change("UPDATE Inbox SET IsRead = 1 WHERE InboxID = ?", inboxId);
     public void ArchiveMessage(int inboxId) => Change("UPDATE Inbox SET IsArchived = 1 WHERE InboxID = ?", inboxId);
     public void DeleteMessage(int inboxId) => Change("DELETE FROM Inbox WHERE InboxID = ?", inboxId);
+
+    /// <summary>A message still counts on its last day.</summary>
+    public void CleanupExpiredMessages() => Change("DELETE FROM Inbox WHERE ExpiryDate IS NOT NULL AND ExpiryDate < ?", TurnManager.GetCurrentGameDate());
 
     public void AddArtistSignedMessage(string bandName, decimal signingCost, int memberCount) => AddMessage(Today(new InboxMessage
     {
@@ -41,6 +46,17 @@ public sealed class InboxManager
         RelatedBandName = bandName,
         Amount = signingCost,
         IconType = "success"
+    }));
+
+    public void AddContractRejectedMessage(string bandName, string reason) => AddMessage(Today(new InboxMessage
+    {
+        MessageType = "CONTRACT_REJECTED",
+        Title = "Contract Offer Rejected",
+        Message = $"{bandName} has rejected your contract offer. Reason: {reason}. You may want to improve your offer or try scouting other artists.",
+        Priority = 1,
+        SenderName = bandName,
+        RelatedBandName = bandName,
+        IconType = "warning"
     }));
 
     public void AddArtistActionMessage(string bandName, string actionType, string resultText) => AddMessage(Today(new InboxMessage
@@ -61,6 +77,17 @@ public sealed class InboxManager
         Priority = 3,
         SenderName = "Label Management",
         IconType = "star"
+    }));
+
+    public void AddFinancialMessage(string title, string message, decimal amount, bool isIncome) => AddMessage(Today(new InboxMessage
+    {
+        MessageType = isIncome ? "INCOME" : "EXPENSE",
+        Title = title,
+        Message = message,
+        Priority = 1,
+        SenderName = "Financial Department",
+        Amount = amount,
+        IconType = isIncome ? "money-positive" : "money-negative"
     }));
 
     /// <summary>Dates a message by the game's calendar.</summary>

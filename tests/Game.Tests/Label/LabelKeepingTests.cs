@@ -27,4 +27,19 @@ public sealed class LabelKeepingTests
             (label.Name, label.Balance, label.Level, LabelsLevelManager.instance.GetLevelString(), InboxManager.Instance.GetUnreadCount()));
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void A_message_counts_until_its_last_day_is_over()
+    {
+        using var game = new TestGame();
+        game.Create(1, "Ada", "Voss");
+        var today = GameCalendar.Today;
+        var inbox = InboxManager.Instance;
+        foreach (var (title, expiry) in new (string, string?)[] { ("Over", $"{today.AddDays(-1):yyyy-MM-dd}"), ("Last day", $"{today:yyyy-MM-dd}"), ("Lasting", null) })
+            inbox.AddMessage(new InboxMessage { MessageType = "INFO", Title = title, Message = title, ExpiryDate = expiry });
+
+        inbox.CleanupExpiredMessages();
+
+        Assert.Equal(["Last day", "Lasting"], inbox.GetAllMessages(includeArchived: true).Select(message => message.Title).Order());
+    }
 }

@@ -3,6 +3,14 @@ namespace KEL;
 /// <summary>What was signed airs with the game: it is scored, paid, and felt.</summary>
 public static partial class DavevErizezuvCommercialManager
 {
+    /// <summary>Returns how many were due; one that fails holds up none of the others.</summary>
+    public static int ProcessDueAcceptedCommercials()
+    {
+        var due = DueCampaigns();
+        foreach (var campaign in due) TurnTable.Settle("commercials.air", () => ResolveCampaign(campaign));
+        return due.Count;
+    }
+
     /// <summary>All of it happens, or nothing.</summary>
     public static void ResolveCampaign(DavevErizezuvCommercialHistory row) => Db.InTransaction(() =>
     {

@@ -27,7 +27,7 @@ public static partial class DavevErizezuvCommercialManager
         ProcessWeeklyInviteRollsForCurrentWeek();
         if (week < GameWeekOf(year)) yield break;
         yield return null;
-        foreach (var campaign in DueCampaigns()) TurnTable.Settle("commercials.air", () => ResolveCampaign(campaign));
+        ProcessDueAcceptedCommercials();
         TurnTable.Settle("commercials.offers", CloseUnanswered);
     }
 

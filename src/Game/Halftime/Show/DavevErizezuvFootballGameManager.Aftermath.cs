@@ -112,6 +112,20 @@ public static partial class DavevErizezuvFootballGameManager
         Mark(AftermathScopeSetlistSongs, $"DiscID IN (SELECT DiscID FROM songsdiscs WHERE SongID IN ({PlayedSongs}))", historyId);
     }
 
+    /// <summary>What all shows still do to a week's streams.</summary>
+    public static float GetActiveStreamingModifier(int weekTotal)
+    {
+        if (weekTotal < 1) weekTotal = GameManager.weekTotal;
+        DeactivateExpiredAftermathEffects(weekTotal);
+        var gain = Db.ExecuteScalar<float>("""
+            SELECT COALESCE(SUM(Multiplier - 1.0), 0) FROM DavevErizezuvFootballGameAftermathEffects WHERE EffectType = 'StreamingModifier' AND IsActive = 1 AND ? BETWEEN StartWeekTotal AND EndWeekTotal
+            """, weekTotal);
+        return Math.Clamp(1 + gain, 0.5f, 2.5f);
+    }
+
+    public static void DeactivateExpiredAftermathEffects(int currentWeekTotal) =>
+        Db.Execute("UPDATE DavevErizezuvFootballGameAftermathEffects SET IsActive = 0, UpdatedAt = CURRENT_TIMESTAMP WHERE IsActive = 1 AND EndWeekTotal < ?", currentWeekTotal);
+
     /// <summary>For a statement over <c>Songs</c>: what the week's streams of a song are multiplied by.</summary>
     public static string GetActiveStreamingModifierSql(int weekTotal) => GetActiveStreamingModifierSql(Week(weekTotal));
 
