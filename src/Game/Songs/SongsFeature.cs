@@ -30,7 +30,7 @@ internal sealed class SongsFeature : Feature
         OutcomesManager.Add("studioPaymentPlan", "Weeks at Half Studio Costs", OutcomesManager.HandleStudioPaymentPlan);
         OutcomesManager.Add("illegalSamplingSettlement", "Settlement Paid", OutcomesManager.HandleIllegalSamplingSettlement);
 
-        ChangeAIName.AddPlaces("Songs", "Band", "Feature1", "Feature2", "Feature3");
+        ChangeAIName.AddPlaces("Songs", "Band", "SongwriterName", "Feature1", "Feature2", "Feature3");
         ChangeAIName.AddPlaces("SongsArchive", "Band");
         GameManager.OnLeaveCareer(() => (UIMaster.nextSession, UIMaster.currentAI) = (null, ""));
 
