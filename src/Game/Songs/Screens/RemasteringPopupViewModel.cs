@@ -18,7 +18,7 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
 
     public event EventHandler? Cancelled;
 
-    public SessionPlan Plan { get; } = new("Remastering");
+    public SessionPlan Plan { get; } = new("Remastering", teamFee: null);
     public IReadOnlyList<AlbumSelectionItem> AvailableAlbums { get; }
     public bool HasNoAlbums => AvailableAlbums.Count == 0;
 

@@ -5,7 +5,7 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
 {
     private int currentPage = 1;
 
-    /// <param name="songId">The song to begin with; the player's newest one without it.</param>
+    /// <param name="songId">The song whose mix it begins with; without it the player chooses one first.</param>
     public RemixingPopupViewModel(int songId = -1)
     {
         NextPageCommand = new DelegateCommand(NextPage, () => CanGoToNextPage);
@@ -21,7 +21,7 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
 
     public event EventHandler? Cancelled;
 
-    public SessionPlan Plan { get; } = new("Remixing");
+    public SessionPlan Plan { get; } = new("Remixing", teamFee: 0);
     public SamplePicker Samples { get; } = new();
 
     public override void ComeBack() => Samples.Refresh();
@@ -50,7 +50,7 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
     public bool IsPage2Visible => currentPage == 2 && Choice is null;
     public bool IsPage3Visible => currentPage == 3;
     public bool IsPage4Visible => currentPage == 4;
-    public bool IsLastPage => currentPage == TotalPages;
+    public bool IsLastPage => currentPage >= TotalPages;
     public bool HasFoot => Choice is null && !Plan.IsChoosing;
     public string Heading => Choice?.Title ?? (Plan.IsChoosing ? Plan.ChoiceTitle : currentPage switch { 1 => "Remix a song", 2 => "The mix", 3 => "The session", _ => "Samples" });
     public string NextText => currentPage switch { 1 => "Mix it", 2 => "Book the studio", _ => "Add a sample" };

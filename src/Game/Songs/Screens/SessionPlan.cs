@@ -5,11 +5,13 @@ public sealed class SessionPlan : ViewModelBase
 {
     private readonly string lastStudioKey;
     private readonly List<SessionChoice> studios = SessionChoice.LoadStudios();
-    private readonly List<SessionChoice> producers = SessionChoice.LoadProducers();
+    private readonly List<SessionChoice> producers;
 
     /// <param name="purpose">Each kind of session remembers its own studio.</param>
-    public SessionPlan(string purpose)
+    /// <param name="teamFee">What a producer team takes; null where teams aren't to be had.</param>
+    public SessionPlan(string purpose, int? teamFee = SessionChoice.TeamFee)
     {
+        producers = SessionChoice.LoadProducers(teamFee);
         lastStudioKey = $"{purpose}Studio_LastSelected_{GameManager.bandName}";
         ChooseStudioCommand = new DelegateCommand(() => Choices = studios);
         ChooseProducerCommand = new DelegateCommand(() => Choices = producers);

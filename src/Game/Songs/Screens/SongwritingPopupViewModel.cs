@@ -86,7 +86,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     public int PagesToFill => Samples.IsOffered ? TotalPages : TotalPages - 1;
 
     public bool IsBeforeSamples => IsPage2Visible && Samples.IsOffered;
-    public bool IsLastPage => Step == PagesToFill;
+    public bool IsLastPage => Step >= PagesToFill;
 
     /// <summary>The price of a sample stands on the button that pays it.</summary>
     public string ConfirmText => Samples.Selection.TotalCost is > 0 and var cost ? $"Write the song for ${cost:N0}" : "Write the song";
