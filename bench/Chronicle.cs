@@ -11,7 +11,6 @@ internal sealed class Chronicle
 
     private readonly HashSet<string> met = [];
     private readonly Dictionary<string, int> waited = [];
-    private readonly Dictionary<string, int> faults = [];
     private readonly List<string> news = [];
     private readonly Dictionary<(string Label, bool IsIncome), long> books = [];
     private readonly string name;
@@ -25,14 +24,7 @@ internal sealed class Chronicle
         Log.On = true;
         Log.Written += (level, line) =>
         {
-            if (level != LogLevel.Error) return;
-            var fault = line.Split('\n')[0];
-            if (faults.TryGetValue(fault, out var times)) faults[fault] = times + 1;
-            else
-            {
-                faults[fault] = 1;
-                Console.WriteLine($"{name} | {Date} | FAULT {line}");
-            }
+            if (level == LogLevel.Error && met.Add(line.Split('\n')[0])) Console.WriteLine($"{name} | {Date} | FAULT {line}");
         };
     }
 
@@ -66,7 +58,7 @@ internal sealed class Chronicle
     }
 
     /// <summary>What the next stage still asks for, as the player reads it.</summary>
-    public static List<string> Missing => [.. (Requirements() ?? "").Split("\n• ").Where(line => line.EndsWith("<sprite index=1>") || line.Contains("<sprite index=1> ")).Select(line => line[..line.IndexOf(" <sprite")])];
+    public static List<string> Missing => [.. (Requirements() ?? "").Split("\n• ").Where(line => line.Contains("<sprite index=1>")).Select(line => line.Split(" <")[0])];
 
     private static string Date => $"Y{GameManager.year} W{GameManager.week}";
 
@@ -76,8 +68,6 @@ internal sealed class Chronicle
         if (met.Add(what)) news.Add(what);
     }
 
-    private void Book(string label, float amount) => books[(label, amount > 0)] = books.GetValueOrDefault((label, amount > 0)) + (long)amount;
-
     public void MeetStory(string title)
     {
         if (met.Add("Story: " + title)) stories++;
@@ -85,14 +75,13 @@ internal sealed class Chronicle
 
     public void EndWeek()
     {
-        var missing = Missing;
         if (stage != Stage())
         {
             if (stage != "") Console.WriteLine($"{name} | {Date} | {stage} -> {Stage()} after waiting for {Longest()}");
             stage = Stage();
             waited.Clear();
         }
-        foreach (var demand in missing) waited[demand.Split(" <size")[0]] = waited.GetValueOrDefault(demand.Split(" <size")[0]) + 1;
+        foreach (var demand in Missing) waited[demand] = waited.GetValueOrDefault(demand) + 1;
         foreach (var door in HomeScreen.instance?.Object.Below<HomeEntry>().Where(door => door.Active) ?? []) Meet(door.Text);
         var (peak, region) = BestPlace();
         if (peak > 0 && met.Add("a chart")) Console.WriteLine($"{name} | {Date} | first on a chart: {peak} ({region})");
@@ -117,6 +106,8 @@ internal sealed class Chronicle
         books.Clear();
         stories = 0;
     }
+
+    private void Book(string label, float amount) => books[(label, amount > 0)] = books.GetValueOrDefault((label, amount > 0)) + (long)amount;
 
     private static string Stage() => Attributes.CareerType switch
     {

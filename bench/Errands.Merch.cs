@@ -8,7 +8,7 @@ internal sealed partial class Errands
     private readonly Dictionary<string, int> sold = [];
 
     /// <summary>The best plan that is open, as many products as it has room for, and enough of each in stock.</summary>
-    private void Trade(List<string> demands)
+    private void Trade()
     {
         if (Attributes.money < 15_000) return;
         var level = Math.Clamp(GameManager.webstoreLevelsUnlocked, 1, 3);
@@ -40,7 +40,7 @@ internal sealed partial class Errands
         }
     }
 
-    private void Launch()
+    private static void Launch()
     {
         var onSale = Db.Query<string>("SELECT ProductType FROM merchinventory WHERE isProduct = 1 AND isActive = 1");
         var room = GameManager.currentWebstoreLevel switch { 1 => 3, 2 => 5, 3 => 10, _ => 1 } - onSale.Count;
@@ -48,14 +48,15 @@ internal sealed partial class Errands
         {
             if (room < 1) return;
             var line = Catalogue.QueryFirstRecord<MerchData>("SELECT * FROM merchinventory WHERE isProductLine = true AND ProductType = ?", type)!;
-            if (line.StoreLevel > GameManager.currentWebstoreLevel || line.Price + line.LaunchCost > Attributes.money / 5 || line.MarketValue * LevelsManager.ReturnPopularity() / 100 < line.SetPrice * 1.3) continue;
+            if (line.StoreLevel > GameManager.currentWebstoreLevel || line.Price + line.LaunchCost > Attributes.money / 5 || 3 * line.MarketValue * LevelsManager.ReturnPopularity() / 100 < line.SetPrice * 1.3) continue;
             if (line.isRelease && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE DiscFormat = 'Album' AND isApproved = true AND Artist = ?", GameManager.bandName) == 0) continue;
             Unlock(line);
             UIMaster.SelectedProductLine = type;
             if (Visit<AddProduct>() is not { } product) return;
             product.ProductName.Text = $"{type} {GameManager.weekTotal}";
             if (line.isRelease) product.SelectAlbum.Set(product.SelectAlbum.Options.Count - 1);
-            if (plan.IsClever && float.TryParse(product.SellPrice.Text.Trim('$'), CultureInfo.InvariantCulture, out var worth))
+            // Nobody sells below cost, and fans pay a little more than a thing is worth.
+            if (float.TryParse(product.SellPrice.Text.Trim('$'), CultureInfo.InvariantCulture, out var worth))
                 product.SellPrice.Text = ((3 * worth + line.SetPrice) / 2).ToString("0.##", CultureInfo.InvariantCulture);
             product.AddProductButton();
             Close();

@@ -19,7 +19,7 @@ internal sealed partial class Errands
         if (demands.Exists(demand => demand.Contains("Good Terms"))) Flatter();
         if (demands.Exists(demand => demand.Contains("Collaborate")) && GameManager.weekTotal >= nextGuest) AskGuest();
         if (ContractManager.HasOffers()) SignOffer();
-        Trade(demands);
+        Trade();
         if (plan.FoundsLabelIn > 0 && GameManager.year >= plan.FoundsLabelIn) RunLabel();
     }
 
