@@ -51,15 +51,21 @@ internal static class Labels
                 Manager.AddToLabelMoney(50_000, "Player deposit", TransactionCategory.PlayerToLabel);
                 deposits += 50_000;
             }
-            Sign(owner);
-            Work();
-            Release(owner);
+            Manage(name);
             robot.PlayWeek();
             if (GameManager.week / 13 != quarter) Console.WriteLine($"{name} | {Tell(deposits)}");
         }
         var folder = Folders.Data;
         Loop.Reset();
         Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>A week at the office.</summary>
+    public static void Manage(string owner)
+    {
+        Sign(owners[owner]);
+        Work();
+        Release(owners[owner]);
     }
 
     private static void Sign(Owner owner)

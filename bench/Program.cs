@@ -2,7 +2,7 @@ using KEL.Bench;
 
 if (args is ["lives", ..])
 {
-    Lives.Simulate(years: 2, seed: args.Length > 1 ? int.Parse(args[1]) : 1, only: args[Math.Min(args.Length, 2)..]);
+    Lives.Simulate(years: args.Length > 1 ? int.Parse(args[1]) : 2, seed: 1, only: args[Math.Min(args.Length, 2)..]);
     return;
 }
 
@@ -20,6 +20,8 @@ try
     Databases.Measure();
     Careers.Measure();
     Weeks.Measure();
+    Loop.Reset();
+    Window.Measure(Weeks.OldCareer);
 }
 finally
 {

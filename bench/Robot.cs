@@ -11,8 +11,8 @@ public sealed class Robot(int seed)
     /// <summary>What the last week was spent on.</summary>
     public string Way { get; private set; } = "";
 
-    /// <summary>The wizards of the main road, before they are confirmed.</summary>
-    public Action<ViewModelBase> Choose { get; set; } = _ => { };
+    /// <summary>The dialog or popup in front, before it is answered.</summary>
+    public Action<object> Choose { get; set; } = _ => { };
 
     private static MainViewModel Main => XamlManager.MainViewModel!;
     private static bool IsAtHome => GameManager.currentState == GameManager.State.Running;
@@ -22,6 +22,16 @@ public sealed class Robot(int seed)
     {
         for (var attempt = 0; attempt < 40; attempt++)
         {
+            if (HomeScreen.instance?.StartButton is { Active: true } due)
+            {
+                due.Press();
+                for (var answer = 0; answer < 5 && IsAtHome; answer++) Answer();
+                if (!IsAtHome)
+                {
+                    PlayOn();
+                    return;
+                }
+            }
             if (Main.CurrentScreen is not ActivitiesViewModel) XamlManager.NavigateToActivities();
             Loop.Tick(0.05);
             Way = "";
@@ -68,7 +78,8 @@ public sealed class Robot(int seed)
     /// <summary>Presses what lets the game go on.</summary>
     public void Answer()
     {
-        if (Main.ActiveDialog is { } dialog) Choose(dialog);
+        if (Popups.Open.LastOrDefault(popup => popup.TakesPresses)?.Screen is { } screen) Choose(screen);
+        else if ((Main.ActiveDialog ?? Main.CurrentScreen) is { } dialog) Choose(dialog);
         if (TurnNews.Answer(choice.Next)) Loop.Tick(0.05);
     }
 }

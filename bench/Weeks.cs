@@ -12,6 +12,9 @@ internal static class Weeks
 
     private static DataService Save => Db;
 
+    /// <summary>A career of ten years in its first slot.</summary>
+    public static string OldCareer => Path.Combine(AppContext.BaseDirectory, $"old-{new FileInfo($"{Folders.Shipped}/PlayerData.db").LastWriteTimeUtc.Ticks}");
+
     public static void Measure()
     {
         var young = MeasureWorld("young");
@@ -23,39 +26,9 @@ internal static class Weeks
         });
         var old = MeasureWorld("old");
         Figure.Print("growth.ratio", old / young);
-        MeasureScreens();
+        Screens.Measure();
         Figure.Print("memory.mb", Process.GetCurrentProcess().WorkingSet64 / 1048576.0);
         PrintDearestStatements();
-    }
-
-    /// <summary>The slowest one counts, from the press to the next frame.</summary>
-    private static void MeasureScreens()
-    {
-        List<(string Name, Action Open)> screens =
-        [
-            ("activities", XamlManager.NavigateToActivities), ("release", XamlManager.ShowReleaseWizardPopup), ("charts", XamlManager.NavigateToZeroRiziCharts),
-            ("songs", XamlManager.NavigateToSongsCatalog), ("releases", UIMaster.ShowReleasesModal), ("streaming", Show.ShowStreamingPlatforms), ("band", UIMaster.ShowBandScreenModal),
-            ("contacts", XamlManager.NavigateToRelationships), ("artists", XamlManager.NavigateToOtherArtistsDirectory)
-        ];
-        var costs = screens.ConvertAll(screen => (screen.Name, Cost: Figure.Median(5, () =>
-        {
-            screen.Open();
-            Loop.Tick(0.02);
-        }, after: Leave)));
-        costs.Sort((one, other) => other.Cost.CompareTo(one.Cost));
-        Figure.Print("screen.ms", costs[0].Cost);
-        Console.WriteLine("  " + string.Join(", ", costs.Select(screen => $"{screen.Name} {screen.Cost:0.0}")));
-    }
-
-    /// <summary>Closes the screen that was measured; one that stayed open would cost nothing the next time.</summary>
-    private static void Leave()
-    {
-        var main = XamlManager.MainViewModel!;
-        if (Popups.Open.Count == 0 && main is { ActiveDialog: null, CurrentScreen: null }) throw new InvalidOperationException("No screen has opened.");
-        foreach (var popup in Popups.Open.ToArray()) popup.Hide();
-        (main.ActiveDialog, main.CurrentScreen) = (null, null);
-        XamlManager.SwitchToUGUI(skipAnimations: true);
-        for (var frame = 0; frame < 5; frame++) Loop.Tick(0.05);
     }
 
     /// <returns>What the market pass costs for each live release.</returns>
@@ -84,8 +57,7 @@ internal static class Weeks
     /// <summary>Ten years take minutes, so the aged career is kept beside the other things that can be built anew.</summary>
     private static void GrowOld()
     {
-        var world = new FileInfo($"{Folders.Shipped}/PlayerData.db");
-        var kept = Path.Combine(AppContext.BaseDirectory, $"old-{world.LastWriteTimeUtc.Ticks}");
+        var kept = OldCareer;
         GameManager.ReturnToMainMenu();
         if (!Directory.Exists(kept))
         {
@@ -96,6 +68,7 @@ internal static class Weeks
             foreach (var file in Directory.GetFiles(Folders.Data, "Save 1.*")) File.Copy(file, Path.Combine(kept, Path.GetFileName(file)));
         }
         foreach (var file in Directory.GetFiles(kept)) File.Copy(file, Path.Combine(Folders.Data, Path.GetFileName(file)), overwrite: true);
+        Figure.Print("save.mb", new FileInfo(Path.Combine(kept, "Save 1.db")).Length / 1048576.0);
         Careers.Open();
     }
 

@@ -40,9 +40,6 @@ public sealed record Moment(string Back, string Front, string Added, PlaceLight?
         return known.GetOrAdd((place, step ?? ""), key => Read(key.Item1, key.Item2));
     }
 
-    /// <summary>The steps of a set, beside its own state.</summary>
-    public static IEnumerable<string> Steps(string set) => Parse(set)["steps"]?.AsObject().Select(step => step.Key) ?? [];
-
     static Moment Read(string set, string step)
     {
         var all = Parse(set);

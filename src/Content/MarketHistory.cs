@@ -46,7 +46,7 @@ internal sealed class MarketHistory
         ThemesManager.OnStartGame();
 
         int[] years = [-1, 0];
-        GameManager.weekTotal = 1 - years.Sum(WeekCalculatorHelper.GetWeeksInGameYear);
+        GameManager.weekTotal = 1 - years.Sum(GameCalendar.WeeksIn);
         foreach (var year in years)
         {
             GameManager.year = year;

@@ -7,6 +7,7 @@ internal static class Program
     [STAThread]
     public static int Main(string[] args)
     {
+        Thrift.ShareHeap();
         try
         {
             var result = BuildAvaloniaApp().StartWithClassicDesktopLifetime(args);

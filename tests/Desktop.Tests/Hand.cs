@@ -21,12 +21,23 @@ public abstract class Hand
     /// <summary>Begins the career of Mara Quill in the first empty slot and waits for home.</summary>
     public void StartCareer()
     {
+        CreateArtist();
+        BeginCareer();
+    }
+
+    /// <summary>Comes as far as the dressing room, the last step before home.</summary>
+    public void CreateArtist()
+    {
         Press("Create New Save");
         Press("Continue");
         Type("First name", "Mara");
         Type("Last name", "Quill");
         Press("Continue");
         Press("Continue");
+    }
+
+    public void BeginCareer()
+    {
         Press("Start career");
         WaitFor(() => GameManager.isGameActive && Sees("Plan your week"), "home");
         Rest();

@@ -14,8 +14,6 @@ readonly record struct SignColours(SKColor Ink, SKColor Second, SKColor Detail, 
     public static SKColor DetailOn(SKColor ground, Palette colours) =>
         colours.Dark.Contrast(ground) >= 2 ? colours.Dark : colours.Against(ground)[2];
 
-    public static SignColours All(SKColor colour) => new(colour, colour, colour, colour, colour);
-
     public SKColor this[string role] => role switch
     {
         "ink" => Ink,

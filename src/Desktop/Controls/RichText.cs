@@ -3,7 +3,6 @@ namespace KEL.Desktop;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Controls.Documents;
-using Avalonia.Input;
 using Avalonia.Media;
 
 /// <summary>Text with tags, in both dialects that the game writes (see <see cref="Markup"/>).</summary>
@@ -17,14 +16,10 @@ public class RichText : TextBlock
     /// <summary>Off where players or the world wrote the text: only emoji are drawn anew there.</summary>
     public static readonly StyledProperty<bool> HasTagsProperty = AvaloniaProperty.Register<RichText, bool>(nameof(HasTags), true);
 
-    private readonly List<(int From, int To, string Id)> links = [];
-
     public string? Markup { get => GetValue(MarkupProperty); set => SetValue(MarkupProperty, value); }
     public string? Sprite { get => GetValue(SpriteProperty); set => SetValue(SpriteProperty, value); }
 
     public bool HasTags { get => GetValue(HasTagsProperty); set => SetValue(HasTagsProperty, value); }
-
-    public event Action<string>? LinkPressed;
 
     protected override Type StyleKeyOverride => typeof(TextBlock);
 
@@ -35,21 +30,9 @@ public class RichText : TextBlock
             Fill();
     }
 
-    protected override void OnPointerReleased(PointerReleasedEventArgs e)
-    {
-        base.OnPointerReleased(e);
-        var hit = TextLayout.HitTestPoint(e.GetPosition(this) - new Point(Padding.Left, Padding.Top));
-        var link = links.Find(link => hit.IsInside && hit.TextPosition >= link.From && hit.TextPosition < link.To);
-        if (link.Id is null)
-            return;
-        LinkPressed?.Invoke(link.Id);
-        e.Handled = true;
-    }
-
     private void Fill()
     {
-        links.Clear();
-        var (inlines, length) = (new InlineCollection(), 0);
+        var inlines = new InlineCollection();
         if (!HasTags && !Emoji.IsIn(Markup))
         {
             (Inlines, Text) = (null, Markup);
@@ -72,9 +55,6 @@ public class RichText : TextBlock
                 run.FontStyle = FontStyle.Italic;
             if (piece.Size != 1)
                 run.FontSize = FontSize * piece.Size;
-            if (piece.Link is not null)
-                links.Add((length, length + run.Text!.Length, piece.Link));
-            length += run.Text!.Length;
             inlines.Add(run);
         }
         Inlines = inlines;

@@ -115,8 +115,6 @@ internal sealed class DesktopDevice : QuietDevice
 
     protected override void Open(Uri link) => _ = window.Launcher.LaunchUriAsync(link);
 
-    public override void Quit() => window.Close();
-
     private static string PictureFolder =>
         Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is { Length: > 0 } folder ? folder : Folders.Data;
 

@@ -26,8 +26,6 @@ internal sealed class MarkupLayer : Decorator, IMarkupLayer
         }
     }
 
-    public void Refresh() => InvalidateVisual();
-
     public bool HasStoryboard(string key) => this.FindResource(key) is Animation;
 
     public bool HasElement(string name) => Element(name) is not null;

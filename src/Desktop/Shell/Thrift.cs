@@ -4,12 +4,13 @@ using System.Globalization;
 using System.Runtime;
 using System.Runtime.InteropServices;
 using KEL.Engine;
+using SkiaSharp;
 
 /// <summary>Notices that nobody has played for a while, and gives memory back to the system then.</summary>
 internal sealed partial class Thrift
 {
     private const double Patience = 5;
-    private const int NotNeeded = 4;
+    private const int NotNeeded = 4, MostHeaps = -8;
 
     // Other C libraries for Linux answer to this name too, but know no trimming.
     private static readonly bool isGnu = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
@@ -18,6 +19,13 @@ internal sealed partial class Thrift
 
     /// <summary>Nobody plays.</summary>
     public bool IsResting { get; private set; }
+
+    /// <summary>The C library would give threads heaps of their own, each with what it freed. To be called before they start.</summary>
+    public static void ShareHeap()
+    {
+        if (isGnu)
+            _ = Tune(MostHeaps, 1);
+    }
 
     /// <summary>The player did something.</summary>
     public void Wake() => (quiet, IsResting) = (0, false);
@@ -32,22 +40,23 @@ internal sealed partial class Thrift
             return;
         IsResting = true;
         ToonStage.Rest();
+        SKGraphics.PurgeAllCaches();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         if (isGnu)
         {
             Trim(0);
-            LeaveCompiler();
+            LeaveLibraries();
         }
     }
 
     /// <summary>
-    /// Without a graphics card figures are drawn by a compiler of fifty megabytes that can't be unloaded. Its code
-    /// comes back from its file when the next one is drawn.
+    /// The code of libraries comes back from their files when it runs again. Most isn't needed while nobody plays: without
+    /// a graphics card a compiler of fifty megabytes is among them, which draws the figures and can't be unloaded.
     /// </summary>
-    private static void LeaveCompiler()
+    private static void LeaveLibraries()
     {
-        foreach (var line in File.ReadLines("/proc/self/maps").Where(line => line.Contains(" r-xp ") && line.Contains("/libLLVM")))
+        foreach (var line in File.ReadLines("/proc/self/maps").Where(line => line.Contains(" r-xp ") && line.Contains(".so")))
         {
             var range = line[..line.IndexOf(' ')].Split('-').Select(place => nint.Parse(place, NumberStyles.HexNumber)).ToArray();
             _ = Advise(range[0], range[1] - range[0], NotNeeded);
@@ -57,6 +66,9 @@ internal sealed partial class Thrift
     /// <summary>The C library keeps what was freed until it is told.</summary>
     [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
     private static partial int Trim(nint kept);
+
+    [LibraryImport("libc.so.6", EntryPoint = "mallopt")]
+    private static partial int Tune(int what, int value);
 
     [LibraryImport("libc.so.6", EntryPoint = "madvise")]
     private static partial int Advise(nint start, nint length, int advice);

@@ -6,6 +6,9 @@ using KEL.Engine;
 /// <summary>What one camera sees in one frame.</summary>
 internal sealed class StageScene
 {
+    // Filled anew in each frame, also while nothing moves.
+    private static readonly Dictionary<Node, Matrix4x4> places = [];
+
     private readonly SkinnedRenderer[] shown;
 
     public StageScene(Camera camera, Surface target)
@@ -62,7 +65,7 @@ internal sealed class StageScene
     private int Signature()
     {
         var look = new HashCode();
-        var places = new Dictionary<Node, Matrix4x4>();
+        places.Clear();
         foreach (var renderer in shown)
         {
             look.Add(renderer);

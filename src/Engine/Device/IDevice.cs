@@ -55,6 +55,4 @@ public interface IDevice
 
     /// <summary>Whether the key went down in this frame.</summary>
     bool KeyPressed(string key);
-
-    void Quit();
 }

@@ -8,13 +8,11 @@ public interface IMarkupLayer
     /// <summary>Whether it is in front and takes input.</summary>
     bool Enabled { get; set; }
 
-    void Refresh();
     bool HasStoryboard(string key);
     bool HasElement(string name);
 
     /// <param name="element">An element's name; empty for the whole view.</param>
     void Begin(string storyboard, string element);
-    void Stop(string storyboard, string element);
 }
 
 /// <summary>The markup layer of a game without a window.</summary>
@@ -23,19 +21,11 @@ public sealed class QuietMarkup : IMarkupLayer
     public object? DataContext { get; set; }
     public bool Enabled { get; set; }
 
-    public void Refresh()
-    {
-    }
-
     public bool HasStoryboard(string key) => false;
 
     public bool HasElement(string name) => false;
 
     public void Begin(string storyboard, string element)
-    {
-    }
-
-    public void Stop(string storyboard, string element)
     {
     }
 }

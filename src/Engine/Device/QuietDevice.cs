@@ -67,7 +67,6 @@ public class QuietDevice : IDevice
     }
 
     public event Action? LowMemory;
-
     public void RaiseLowMemory() => LowMemory?.Invoke();
 
     public virtual void PickImage(string title, Action<string?> done) => Loop.Post(() => done(null));
@@ -91,10 +90,6 @@ public class QuietDevice : IDevice
     }
 
     public virtual bool KeyPressed(string key) => false;
-
-    public virtual void Quit()
-    {
-    }
 
     protected virtual void Open(Uri link)
     {

@@ -58,10 +58,6 @@ public static class Assets
         return Sounds[path] = clip;
     }
 
-    /// <summary>The object that a shipped JSON file describes.</summary>
-    public static T? Data<T>(string name) where T : class =>
-        Read(name, [".json"]) is { } file ? JsonSerializer.Deserialize<T>(file, Json.Plain) : null;
-
     /// <summary>A routine that frees what nobody uses any more; it is read anew when asked for.</summary>
     public static IEnumerator ReleaseUnused()
     {

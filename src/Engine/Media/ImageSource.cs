@@ -16,7 +16,4 @@ public sealed class ImageSource : IMortal
     public bool IsAlive => isKept && (Picture?.IsAlive ?? Live!.IsAlive);
 
     private bool isKept = true;
-
-    /// <summary>Ends the source; what it shows stays with its owner.</summary>
-    public void Destroy() => isKept = false;
 }

@@ -36,7 +36,5 @@ public static class Sound
 
     public static void StopMusic(float fade) => Channel.Change(null, fade, 0);
 
-    public static void PauseMusic(bool paused) => Paused = paused;
-
     internal static void Reset() => Volume = 1;
 }

@@ -4,7 +4,6 @@ namespace KEL.Engine;
 public interface IMortal
 {
     bool IsAlive { get; }
-    void Destroy();
 }
 
 public static class Mortal

@@ -136,26 +136,27 @@ public class SceneObject : Observable, IMortal
     /// <summary>All objects and components of the type from here down, itself first.</summary>
     public IEnumerable<T> Below<T>(bool inactiveToo = false) where T : class
     {
-        if (!inactiveToo && !IsShown)
+        var waiting = new Stack<SceneObject>([this]);
+        while (waiting.TryPop(out var next))
         {
-            yield break;
-        }
-        if (this is T self)
-        {
-            yield return self;
-        }
-        foreach (var component in components.ToArray())
-        {
-            if (component is T match)
+            if (!inactiveToo && !next.IsShown)
             {
-                yield return match;
+                continue;
             }
-        }
-        foreach (var child in Children)
-        {
-            foreach (var match in child.Below<T>(inactiveToo))
+            if (next is T self)
             {
-                yield return match;
+                yield return self;
+            }
+            foreach (var component in next.components.ToArray())
+            {
+                if (component is T match)
+                {
+                    yield return match;
+                }
+            }
+            for (int i = next.Children.Count - 1; i >= 0; i--)
+            {
+                waiting.Push(next.Children[i]);
             }
         }
     }

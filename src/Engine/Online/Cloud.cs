@@ -132,8 +132,6 @@ public interface IFlags
 
     /// <summary>Empty for an unknown key.</summary>
     string Text(string key);
-    bool Bool(string key);
-    double Number(string key);
 }
 
 public interface IPush

@@ -92,10 +92,6 @@ internal sealed class DefaultFlags : IFlags
     public Task<bool> FetchAndActivate() => Task.FromResult(false);
 
     public string Text(string key) => values.GetValueOrDefault(key, "");
-
-    public bool Bool(string key) => bool.TryParse(Text(key), out bool value) ? value : Number(key) != 0;
-
-    public double Number(string key) => double.TryParse(Text(key), NumberStyles.Float, CultureInfo.InvariantCulture, out double value) ? value : 0;
 }
 
 internal sealed class NoPush : IPush

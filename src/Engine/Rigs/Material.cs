@@ -22,14 +22,6 @@ public sealed class Material(string name, string shader) : PropertyBlock, IMorta
         }
     }
 
-    public void Pass(string name, bool on)
-    {
-        if (on ? passesOff.Remove(name) : passesOff.Add(name))
-        {
-            Version++;
-        }
-    }
-
     public Material Copy()
     {
         var copy = new Material(Name, Shader);

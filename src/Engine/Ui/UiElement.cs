@@ -16,11 +16,6 @@ public class UiElement(string name = "", SceneObject? parent = null) : SceneObje
     /// <summary>Fading out: it can't be pressed a second time on its way.</summary>
     internal bool IsLeaving { get; set; }
 
-    /// <summary>Tells the view that code wants the layout now.</summary>
-    public event Action? LayoutWanted;
-
-    public void Relayout() => LayoutWanted?.Invoke();
-
     /// <summary>Whether a press gets through to it: shown, faded in, and no group above refuses input.</summary>
     public bool TakesPresses
     {
@@ -79,14 +74,4 @@ public class UiImage(string name = "", SceneObject? parent = null) : UiElement(n
 
     /// <summary>The name of a rare cover material or shadow, or nothing.</summary>
     public string Effect { get; set => Change(ref field, value ?? ""); } = "";
-}
-
-public class UiScroll(string name = "", SceneObject? parent = null) : UiElement(name, parent)
-{
-    /// <summary>1 is the top, 0 the bottom.</summary>
-    public float Position { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
-
-    public bool Enabled { get; set => Change(ref field, value); } = true;
-
-    public void ToTop() => Position = 1;
 }

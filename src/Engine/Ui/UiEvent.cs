@@ -33,10 +33,6 @@ public sealed class UiEvent<T>
 
     public void Add(Action<T> listener) => listeners = [.. listeners, listener];
 
-    public void Remove(Action<T> listener) => listeners = Listeners.Without(listeners, listener);
-
-    public void Clear() => listeners = [];
-
     public void Raise(T value)
     {
         foreach (var listener in listeners)

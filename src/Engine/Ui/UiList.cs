@@ -18,9 +18,6 @@ public abstract class UiList : SceneComponent
     /// <summary>Items came, went or changed: the view gives its rows back and takes new ones.</summary>
     public event Action? Changed;
 
-    /// <summary>Code scrolls to an item within so many seconds.</summary>
-    public event Action<int, float>? Scrolling;
-
     /// <summary>A row filled with the item.</summary>
     public abstract UiRow Take(int itemIndex);
 
@@ -29,8 +26,6 @@ public abstract class UiList : SceneComponent
 
     /// <summary>Fills all rows in sight anew.</summary>
     public void Refresh() => Changed?.Invoke();
-
-    public void ScrollTo(int index, float seconds = 0) => Scrolling?.Invoke(index, seconds);
 }
 
 public abstract class UiList<TItem, TRow> : UiList where TRow : UiRow

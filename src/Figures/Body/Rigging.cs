@@ -186,8 +186,6 @@ internal sealed class Rigging
         return result;
     }
 
-    public Hold[] Only(Shape shape, string bone) => [.. shape.Points.Select(_ => new Hold(skeleton[bone], 0, 0, 0, Vector4.UnitX))];
-
     private static void Move(float[] w, int from, int to)
     {
         w[to] += w[from];

@@ -40,14 +40,6 @@ internal static class Fields
         return Math.Clamp(Vector3.Dot(p - a, ab) / ab.LengthSquared(), 0, 1);
     }
 
-    public static float Ring(Vector3 p, Vector3 centre, Vector3 axis, float radius, float thickness)
-    {
-        var d = p - centre;
-        float h = Vector3.Dot(d, axis);
-        float r = (d - axis * h).Length() - radius;
-        return MathF.Sqrt(r * r + h * h) - thickness;
-    }
-
     public static float Box(Vector3 p, Vector3 half, float round)
     {
         var q = Vector3.Abs(p) - half + new Vector3(round);

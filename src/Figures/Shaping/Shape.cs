@@ -72,12 +72,6 @@ internal sealed class Shape
         return copy;
     }
 
-    public Shape Moved(Func<Vector3, Vector3> move)
-    {
-        for (int i = 0; i < Points.Count; i++) Points[i] = move(Points[i]);
-        return this;
-    }
-
     public int[][] Neighbours()
     {
         var lists = new List<int>[Points.Count];

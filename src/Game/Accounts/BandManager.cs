@@ -11,9 +11,6 @@ public sealed class BandManager : SceneComponent
 
     public static BandManager Instance => Scene.Ensure<BandManager>("BandManager");
 
-    public event Action<Band>? OnBandCreated, OnBandSelected, OnBandDeleted;
-    public event Action<IReadOnlyList<Band>>? OnBandsLoaded;
-
     public IReadOnlyList<Band> UserBands => userBands;
     public Band? CurrentBand { get; set; }
 
@@ -29,7 +26,6 @@ public sealed class BandManager : SceneComponent
         }), "band");
         userBands.Add(band);
         CurrentBand = band;
-        OnBandCreated?.Invoke(band);
         return band;
     });
 
@@ -38,7 +34,6 @@ public sealed class BandManager : SceneComponent
         var bands = Read<List<Band>>(await CloudAuthManager.Instance.GetFromApi("/bands/list"), "bands");
         userBands.Clear();
         userBands.AddRange(bands);
-        OnBandsLoaded?.Invoke(userBands);
         return userBands;
     });
 
@@ -46,7 +41,6 @@ public sealed class BandManager : SceneComponent
     {
         CurrentBand = userBands.Find(band => band.game_id == gameId);
         if (CurrentBand is null) Log.Error($"[BandManager] Band with ID {gameId} not found");
-        else OnBandSelected?.Invoke(CurrentBand);
     }
 
     public Task DeleteBand(string gameId) => Try("deleting band", async () =>
@@ -55,7 +49,6 @@ public sealed class BandManager : SceneComponent
         if (userBands.Find(band => band.game_id == gameId) is not { } deleted) return false;
         userBands.Remove(deleted);
         if (CurrentBand?.game_id == gameId) CurrentBand = null;
-        OnBandDeleted?.Invoke(deleted);
         return true;
     });
 

@@ -81,15 +81,6 @@ public sealed partial class CloudAuthManager
         if (string.IsNullOrEmpty(token)) throw new InvalidOperationException("Authentication token unavailable.");
     }
 
-    /// <summary>Asks whether the backend is there. Every answer counts, whatever its status.</summary>
-    public async Task<JsonObject> TestServerConnection()
-    {
-        using var call = new WebCall("GET", Address + "/health") { Timeout = PatienceInSeconds };
-        await call.Send();
-        Log.Info($"[CloudAuthManager] Server test response: {call.Status}");
-        return Read(call);
-    }
-
     private static async Task<JsonObject> Send(string method, string baseUrl, string endpoint, object? data, string? token)
     {
         using var body = data is null ? null : new StringContent(JsonSerializer.Serialize(data, Json.Plain), Encoding.UTF8, "application/json");

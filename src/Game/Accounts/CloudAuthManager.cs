@@ -22,7 +22,6 @@ public sealed partial class CloudAuthManager : SceneComponent
     /// <summary>Whether players can have an account. Doors to all that needs one ask this.</summary>
     public static bool CanSignIn => HasServer && Cloud.Start.IsConfigured;
 
-    public event Action? OnCloudInitialized;
     public event Action<CloudUser>? OnUserLoggedIn, OnUserRegistered;
     public event Action? OnUserLoggedOut;
 
@@ -187,7 +186,6 @@ public sealed partial class CloudAuthManager : SceneComponent
         Cloud.Accounts.Changed += AuthStateChanged;
         AuthStateChanged();
         yield return Wait.For(SignInOnce());
-        OnCloudInitialized?.Invoke();
         PushManager.Instance.InitializePush();
     }
 

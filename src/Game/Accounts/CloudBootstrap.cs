@@ -27,12 +27,6 @@ public static class CloudBootstrap
     /// <summary>Never fails: false when there are no services.</summary>
     public static Task<bool> WaitForCoreReadyAsync() => core.Task;
 
-    public static async Task<bool> WaitForCoreReadyAsync(TimeSpan timeout)
-    {
-        var ready = WaitForCoreReadyAsync();
-        return await Task.WhenAny(ready, Task.Delay(timeout)) == ready && await ready;
-    }
-
     private static async Task Start()
     {
         if (!Cloud.Start.IsConfigured)

@@ -44,8 +44,6 @@ public static class FeatureFlags
         Log.Info("FeatureFlags initialized");
     }
 
-    public static Task WaitForInitializationAsync() => ready.Task;
-
     /// <returns>Whether new values came.</returns>
     public static async Task<bool> RefreshAsync()
     {

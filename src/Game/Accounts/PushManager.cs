@@ -21,7 +21,6 @@ public sealed class PushManager : SceneComponent
     /// <summary>The player has opened a message.</summary>
     public static event Action<ChatNotification>? OnNavigateToConversation;
 
-    public bool IsInitialized => isInitialized;
     public bool HasPermission => Cloud.Push.IsAllowed;
     public string? PlayerId => Cloud.Push.SubscriptionId is { Length: > 0 } id ? id : currentPlayerId;
 

@@ -18,13 +18,12 @@ public sealed class UserManager : SceneComponent
     public static UserManager Instance => instance ??= Scene.Ensure<UserManager>("UserManager");
 
     public event Action<UserData>? OnUserLoggedIn, OnUserRegistered;
-    public event Action? OnUserLoggedOut, OnManagerReady;
+    public event Action? OnUserLoggedOut;
 
     /// <summary>With a text for the player.</summary>
     public event Action<string>? OnUserError;
 
     public UserData? CurrentUser { get; private set; }
-    public bool IsLoggedIn => !string.IsNullOrEmpty(CurrentUser?.cloud_uid);
     public bool IsAnonymous => CurrentUser?.is_anonymous ?? true;
 
     /// <summary>Somebody has been signed in since the game began, if only anonymously: the services answer.</summary>
@@ -122,9 +121,7 @@ public sealed class UserManager : SceneComponent
         (CurrentUser.cloud_uid, CurrentUser.email, CurrentUser.is_anonymous) = (user.Uid, user.Email, user.IsAnonymous);
         CurrentUser.display_name = string.IsNullOrEmpty(user.Name) ? NoName : user.Name;
         CurrentUser.last_login = DateTime.Now;
-        if (IsInitialized) return;
         IsInitialized = true;
-        OnManagerReady?.Invoke();
     }
 
     protected override void Created()

@@ -30,15 +30,6 @@ public partial class GameManager
     public static CharModels? LookOf(string name) =>
         Db.QueryFirstRecord<CharModels>("SELECT * FROM charmodels WHERE CharName = ? LIMIT 1", name) is { } look ? RandomizeChar.Today(look) : null;
 
-    /// <summary>Puts somebody on the scene who looks like the player.</summary>
-    public static void LoadGameModelPlayer(string? pose, string tModelType)
-    {
-        if (ActiveChar is not { } player) return;
-        var model = Figures.Copy(player);
-        model.Name = ArtistModel;
-        Figures.Pose(model, pose ?? "standing");
-    }
-
     private static Node Place(Node model)
     {
         model.Rotation = Node.Euler(0, 180, 0);

@@ -58,11 +58,6 @@ public sealed class KELEventCharacterReaction : SceneComponent
         if (Object.Get<Animator>() is { } animator) animator.Enabled = ownsAnimator;
     }
 
-    public void CancelIfOwned(long version)
-    {
-        if (version == OwnershipVersion) Cancel();
-    }
-
     public void Advance(float seconds)
     {
         if (!IsPlaying) return;

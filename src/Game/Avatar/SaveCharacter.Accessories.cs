@@ -54,14 +54,6 @@ public sealed partial class SaveCharacter
         bool IsPart(SceneObject part) => part.Get<SkinnedRenderer>() is not null && part.Get<KELStageLookMetadata>()?.stableId == stableId && IsBelow(part);
     }
 
-    /// <summary>Takes a garment for the stage out of the wardrobe; worn ones stay on.</summary>
-    public void UnregisterAdditiveClothing(string stableId, string itemName, string category, List<SceneObject> parts)
-    {
-        if (!KELStageLookCatalog.MatchesContract(stableId, itemName, category) || !clothingItems.TryGetValue(itemName, out var item) || !item.SceneObjects.SequenceEqual(parts)) return;
-        clothingItems.Remove(itemName);
-        foreach (var covered in Covered(category)) covered.RemoveAll(parts.Contains);
-    }
-
     private List<SceneObject>[] Covered(string category) => category switch
     {
         "Dress" => [TopList, BottomList],

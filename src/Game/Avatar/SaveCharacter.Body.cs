@@ -144,22 +144,6 @@ public sealed partial class SaveCharacter
 
     private static bool IsGroup(SceneObject child) => child.Name != "Armature" && child.Get<WardrobeFit>() is null;
 
-    /// <summary>Takes everything off before a garment is tried on alone.</summary>
-    public void hideBody()
-    {
-        if (UIMaster.previewMode) resetInstruments();
-        foreach (var group in Object.Children.Where(IsGroup))
-        {
-            group.Active = clothes.Any(group.Name.Contains);
-            foreach (var part in group.Children) part.Active = false;
-        }
-    }
-
-    public void resetInstruments()
-    {
-        foreach (var instrument in instruments) Part(instrument).Active = false;
-    }
-
     /// <summary>Hair, beard and brows; tips and bands take the second colour.</summary>
     public void ColourHair(Rgba first, Rgba second)
     {

@@ -106,20 +106,9 @@ public sealed partial class SaveCharacter
         }
     }
 
-    public void RemoveClothing(string clothType)
-    {
-        EquipClothing("No Shirt", "Shirt", false, true);
-        if (!UIMaster.previewMode) saveSkipPlayerOnLoad();
-    }
-
     /// <summary>Hides all prints on shirts.</summary>
     public void resetLogos()
     {
         foreach (var print in LogoList) print.Active = false;
-    }
-
-    public void resetNecklaces()
-    {
-        foreach (var necklace in (string[])["SingleChain", "KELChain", "Pearls", "DeepNecklace", "MultipleChain"]) Part(necklace).Active = false;
     }
 }

@@ -15,13 +15,7 @@ public sealed partial class SaveCharacter
         }
     }
 
-    public void getNormalFace() => resetFace();
     public void getNormalSmile() => Show(Mouth1, 0, 50);
-    public void getSadFace() => Show(Mouth1, 2, 100);
-    public void getBigSmile() => Show(Mouth2, 0, 0);
-    public void getShockedSmile() => Show(Mouth2, 1, 0);
-    public void getAngryFace() => Show(Mouth2, 1, 100);
-    public void getHappySmile() => Show(Mouth1, 0, 100);
 
     private void Show(SceneObject? mouth, int shape, float weight)
     {

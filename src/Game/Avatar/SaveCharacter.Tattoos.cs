@@ -11,10 +11,6 @@ public sealed partial class SaveCharacter
         : bodyPartNameLower.Contains("head") ? "face"
         : "";
 
-    /// <summary>Where exactly a tattoo lies, by its name.</summary>
-    internal static string RegionOf(string tattoo) =>
-        Array.Find(["Chest", "Face", "LeftArm", "RightArm", "LeftHand", "RightHand"], region => tattoo.Contains(region, StringComparison.OrdinalIgnoreCase)) ?? "";
-
     public void ClearTattoos()
     {
         TattooListgo.Clear();

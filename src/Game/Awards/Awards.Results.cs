@@ -3,9 +3,6 @@ namespace KEL;
 /// <summary>Who is credited with a nominated release, and what a win counts for.</summary>
 public static partial class Awards
 {
-    /// <summary>Singles with guests by their title, for as long as a pass runs.</summary>
-    private static ILookup<string, Songs>? guestsByTitle;
-
     public static NomineeData CreateNomineeData(Awardcategories tData, Discs discData, bool winner, float rating, bool includePayola)
     {
         var names = CreditedOn(discData);
@@ -49,9 +46,6 @@ public static partial class Awards
         }
     }
 
-    private static IEnumerable<Songs> GuestsOn(string? title)
-    {
-        guestsByTitle ??= Db.Query<Songs>("SELECT Band, SingleTitle AS Song, Feature1, Feature2, Feature3 FROM AllSongs WHERE Single = 1 AND FeaturedArtists = 1").ToLookup(song => song.Song ?? "");
-        return guestsByTitle[title ?? ""];
-    }
+    private static List<Songs> GuestsOn(string? title) =>
+        Db.Query<Songs>("SELECT Band, Feature1, Feature2, Feature3 FROM AllSongs WHERE Single = 1 AND FeaturedArtists = 1 AND SingleTitle = ?", title ?? "");
 }

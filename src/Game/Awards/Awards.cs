@@ -112,9 +112,7 @@ public static partial class Awards
                 [GameManager.bandName, Attributes.gender, Attributes.memberCount, Attributes.genre, .. Regions.Codes.Select(code => (object?)Attributes.PopularityIn(code))]);
         var nominees = new List<NomineeData>();
         var awards = Catalogue.Query<Awardcategories>("SELECT *, rowid FROM awards WHERE Awardshow = ? ORDER BY rowid", show.Awardshow);
-        guestsByTitle = null;
         foreach (var award in awards) CriterionOf(award)?.Invoke(award, nominees);
-        guestsByTitle = null;
         Log.Info($"Awards Optimization: Processed {awards.Count} categories, collected {nominees.Count} nominees");
         BatchInsertNominees(nominees);
         Db.Execute("DELETE FROM bands WHERE name = ?", GameManager.bandName);

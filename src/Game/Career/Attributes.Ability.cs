@@ -70,15 +70,6 @@ public static partial class Attributes
         return MathF.Round(Math.Clamp((general / members.Count + groups.Sum) / weights * 100, 0, 100));
     }
 
-    public static bool isAccessibleTourArea(string area) => true;
-
-    public static string GetHomeAbbreviation(string location) => Regions.Code(location) switch
-    {
-        null => "USA",
-        "Local" => "LA",
-        var code => code
-    };
-
     private static readonly HashSet<string> Skills =
     [
         "singing", "rapping", "screaming", "dancing", "songwriting", "producing", "live", "commercial", "urban", "indie",

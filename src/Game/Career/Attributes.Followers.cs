@@ -27,14 +27,6 @@ public static partial class Attributes
     }
 
     public static void AddToCoreFollowersLocal(float value) => AddCoreFollowers("Local", value);
-    public static void AddToCoreFollowersUSA(float value) => AddCoreFollowers("USA", value);
-    public static void AddToCoreFollowersUK(float value) => AddCoreFollowers("UK", value);
-    public static void AddToCoreFollowersEU(float value) => AddCoreFollowers("EU", value);
-    public static void AddToCoreFollowersCA(float value) => AddCoreFollowers("CA", value);
-    public static void AddToCoreFollowersOC(float value) => AddCoreFollowers("OC", value);
-    public static void AddToCoreFollowersSK(float value) => AddCoreFollowers("SK", value);
-    public static void AddToCoreFollowersJP(float value) => AddCoreFollowers("JP", value);
-    public static void AddToCoreFollowersAF(float value) => AddCoreFollowers("AF", value);
 
     public static void AddToVedizaBots(float value) =>
         Db.Execute("UPDATE bandmembers SET VedizaBots = CASE WHEN VedizaBots IS NULL Then ? Else VedizaBots + ? END", value, value);

@@ -46,11 +46,6 @@ public static partial class Attributes
     public static void AddToUSAPop(float value) => AddPopularity("USA", value);
     public static void AddToUkPop(float value) => AddPopularity("UK", value);
     public static void AddToEuPop(float value) => AddPopularity("EU", value);
-    public static void AddToCAPop(float value) => AddPopularity("CA", value);
-    public static void AddToOCPop(float value) => AddPopularity("OC", value);
-    public static void AddToSKPop(float value) => AddPopularity("SK", value);
-    public static void AddToJPPop(float value) => AddPopularity("JP", value);
-    public static void AddToAFPop(float value) => AddPopularity("AF", value);
 
     public static void AddToPopularityAllRegions(float value)
     {

@@ -4,7 +4,6 @@ namespace KEL;
 public static partial class Attributes
 {
     public static string gender { get => GameManager.Career.gender; set => GameManager.Career.gender = value; }
-    public static int pFlagCount { get => GameManager.Career.pFlagCount; set => GameManager.Career.pFlagCount = value; }
     public static string uniqueID { get; set; } = "";
     public static string uniqueBK { get => GameManager.Career.uniqueBK; set => GameManager.Career.uniqueBK = value; }
     public static string gameID { get => GameManager.Career.gameID; set => GameManager.Career.gameID = value; }
@@ -48,7 +47,6 @@ public static partial class Attributes
     public static float maxHealth { get => GameManager.Career.MaxHealth; set => GameManager.Career.MaxHealth = value; }
     public static float maxCreativity { get => GameManager.Career.MaxCreativity; set => GameManager.Career.MaxCreativity = value; }
     public static float maxHappiness { get => GameManager.Career.MaxHappiness; set => GameManager.Career.MaxHappiness = value; }
-    public static int maxPopularity { get; set; }
     public static long followers { get; set; }
     public static long subscribers { get => GameManager.Career.subscribers; set => GameManager.Career.subscribers = value; }
     public static bool subscribed { get => GameManager.Career.subscribed; set => GameManager.Career.subscribed = value; }

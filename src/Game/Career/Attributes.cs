@@ -3,8 +3,6 @@ namespace KEL;
 /// <summary>The player's meters, band and career type.</summary>
 public static partial class Attributes
 {
-    private static bool isInternalCall;
-
     public static float Live
     {
         get
@@ -18,7 +16,6 @@ public static partial class Attributes
 
     public static void AddToHealth(float value) => health = Math.Clamp(health + value, 0, maxHealth);
     public static void AddToHappiness(float value) => happiness = Math.Clamp(happiness + value, 0, maxHappiness);
-    public static void AddToTalent(float value) => talent = Math.Clamp(talent + value, 0, maxTalent);
 
     /// <summary>Creativity above its maximum stays, but doesn't grow.</summary>
     public static void AddToCreativity(float value)
@@ -40,10 +37,7 @@ public static partial class Attributes
         Db.Execute("UPDATE bandmembers SET chemistry = ? WHERE name = ?", Math.Max(chemistry, 0), tData.name);
     }
 
-    public static string GetPlayerGender() => Db.ExecuteScalar<string>("SELECT gender FROM bandmembers WHERE player = true Limit 1") ?? gender;
     public static float PlayerSongwriting() => Db.ExecuteScalar<float>("SELECT songwriting FROM bandmembers WHERE player = true Limit 1");
-    public static float PlayerProducing() => Db.ExecuteScalar<float>("SELECT producing FROM bandmembers WHERE player = true Limit 1");
-    public static float BandSongwriting() => Db.ExecuteScalar<float>("SELECT AVG(songwriting) As BandSongwriting FROM bandmembers");
 
     /// <summary>A member who is not the player; empty for a solo act.</summary>
     public static string getRandomBandMemberName() =>
@@ -58,7 +52,6 @@ public static partial class Attributes
         _ => 0.45f
     };
 
-    public static float GetChemistry() => BandMemberCount() < 2 ? 1 : AverageChemistry();
     public static float GetChemistryRawValue() => BandMemberCount() < 2 ? 100 : AverageChemistry();
 
     public static void AddToAge() => Db.Execute("UPDATE bandmembers SET age = age + 1");
@@ -106,26 +99,6 @@ public static partial class Attributes
 
     public static bool PlayerOwnsRecordLabel() =>
         Db.ExecuteScalar<int>("SELECT COUNT(*) FROM recordlabels WHERE isPlayerOwned = 1") > 0;
-
-    public static void SafeUpdateStats(string stat, float amount)
-    {
-        isInternalCall = true;
-        UpdatePlayerStats(stat, amount);
-    }
-
-    public static void UpdatePlayerStats(string stat, float amount)
-    {
-        if (!isInternalCall)
-        {
-            Log.Error("UpdatePlayerStats cannot be called from external code");
-            return;
-        }
-        isInternalCall = false;
-        SetStat(stat, amount);
-        Log.Info($"[stat_changed]Updated {stat} to {amount}");
-    }
-
-    public static void SetOrInsertPlayerQualitativeAttribute(string stat, string value) => SetStat(stat, value);
 
     /// <summary>Applies what a random event does to the player.</summary>
     public static void getAttributes(RandEvent randevent, bool isPopupEvent)
@@ -181,11 +154,4 @@ public static partial class Attributes
 
     private static int BandMemberCount() => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM bandmembers");
     private static float AverageChemistry() => Db.ExecuteScalar<float>("SELECT AVG(chemistry) FROM bandmembers");
-
-    private static void SetStat(string stat, object value)
-    {
-        var exists = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerStats WHERE StatName = ?", stat) > 0;
-        if (exists) Db.Execute("UPDATE PlayerStats SET Value = ? WHERE StatName = ?", value, stat);
-        else Db.Execute("INSERT INTO PlayerStats (StatName, Value) VALUES (?, ?)", stat, value);
-    }
 }

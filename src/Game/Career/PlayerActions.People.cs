@@ -17,10 +17,7 @@ public static partial class PlayerActions
             Career.Execute("INSERT INTO relationships (bandRowid, relationValue, romantic) VALUES (?, ?, false)", band, changeVal);
     }
 
-    public static float GetProducerRelationshipValue(int producerID) => PersonRelationship("producer", "producerRowid", producerID);
-
     public static int CalculateSongwriterFee(int baseFee, int songwriterID) => Fee("Songwriter", baseFee, () => GetSongwriterRelationshipValue(songwriterID));
-    public static int CalculateProducerFee(int baseFee, int producerID) => Fee("Producer", baseFee, () => GetProducerRelationshipValue(producerID));
 
     /// <summary>Thursday: another artist may ask the player for a feature.</summary>
     public static void getFeatureRequests()

@@ -56,10 +56,6 @@ public static partial class StatsHooks
         if (streamsDelta > 0) Note($"OnStreamsUpdated: delta={streamsDelta}", new StreamsUpdated(streamsDelta));
     }
 
-    public static void OnChartFinalized(int rank, string? chartType, int discId, string region, long streams, long sales) =>
-        Note($"OnChartFinalized: rank={rank}, chart={chartType}, discId={discId}, region={region}, streams={streams}, sales={sales}",
-            new ChartFinalized(rank, chartType ?? "", discId, region, streams, sales));
-
     public static void OnChartFinalizedBatch(List<(int Rank, string ChartType, int DiscId, long Sales)> entries) =>
         Note($"OnChartFinalizedBatch: entries={entries.Count}", new ChartFinalizedBatch(entries));
 

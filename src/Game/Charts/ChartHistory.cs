@@ -32,7 +32,7 @@ public static class ChartHistory
             UNION
             SELECT s.Song, s.Band, s.Genre, 'Single', s.{chart.Peak}, s.{chart.PeakWeeks}, s.{chart.Weeks},
                 {ChartPosition.Sum(scope, r => $"COALESCE(s.TotalStreams{r}, 0)")} / {Market.StreamsPerSingle}, NULL, NULL
-            FROM AllSongs s WHERE s.{chart.Peak} > 0 AND s.Released = true AND s.Player = true AND COALESCE(s.Single, 0) = 0 AND s.SingleReleased IS NULL
+            FROM AllSongs s WHERE s.{chart.Peak} > 0 AND s.Released = true AND s.Player = 1 AND COALESCE(s.Single, 0) = 0 AND s.SingleReleased IS NULL
             ORDER BY tTotal DESC
             """;
     }
@@ -40,10 +40,11 @@ public static class ChartHistory
     private static string Streaming(string region)
     {
         var chart = ChartPosition.OfStreams(region);
+        // The plus keeps SQLite from looking for released songs first, which are nearly all.
         return $"""
             SELECT s.Song AS Title, s.Band AS Artist, s.Genre, 'Single' AS DiscFormat, s.{chart.Peak} AS ChartPeak, s.{chart.PeakWeeks} AS PeakWks, s.{chart.Weeks} AS ChartWk,
                 ({string.Join(" + ", Market.Platforms.Select(platform => $"COALESCE(s.{platform.Total(region)}, 0)"))}) / {Market.StreamsPerSingle} AS tTotal
-            FROM AllSongs s WHERE s.{chart.Peak} > 0 AND s.Released = true AND (s.Band = ?1 OR s.Player = 1) ORDER BY tTotal DESC
+            FROM AllSongs s WHERE s.{chart.Peak} > 0 AND +s.Released = true AND (s.Band = ?1 OR s.Player = 1) ORDER BY tTotal DESC
             """;
     }
 }

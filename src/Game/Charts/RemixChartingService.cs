@@ -4,7 +4,6 @@ namespace KEL;
 public static partial class RemixChartingService
 {
     public const string CountsTowardOriginal = "Counts Toward Original";
-    public const string SeparateChartEntry = "Separate Chart Entry";
 
     private const string SameSong = "Version of the same song";
     private const string MinorEdit = "Minor edit only";

@@ -12,11 +12,7 @@ public partial class XamlManager
     }
 
     /// <summary>Opens the player's own page there.</summary>
-    public static void NavigateToZorezOruziProfile()
-    {
-        NavigateToZorezOruzi();
-        (MainViewModel?.CurrentScreen as ZorezOruziViewModel)?.ProfileCommand.Execute();
-    }
+    public static void NavigateToZorezOruziProfile() => ReturnToZorezOruzi()?.ProfileCommand.Execute();
 
     /// <summary>Shows what the player has just published.</summary>
     /// <param name="recordingId">The take that it was made from.</param>

@@ -6,15 +6,6 @@ namespace KEL;
 /// <summary>Reads files that <see cref="FileEncryption"/> wrote: the bare cipher text, with neither header nor checksum.</summary>
 public static class AESFileDecryption
 {
-    /// <summary>The text of the encrypted bytes, or null when they can't be decrypted.</summary>
-    public static string? DecryptToStringAndroid(byte[]? cipherTextBytes, byte[]? key, byte[]? iv)
-    {
-        FileEncryption.Require(cipherTextBytes, nameof(cipherTextBytes));
-        FileEncryption.Require(key, nameof(key));
-        FileEncryption.Require(iv, nameof(iv));
-        return Decrypt(() => cipherTextBytes!, key!, iv!, "Error decrypting data: ");
-    }
-
     /// <summary>The text of an encrypted file, or null when it can't be read or decrypted.</summary>
     public static string? DecryptFileToString(string? inputFile, byte[]? key, byte[]? iv)
     {

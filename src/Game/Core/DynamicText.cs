@@ -60,26 +60,6 @@ public static class DynamicText
     public static string GetTourBlurbs() => Pick(TourBlurbs);
     public static string GetTourHeadlines() => "[Artist]";
 
-    /// <summary>What the critics of a region say of a record; its words in brackets are the caller's to fill.</summary>
-    public static string getReviewsLong(float quality)
-    {
-        if (float.IsNaN(quality)) return "N/A";
-        var verdict = quality switch
-        {
-            > 90 => "universally praise",
-            > 80 => "are raving about",
-            > 70 => "are very happy with",
-            > 60 => "are generally pleased with",
-            > 50 => "generally like",
-            > 40 => "generally are contented with",
-            > 30 => "generally are OK with",
-            > 20 => "generally are unhappy with",
-            > 10 => "generally dislike",
-            _ => "are generally pissed with"
-        };
-        return $"Critics in [Location] {verdict} [char's] new [DiscFormat]: [Title].";
-    }
-
     /// <summary>Fills the words of a text that differ each time; the same one wherever its token stands.</summary>
     public static string Fill(string text) => text
         .Replace("[positiveadjective]", GetPosAdjective())

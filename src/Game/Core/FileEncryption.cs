@@ -5,15 +5,6 @@ namespace KEL;
 /// <summary>The developer's side of the start-up file: encrypts it, and makes new keys for it.</summary>
 public static class FileEncryption
 {
-    /// <summary>Encrypts "preconfig.json" into "config.json" with a new key, which the caller hands to the developer and never to a log.</summary>
-    public static (string Key, string IV) StartButton()
-    {
-        var key = RandomNumberGenerator.GetBytes(32);
-        var iv = RandomNumberGenerator.GetBytes(16);
-        EncryptFile_Aes(Folders.Shipped + "/preconfig.json", Folders.Shipped + "/config.json", key, iv);
-        return (BitConverter.ToString(key), BitConverter.ToString(iv));
-    }
-
     public static void EncryptFile_Aes(string? inputFile, string? outputFile, byte[]? Key, byte[]? IV)
     {
         if (string.IsNullOrEmpty(inputFile)) throw new ArgumentNullException(nameof(inputFile));

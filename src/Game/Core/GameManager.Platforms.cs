@@ -14,12 +14,6 @@ public partial class GameManager
     public static void setZorezOruzi(bool value) => zorezOruziIsOpen = value;
     public static void setDozuradIvudo(bool value) => dozuradIvudoIsOpen = value;
 
-    public static void setZizivEzive(bool value)
-    {
-        zizivEziveIsOpen = value;
-        SaveGlobalSettings();
-    }
-
     /// <summary>The digital store is open to the player.</summary>
     public static bool hasVorirOvavo() =>
         Db.ExecuteScalar<int>("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = 'hasDigitalSalesUnlocked'") == 1;

@@ -22,21 +22,13 @@ public partial class GameManager
     public static bool subeventCheck { get; set; }
     public static bool TextPrintCheck { get; set; }
     public static bool hasDay { get; set; }
-    public static string tempColor { get; set; } = "";
-    public static string eventMessage { get; set; } = "";
     public static string subid { get; set; } = "";
     public static string parentTag { get; set; } = "";
     public static string parentId { get; set; } = "";
     public static bool hasRequestedInput { get; set; }
     public static bool skipPlayerOnLoad { get; set; }
-    public static bool skipBandOnLoad { get; set; }
-    public static bool takeBandProfilePics { get; set; }
     public static bool newGameStarted { get; set; }
     public static int weekToRelease { get; set; }
-    public static bool pauseButtonClicked { get; set; }
     public static bool isStreaming { get; set; }
-    public static int adWeekReset { get; set; }
-    public static string headerImageYoutTube { get; set; } = "";
-    public static string profileImageYouTube { get; set; } = "";
     public static List<Task> pendingBandSyncs { get; set; } = [];
 }

@@ -21,8 +21,6 @@ public static class GameManagerAdvancedSettings
     public static bool AreCareerTrendsEnabled => CareerTrendsEnabled;
     public static bool ArePublicOpinionsEnabled => PublicOpinionsEnabled;
     public static bool IsPrestigeHypeEnabled => PrestigeHypeEnabled;
-    public static bool IsClassicModeEnabled => ClassicModeEnabled;
-    public static int ChartUpdateFrequency => ChartUpdateFrequencyWeeks;
 
     /// <summary>A loaded career brings its own switches; a frequency that the settings don't offer counts as weekly.</summary>
     public static void LoadSettingsFromSaveFile(Save saveFile)
@@ -78,8 +76,4 @@ public static class GameManagerAdvancedSettings
 
     public static bool ShouldUploadChartAnalytics(int currentWeek) =>
         ChartUpdateFrequencyWeeks > 0 && currentWeek % ChartUpdateFrequencyWeeks == 0;
-
-    public static int GetNextChartAnalyticsWeek(int currentWeek) => ChartUpdateFrequencyWeeks == 0
-        ? -1
-        : (currentWeek + ChartUpdateFrequencyWeeks - 1) / ChartUpdateFrequencyWeeks * ChartUpdateFrequencyWeeks;
 }

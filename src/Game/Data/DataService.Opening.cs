@@ -21,8 +21,6 @@ public sealed partial class DataService
     /// <summary>Replaces the working copy by the shipped one and opens it. Complete on return; the result carries the failure, if any.</summary>
     public Task Initialize(string databaseName) => Initialize(databaseName, nameof(Initialize));
 
-    public Task InitializeAsync(string databaseName) => Initialize(databaseName, nameof(InitializeAsync));
-
     /// <summary>Closes the open file and opens another; the name selects the key.</summary>
     public void SetDatabase(string filepath, string databaseName)
     {
@@ -35,8 +33,6 @@ public sealed partial class DataService
 
     /// <summary>Opens any file with a given key, for tools outside the game's flow.</summary>
     public void OpenInEditor(string dbPath, string databaseName, string privatekey) => Open(dbPath, privatekey, nameof(OpenInEditor));
-
-    public void CloseInEditor() => Close();
 
     /// <summary>Whether every page of a file just opened is as it was written. Reads all of it; what a killed process left in the log goes into the file first.</summary>
     public bool IsWhole()

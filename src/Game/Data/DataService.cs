@@ -102,21 +102,6 @@ public sealed partial class DataService : IDisposable
 
     public long getLastInsertRowId() => raw.sqlite3_last_insert_rowid(Connection);
 
-    public bool CheckJson1ExtensionAvailable()
-    {
-        try
-        {
-            Execute("SELECT json('[]')");
-            Log.Info("JSON1 extension is available.");
-            return true;
-        }
-        catch (DatabaseException failure)
-        {
-            Log.Error("JSON1 extension check failed: " + failure.Message);
-            return false;
-        }
-    }
-
     public bool IsOpen => connection is not null;
 
     /// <summary>Reports every statement with the milliseconds it took, for measurements.</summary>

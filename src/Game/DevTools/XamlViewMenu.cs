@@ -85,7 +85,7 @@ public sealed partial class XamlViewMenu : SceneComponent
     }
 
     private static bool IsOpener(MethodInfo method) => (method.Name.StartsWith("NavigateTo") || method.Name.StartsWith("Show"))
-        && !method.Name.Contains("FromInspector") && !method.Name.Contains("AfterDelay") && !method.IsDefined(typeof(LaterAttribute));
+        && !method.Name.Contains("FromInspector") && !method.Name.Contains("AfterDelay");
 
     private static bool CanFill(ParameterInfo parameter) => parameter.HasDefaultValue || parameter.ParameterType == typeof(Action) || NeutralValue(parameter) is not null;
 

@@ -4,7 +4,6 @@ namespace KEL;
 public static partial class DavevErizezuvFootballGameManager
 {
     public static void ForceSeedTestInviteForTesting() => EnsureAnnualAttendeeInviteConsidered(force: true);
-    public static void ForceSeedGuestPerformerInviteForTesting() => EnsureAnnualGuestPerformerInviteConsidered(force: true);
     public static void ForceSeedHeadlinerInviteForTesting() => EnsureAnnualHeadlinerInviteConsidered(force: true);
 
     /// <summary>One invitation to watch for each way of wording it.</summary>
@@ -20,7 +19,6 @@ public static partial class DavevErizezuvFootballGameManager
     });
 
     public static string[] GetGuestPerformerInviteVariantKeysForTesting() => [.. GuestPerformerInvites.Select(seed => seed.Key)];
-    public static string[] GetGuestPerformerInviteVariantLabelsForTesting() => [.. GuestPerformerInvites.Select(seed => seed.Title)];
 
     public static void ForceSeedGuestPerformerInviteVariantForTesting(string variantKey) => Attempt($"Could not seed guest performer invite variant '{variantKey}': ", () =>
     {

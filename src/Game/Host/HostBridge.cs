@@ -59,12 +59,6 @@ public static class HostBridge
         }
     }
 
-    public static void SendSimpleMessage(string message)
-    {
-        HostEventSender.Send(message);
-        Log.Info($"{Tag}Sent simple message: {message}");
-    }
-
     private static void On<T>(string type, Action<T> handle) where T : HostMessage => handlers[type] = json => handle(Read<T>(json)!);
 
     private static T? Read<T>(string json) => JsonSerializer.Deserialize<T>(json, Json.Records);

@@ -18,7 +18,6 @@ public static partial class Show
     public static void OnHostScreenClosed() => DBLockManager.LockDB();
 
     public static void ShowHostLoadingGear() => SetHostLoadingGear(true);
-    public static void HideHostLoadingGear() => SetHostLoadingGear(false);
 
     private static void SetHostLoadingGear(bool isVisible)
     {

@@ -16,15 +16,6 @@ public static class StringToColorConverter
     }
 }
 
-public static class StringToColorWithAlphaConverter
-{
-    /// <param name="alpha">0 to 1; what is no number is 1.</param>
-    public static Rgba Convert(object? value, string? alpha) => StringToColorConverter.Convert(value) with
-    {
-        A = float.TryParse(alpha, NumberStyles.Float, CultureInfo.InvariantCulture, out var part) ? Math.Clamp(part, 0, 1) : 1,
-    };
-}
-
 public static class ColorToBrushConverter
 {
     private static readonly Paint transparent = new(StringToColorConverter.Convert(null));

@@ -9,11 +9,6 @@ public static partial class ImageController
     public static string ProfilePath => PathOf("Default/profile.png");
 
     public static void createDefaultDirectories() => CreateFolder("Default");
-    public static void createVedizaDirectories() => CreateFolder("Vediza");
-    public static void createDuvAvoziDirectories() => CreateFolder("DuvAvozi");
-    public static void createRuveverivDirectories() => CreateFolder("Ruveveriv");
-    public static void createCoverDirectories() => CreateFolder("Covers");
-    public static void createMerchDirectories() => CreateFolder("Merch");
 
     /// <param name="file">Its folder and name within the career's folder.</param>
     public static string PathOf(string file) => $"{GameManager.GetSaveSlotDirectoryPath(0)}/{file}";

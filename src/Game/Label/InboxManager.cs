@@ -7,7 +7,6 @@ public sealed class InboxManager
 
     public static InboxManager Instance { get; } = new();
 
-    public static event Action<InboxMessage>? OnNewMessage;
     public static event Action? OnInboxUpdated;
 
     public void AddMessage(InboxMessage message)
@@ -19,11 +18,7 @@ public sealed class InboxManager
             """, message.MessageType, message.Title, message.Message, message.Priority, message.ActionType, message.ActionData, message.SenderName,
             message.RelatedArtistID, message.RelatedBandName, message.Amount, message.DateCreated, message.WeekCreated, message.ExpiryDate, message.IconType);
         Log.Info("[InboxManager] Added new message: " + message.Title);
-        Db.WhenKept(() =>
-        {
-            OnNewMessage?.Invoke(message);
-            OnInboxUpdated?.Invoke();
-        });
+        Db.WhenKept(() => OnInboxUpdated?.Invoke());
     }
 
     public List<InboxMessage> GetUnreadMessages() => Read("WHERE IsRead = 0 AND IsArchived = 0");
@@ -32,14 +27,9 @@ public sealed class InboxManager
 
     public int GetUnreadCount() => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Inbox WHERE IsRead = 0 AND IsArchived = 0");
 
-    public InboxMessage? GetMessageById(int inboxId) => Db.QueryFirstRecord<InboxMessage>("SELECT * FROM Inbox WHERE InboxID = ?", inboxId);
-
     public void MarkAsRead(int inboxId) => Change("UPDATE Inbox SET IsRead = 1 WHERE InboxID = ?", inboxId);
     public void ArchiveMessage(int inboxId) => Change("UPDATE Inbox SET IsArchived = 1 WHERE InboxID = ?", inboxId);
     public void DeleteMessage(int inboxId) => Change("DELETE FROM Inbox WHERE InboxID = ?", inboxId);
-
-    /// <summary>A message still counts on its last day.</summary>
-    public void CleanupExpiredMessages() => Change("DELETE FROM Inbox WHERE ExpiryDate IS NOT NULL AND ExpiryDate < ?", TurnManager.GetCurrentGameDate());
 
     public void AddArtistSignedMessage(string bandName, decimal signingCost, int memberCount) => AddMessage(Today(new InboxMessage
     {
@@ -51,17 +41,6 @@ public sealed class InboxManager
         RelatedBandName = bandName,
         Amount = signingCost,
         IconType = "success"
-    }));
-
-    public void AddContractRejectedMessage(string bandName, string reason) => AddMessage(Today(new InboxMessage
-    {
-        MessageType = "CONTRACT_REJECTED",
-        Title = "Contract Offer Rejected",
-        Message = $"{bandName} has rejected your contract offer. Reason: {reason}. You may want to improve your offer or try scouting other artists.",
-        Priority = 1,
-        SenderName = bandName,
-        RelatedBandName = bandName,
-        IconType = "warning"
     }));
 
     public void AddArtistActionMessage(string bandName, string actionType, string resultText) => AddMessage(Today(new InboxMessage
@@ -82,17 +61,6 @@ public sealed class InboxManager
         Priority = 3,
         SenderName = "Label Management",
         IconType = "star"
-    }));
-
-    public void AddFinancialMessage(string title, string message, decimal amount, bool isIncome) => AddMessage(Today(new InboxMessage
-    {
-        MessageType = isIncome ? "INCOME" : "EXPENSE",
-        Title = title,
-        Message = message,
-        Priority = 1,
-        SenderName = "Financial Department",
-        Amount = amount,
-        IconType = isIncome ? "money-positive" : "money-negative"
     }));
 
     /// <summary>Dates a message by the game's calendar.</summary>

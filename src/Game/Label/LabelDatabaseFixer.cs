@@ -17,11 +17,4 @@ public static class LabelDatabaseFixer
         Log.Warn($"[LabelDatabaseFixer] Found {labels.Count} player-owned labels! This might cause issues.");
         Log.Info($"[LabelDatabaseFixer] Using latest label: {labels[0].Name}, Level {labels[0].LabelLevel}");
     }
-
-    public static void ManualFixLabelIssue()
-    {
-        PlayerLabelManager.Instance.ResetLabelData();
-        if (LabelManagerHelper.CurrentLabelFromDatabase is { } label) Log.Info("[LabelDatabaseFixer] Manual fix successful! Loaded label: " + label.Name);
-        else Log.Error("[LabelDatabaseFixer] Manual fix failed - still no label loaded");
-    }
 }

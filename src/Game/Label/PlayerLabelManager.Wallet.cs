@@ -104,10 +104,6 @@ public sealed partial class PlayerLabelManager
 
     public decimal GetPlayerPersonalBalance() => (decimal)Attributes.money;
 
-    /// <summary>Movements since the game was started, both dates included.</summary>
-    public List<FinancialTransaction> GetTransactionsByDateRange(DateTime startDate, DateTime endDate) =>
-        [.. _transactionHistory.Where(entry => entry.Date >= startDate && entry.Date <= endDate)];
-
     public decimal CalculateWeeklyOperatingCosts()
     {
         var acts = GetSignedArtists().Count;

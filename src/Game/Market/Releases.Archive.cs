@@ -52,9 +52,6 @@ public static partial class Releases
         return list != "" ? list : throw new InvalidOperationException($"No shared columns found between {sourceTable} and {archiveTable}");
     }
 
-    public static string PrefixColumnList(string columnList, string tableAlias) =>
-        string.Join(", ", columnList.Split(',').Select(column => tableAlias + "." + column.Trim()));
-
     public static string QuoteSqlIdentifier(string identifier) => "\"" + identifier.Replace("\"", "\"\"") + "\"";
 
     private static void ArchiveDiscs()

@@ -52,10 +52,6 @@ public static partial class Releases
         return text;
     }
 
-    /// <summary>The singles that were taken from an album.</summary>
-    public static List<Songs> GetSongsForAlbum(Discs albumData) => Career.Query<Songs>(
-        $"SELECT SongID, Song, Single, {Market.Each(r => "TotalStreams" + r)}, Band FROM Songs WHERE Single = true AND {OnDisc}", albumData.DiscID);
-
     private static void NoteRelease(Discs disc)
     {
         var first = Career.QueryFirstRecord<Songs>(

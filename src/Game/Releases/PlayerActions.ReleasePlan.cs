@@ -91,6 +91,8 @@ public static partial class PlayerActions
         foreach (var region in plan.Regions) region.Projection.Scale(ceiling => StreamModifier(ceiling, factor));
     }
 
+    private static int StreamModifier(int maxStreams, float modifier) => (int)(maxStreams * modifier);
+
     private static float DeluxeReach(Discs? album)
     {
         if (album is null) return 1;

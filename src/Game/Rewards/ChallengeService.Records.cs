@@ -132,14 +132,6 @@ public sealed partial class ChallengeService
         public int total { get; set; }
     }
 
-    public sealed class RewardHistoryResponse
-    {
-        public List<PendingRewardData> rewards { get; set => field = value ?? []; } = [];
-        public List<PendingRewardData> history { get; set => field = value ?? []; } = [];
-        public List<PendingRewardData> redeemed_rewards { get; set => field = value ?? []; } = [];
-        public int total { get; set; }
-    }
-
     public sealed class PendingRewardData
     {
         public int reward_id { get; set; }

@@ -19,12 +19,6 @@ public sealed partial class ChallengeService
         public string status { get; set; } = "";
     }
 
-    public sealed class RedeemBatchResponse
-    {
-        public int redeemed_count { get; set; }
-        public List<int> failed_ids { get; set => field = value ?? []; } = [];
-    }
-
     public sealed class QueuedRewardRedeemData
     {
         public int reward_id { get; set; }
@@ -47,10 +41,6 @@ public sealed partial class ChallengeService
             onSuccess?.Invoke(answer);
         }, onError, "Failed to parse redeem response", isGuarded: true);
     }
-
-    public void RedeemRewardsBatch(IReadOnlyList<int> rewardIds, Action<RedeemBatchResponse>? onSuccess, Action<string>? onError) =>
-        Ask("POST", "/rewards/redeem-batch", new { reward_ids = rewardIds, app_version = Machine.Device.Version, platform = Machine.Device.Platform },
-            onSuccess, onError, "Failed to parse redeem response", isGuarded: true);
 
     public void QueueRewardRedeemConfirmation(int rewardId, IReadOnlyList<RewardItemData>? appliedItems)
     {

@@ -40,15 +40,6 @@ public sealed partial class ChallengeService : SceneComponent
     public void GetPendingRewards(Action<PendingRewardsResponse>? onSuccess, Action<string>? onError) =>
         Ask("GET", "/rewards/pending" + Query(ForGame), null, onSuccess, onError, "Failed to parse rewards response", isGuarded: true);
 
-    public void GetRewardHistory(Action<RewardHistoryResponse>? onSuccess, Action<string>? onError) =>
-        Ask<RewardHistoryResponse>("GET", "/rewards/history" + Query(ForGame), null, history =>
-        {
-            // Backends fill one of the three lists.
-            history.rewards = new[] { history.rewards, history.history, history.redeemed_rewards }.FirstOrDefault(list => list.Count > 0) ?? [];
-            if (history.total < 1) history.total = history.rewards.Count;
-            onSuccess?.Invoke(history);
-        }, onError, "Failed to parse reward history response", isGuarded: true);
-
     public void GetBadges(Action<BadgesResponse>? onSuccess, Action<string>? onError) =>
         Ask("GET", "/rewards/badges", null, onSuccess, onError, "Failed to parse badges response");
 

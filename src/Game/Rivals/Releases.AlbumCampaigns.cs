@@ -69,7 +69,8 @@ public static partial class Releases
     internal static string? DrawRecordTitle(string artist)
     {
         var used = Career.Query<string>("SELECT Title FROM Discs WHERE Artist = ? AND DiscFormat IN ('Album', 'EP')", artist).ToHashSet();
-        var titles = Catalogue.Query<string>("SELECT Title FROM NewAlbums ORDER BY RANDOM() LIMIT 20");
+        // The player is only given what suits everybody: the others name a style or a language.
+        var titles = Catalogue.Query<string>("SELECT Title FROM NewAlbums WHERE Kind IS NULL OR ? ORDER BY RANDOM() LIMIT 20", artist != GameManager.bandName);
         return titles.Find(title => !used.Contains(title)) ?? titles.FirstOrDefault();
     }
 }

@@ -29,12 +29,6 @@ public class DelegateCommand : ICommand
         execute();
     }, canExecute);
 
-    public static DelegateCommand CreateWithSound(Action<object?> execute, Action? playSound, Func<object?, bool>? canExecute = null) => new(parameter =>
-    {
-        playSound?.Invoke();
-        execute(parameter);
-    }, canExecute);
-
     public bool CanExecute(object? parameter = null) => canExecute?.Invoke(parameter) ?? true;
     public void Execute(object? parameter = null) => execute(parameter);
     public void RaiseCanExecuteChanged() => CanExecuteChanged?.Invoke(this, EventArgs.Empty);
@@ -66,66 +60,5 @@ public class DelegateCommand<T> : ICommand
         execute((T)parameter!);
     }
 
-    public void RaiseCanExecuteChanged() => CanExecuteChanged?.Invoke(this, EventArgs.Empty);
-}
-
-/// <summary>Runs an asynchronous operation and can't be pressed again until it has ended.</summary>
-public class AsyncDelegateCommand : ICommand
-{
-    private readonly Func<object?, Task> execute;
-    private readonly Func<object?, bool>? canExecute;
-    private bool isExecuting;
-
-    public AsyncDelegateCommand(Func<object?, Task> execute)
-    {
-        ArgumentNullException.ThrowIfNull(execute);
-        this.execute = execute;
-    }
-
-    public AsyncDelegateCommand(Func<object?, Task> execute, Func<object?, bool> canExecute) : this(execute)
-    {
-        ArgumentNullException.ThrowIfNull(canExecute);
-        this.canExecute = canExecute;
-    }
-
-    public event EventHandler? CanExecuteChanged;
-
-    public bool CanExecute(object? parameter = null) => !isExecuting && (canExecute?.Invoke(parameter) ?? true);
-
-    public async void Execute(object? parameter = null)
-    {
-        if (!CanExecute(parameter)) return;
-        isExecuting = true;
-        try
-        {
-            RaiseCanExecuteChanged();
-            await execute(parameter);
-        }
-        finally
-        {
-            isExecuting = false;
-            RaiseCanExecuteChanged();
-        }
-    }
-
-    public void RaiseCanExecuteChanged() => CanExecuteChanged?.Invoke(this, EventArgs.Empty);
-}
-
-public class RelayCommand : ICommand
-{
-    private readonly Action execute;
-    private readonly Func<bool>? canExecute;
-
-    public RelayCommand(Action execute, Func<bool>? canExecute = null)
-    {
-        ArgumentNullException.ThrowIfNull(execute);
-        this.execute = execute;
-        this.canExecute = canExecute;
-    }
-
-    public event EventHandler? CanExecuteChanged;
-
-    public bool CanExecute(object? parameter = null) => canExecute?.Invoke() ?? true;
-    public void Execute(object? parameter = null) => execute();
     public void RaiseCanExecuteChanged() => CanExecuteChanged?.Invoke(this, EventArgs.Empty);
 }

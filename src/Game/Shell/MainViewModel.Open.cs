@@ -127,9 +127,8 @@ public partial class MainViewModel
         Log.Info($"Setting ActiveDialog from {NameOf(previous) ?? "null"} to {NameOf(dialog) ?? "null"}");
         LeaveDialog(previous);
         activeDialog = dialog;
-        EnterDialog(dialog);
         BeginPropertyChanges();
-        foreach (var name in (string[])[nameof(ActiveDialog), nameof(IsDialogVisible), nameof(IsFullScreenDialog), nameof(IsWorkRequestInputVisible)]) OnPropertyChanged(name);
+        foreach (var name in (string[])[nameof(ActiveDialog), nameof(IsDialogVisible)]) OnPropertyChanged(name);
         EndPropertyChanges();
     }
 

@@ -18,11 +18,9 @@ public partial class MainViewModel : ViewModelBase
         Log.Info("MainViewModel instance created: " + GetHashCode());
         HideToastCommand = new DelegateCommand(HideToast);
         CloseAnswerDialogCommand = new DelegateCommand(CloseAnswerDialog);
-        Log.Info("[MainViewModel] Fresh start, using StartViewModel");
     }
 
     public bool IsDialogVisible => ActiveDialog != null;
-    public bool IsFullScreenDialog => ActiveDialog is IFullScreenDialog;
     public bool HasQueuedDialogs => isDialogActive || dialogQueue.Count > 0;
 
     /// <summary>A dialog or a popup lies over the screen in front, or a dialog waits; or that screen wants no dialog over it.</summary>
@@ -36,12 +34,6 @@ public partial class MainViewModel : ViewModelBase
     public DelegateCommand CloseAnswerDialogCommand { get; }
 
     public void SetLoading(bool isLoading) => IsLoadingIndicatorVisible = isLoading;
-
-    public void HideDialog()
-    {
-        Log.Info("[MainViewModel] HideDialog called");
-        ActiveDialog = null;
-    }
 
     /// <summary>Shows a dialog at once, or after those that came before it have reported their close.</summary>
     public void ShowDialogQueued(Action showDialogAction, string dialogName)

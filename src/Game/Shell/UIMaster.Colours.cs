@@ -23,25 +23,8 @@ public partial class UIMaster
         return color ? $"<color={RelationshipColor(tVal)}>{label}</color>" : label;
     }
 
-    public static void getRelationshipStatusText(UiText tTextObject, float tVal) => tTextObject.Color = Read(RelationshipColor(tVal));
-    public static void getColorSlider(int tVal, UiImage tImage) => tImage.Tint = Read(RelationshipColor(tVal));
-
     /// <summary>A percentage in its colour.</summary>
     public static string getColorHtml(string tText, int tVal) => $"<color={PercentageColor(tVal)}>{tText}%</color>";
-
-    /// <summary>Colours a text that shows a percentage.</summary>
-    public static void getColor(UiText tText)
-    {
-        var value = int.TryParse(tText.Text.Replace("%", ""), CultureInfo.InvariantCulture, out var shown) ? shown : 0;
-        tText.Color = Read(PercentageColor(value));
-    }
-
-    /// <summary>Colours a text by a score of 0 to 100.</summary>
-    public static void GetTextColor(UiText textObject, string inputScore) =>
-        textObject.Color = Read(ScoreColor(int.Parse(inputScore, CultureInfo.InvariantCulture)));
-
-    /// <summary>The colour of a score of 0 to 100, as text.</summary>
-    public static string GetQualityColor(float inputScore) => inputScore switch { >= 80 => Best, >= 60 => Fair, >= 40 => Weak, _ => Bad };
 
     /// <summary>A mention in the colour of the social feed.</summary>
     public static string VedizaTag(string tText) => $"<color=#0F8CFD>{tText}</color>";
@@ -49,6 +32,4 @@ public partial class UIMaster
     internal static string ScoreColor(int score) => score switch { >= 80 => Best, >= 60 => Fair, >= 40 => Poor, _ => Bad };
     internal static string RelationshipColor(float value) => value switch { >= 60 => Best, >= 40 => Good, >= 0 => Fair, >= -20 => Weak, >= -40 => Poor, _ => Bad };
     internal static string PercentageColor(int value) => value switch { > 79 => Best, > 59 => Good, > 39 => Weak, > 19 => Poor, _ => Bad };
-
-    private static Rgba Read(string color) => HexColor.Read(color[1..]) ?? Rgba.White;
 }

@@ -8,11 +8,7 @@ public partial class UIMaster
     /// <summary>The start year that was asked for last.</summary>
     public static int StartYear { get; set; }
 
-    public static int GetStartDate() => StartYear = GameCalendar.FirstYear;
-
     public static int ConvertGameYearToRealYear(int gameYear) => GameCalendar.RealYear(gameYear);
-
-    public static int ConvertToGameYearFromRealYear(int realYear) => GameCalendar.GameYear(realYear);
 
     public static string ConvertToDate(int week, int year, int day) => ConvertToDateTimeString(week, year, day, "MMMM d, yyyy");
 
@@ -31,9 +27,6 @@ public partial class UIMaster
         Log.Info("[DEBUG]  ConvertToDateTimeString returned →  " + ConvertToDateTimeString(gameWeek, gameYear, day, "yyyy-MM-dd  (ddd)"));
     }
 
-    /// <summary>ISO weeks of a calendar year.</summary>
-    public static int GetWeeksInYear(int year) => ISOWeek.GetWeeksInYear(year);
-
     public static string DayOfWeek(int Day) => Day switch
     {
         2 => "Tuesday",
@@ -44,14 +37,6 @@ public partial class UIMaster
         7 => "Sunday",
         _ => "Monday"
     };
-
-    public static string getTimeSince(int week, int day, int year)
-    {
-        if (year != GameManager.year) return $"{GameManager.year - year}y";
-        if (week == GameManager.week) return day == GameManager.day ? "1s" : $"{GameManager.day - day}d";
-        var weeks = GameManager.week - week;
-        return weeks == 1 ? "7d" : $"{weeks}w";
-    }
 
     public static string AddOrdinal(int num)
     {

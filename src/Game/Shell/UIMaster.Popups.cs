@@ -105,15 +105,6 @@ public partial class UIMaster
         ActivePopup = null;
     }
 
-    public static void PopupCancel() => ActivePopupClose();
-
-    public static void PopupSongSelectionCancel()
-    {
-        showActivitiesMenu(2);
-        ActivePopup?.Hide();
-        ActivePopup = null;
-    }
-
     /// <summary>Whether an object made from this template is in the scene.</summary>
     public static bool IsOpen(string objectName) => Scene.Find(objectName + "(Clone)") != null;
 

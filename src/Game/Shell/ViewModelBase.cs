@@ -8,13 +8,7 @@ public enum DeviceType { iOSPhone, AndroidPhone, AndroidTablet, iPad, Desktop }
 /// <summary>Base of every view model: change notices, disposal and the layout metrics that all screens share.</summary>
 public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
 {
-    private static readonly string[] LayoutProperties =
-    [
-        nameof(ScreenWidth), nameof(ScreenHeight), nameof(ContentColumnMaxWidth), nameof(ContentColumnListMargin),
-        nameof(IsPhone), nameof(IsTablet), nameof(IsAndroid), nameof(IsIOS), nameof(IsSmallAndroid),
-        nameof(IsStandardAndroid), nameof(IsLargeAndroid), nameof(SafeAreaLeft), nameof(SafeAreaTop),
-        nameof(SafeAreaRight), nameof(SafeAreaBottom), nameof(SafeAreaMargin)
-    ];
+    private static readonly string[] LayoutProperties = [nameof(ScreenWidth), nameof(ScreenHeight), nameof(SafeAreaLeft), nameof(SafeAreaTop), nameof(SafeAreaRight), nameof(SafeAreaBottom)];
 
     /// <summary>All that may be on screen. It holds none of them: entries of lists are forgotten without being disposed.</summary>
     private static readonly ConditionalWeakTable<ViewModelBase, object?> live = new();
@@ -37,26 +31,10 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
 
     public double ScreenWidth => BaseWidth;
     public double ScreenHeight => BaseHeight;
-    public bool IsPhone => CurrentDeviceType is DeviceType.iOSPhone or DeviceType.AndroidPhone;
-    public bool IsTablet => CurrentDeviceType is DeviceType.AndroidTablet or DeviceType.iPad;
-    public bool IsAndroid => CurrentDeviceType is DeviceType.AndroidPhone or DeviceType.AndroidTablet;
-    public bool IsIOS => CurrentDeviceType is DeviceType.iOSPhone or DeviceType.iPad;
-    public bool IsSmallAndroid => CurrentDeviceType is DeviceType.AndroidPhone && BaseWidth <= 360;
-    public bool IsStandardAndroid => CurrentDeviceType is DeviceType.AndroidPhone && BaseWidth is > 360 and <= 393;
-    public bool IsLargeAndroid => CurrentDeviceType is DeviceType.AndroidPhone && BaseWidth > 393;
     public double SafeAreaLeft => safeLeft;
     public double SafeAreaTop => safeTop;
     public double SafeAreaRight => safeRight;
     public double SafeAreaBottom => safeBottom;
-    public Insets SafeAreaMargin => new((float)safeLeft, (float)safeTop, (float)safeRight, (float)safeBottom);
-    public double DialogCardWidth => IsTablet ? Math.Min(0.7 * BaseWidth, 700) : 350;
-    public double DialogCardMaxHeight => IsTablet ? Math.Min(0.85 * BaseHeight, 1100) : 640;
-    public double DialogWideMaxWidth => IsTablet ? Math.Min(0.8 * BaseWidth, 700) : 450;
-    public double DialogWideMaxHeight => IsTablet ? Math.Min(0.9 * BaseHeight, 1200) : 700;
-    public double DialogTallMaxHeight => IsTablet ? Math.Min(0.95 * BaseHeight, 1400) : 740;
-    public double DialogPopupHeight => IsTablet ? Math.Min(0.75 * BaseHeight, 820) : 600;
-    public double ContentColumnMaxWidth => IsTablet ? Math.Min(0.7 * BaseWidth, 680) : BaseWidth;
-    public Insets ContentColumnListMargin => IsTablet ? new(24, 0, 24, 32) : new(16, 0, 16, 24);
 
     public static void SetScreenDimensions(DeviceType deviceType, double width, double height)
     {
@@ -82,19 +60,6 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
         (safeRight, safeBottom) = (Math.Max(0, right), Math.Max(0, bottom));
         Log.Info($"[ViewModelBase] SafeArea insets L:{safeLeft} T:{safeTop} R:{safeRight} B:{safeBottom}");
         AnnounceScreenSize();
-    }
-
-    public double GetScaledDimension(double size, double scaleFactor = 1)
-    {
-        Log.Info($"[ViewModelBase] Getting scaled dimension for {size} with scale factor {scaleFactor} for device type {CurrentDeviceType}");
-        return scaleFactor * CurrentDeviceType switch
-        {
-            DeviceType.iOSPhone => size * 0.9,
-            DeviceType.AndroidPhone => size * 0.95,
-            DeviceType.AndroidTablet => Math.Min(BaseWidth * 0.8, size * 1.2),
-            DeviceType.iPad => Math.Min(BaseWidth * 0.75, size * 1.1),
-            _ => size
-        };
     }
 
     /// <summary>In front again. What lay over it may have changed what it shows.</summary>

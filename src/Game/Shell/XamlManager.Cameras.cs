@@ -36,31 +36,4 @@ public partial class XamlManager
         if (enabled) live.Object.Active = true;
         live.Enabled = enabled;
     }
-
-    /// <summary>Draws one frame for an event card, which shows it still; the camera rests afterwards.</summary>
-    public static void RenderCharacterViewportOnceForEventCard()
-    {
-        if (characterViewportCamera is not { } camera)
-        {
-            Log.Warn("[XamlManager] Event card character render skipped: characterViewportCamera is not assigned.");
-            return;
-        }
-        if (camera.Target is not { } target)
-        {
-            Log.Warn("[XamlManager] Event card character render skipped: characterViewportCamera has no targetTexture.");
-            return;
-        }
-        var wasActive = camera.Object.Active;
-        SetCameraEnabled(camera, true);
-        try
-        {
-            target.Clear(new Rgba(0, 0, 0, 0));
-            camera.Render();
-        }
-        finally
-        {
-            camera.Enabled = false;
-            camera.Object.Active = wasActive;
-        }
-    }
 }

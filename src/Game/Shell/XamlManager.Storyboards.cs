@@ -5,16 +5,6 @@ namespace KEL;
 /// <summary>Named storyboards of the markup layer, and the way back to the game view.</summary>
 public partial class XamlManager
 {
-    /// <summary>A routine: goes back to the game view once the legacy layer is in front.</summary>
-    public static IEnumerator TransitionToGameViewAfterUGUI()
-    {
-        SmartUITransition(UIMode.UGUI, "RecordingPopup-Confirm");
-        yield return Wait.Until(() => CurrentMode == UIMode.UGUI && !IsAnimating);
-        yield return null;
-        Log.Info("[XamlManager] Transitioning from Activities to GameView");
-        new ScreenTransition("Activities", "GameView").TransitionScreens();
-    }
-
     /// <param name="targetElement">An element's name; empty for the whole view.</param>
     public static void TriggerMarketingAnimation(string storyboardKey, string targetElement = "")
     {
@@ -26,10 +16,5 @@ public partial class XamlManager
         }
         else if (targetElement != "" && !Machine.Markup.HasElement(targetElement)) Log.Error($"[XamlManager] Target element '{targetElement}' not found in view!");
         else Machine.Markup.Begin(storyboardKey, targetElement);
-    }
-
-    public static void StopMarketingAnimation(string storyboardKey, string targetElement = "")
-    {
-        if (!string.IsNullOrEmpty(storyboardKey) && Machine.Markup.HasStoryboard(storyboardKey)) Machine.Markup.Stop(storyboardKey, targetElement);
     }
 }

@@ -25,8 +25,6 @@ public partial class XamlManager : SceneComponent
     /// <summary>The root view model; none before the markup layer has started.</summary>
     public static MainViewModel? MainViewModel => Machine.Markup.DataContext as MainViewModel;
 
-    public static MainViewModel? GetMainViewModel() => MainViewModel;
-
     public static event Action? OnSwitchToUGUI, OnSwitchToXaml;
 
     /// <summary>The last request counts: it also calls back a switch to the legacy layer that isn't done yet.</summary>

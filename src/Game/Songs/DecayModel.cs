@@ -4,7 +4,6 @@ namespace KEL;
 public static partial class DecayModel
 {
     public const float DefaultHalfLifeDays = 56;
-    public const float DefaultDecayFactor = 1.09f;
     public const float DefaultFloorCap = 50;
     public const float MinHalfLifeDays = 14;
     public const float MaxHalfLifeDays = 400;
@@ -29,6 +28,7 @@ public static partial class DecayModel
     ];
 
     private static DataService Career => Db;
+
     /// <summary>The weekly factor by which a half-life divides a song's streams.</summary>
     public static float FactorFromHalfLife(float halfLifeDays) => MathF.Pow(2, 7 / Math.Clamp(halfLifeDays, MinHalfLifeDays, MaxHalfLifeDays));
 

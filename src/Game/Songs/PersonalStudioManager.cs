@@ -29,9 +29,6 @@ public static class PersonalStudioManager
     public static StudioUpgradeLevel? GetUpgradeLevel(int level) =>
         Catalogue.QueryFirstRecord<StudioUpgradeLevel>("SELECT * FROM StudioUpgradeLevels WHERE Level = ?", level);
 
-    public static List<StudioUpgradeLevel> GetAllUpgradeLevels() =>
-        Catalogue.Query<StudioUpgradeLevel>("SELECT * FROM StudioUpgradeLevels ORDER BY Level");
-
     public static bool PurchaseStudio()
     {
         if (!GetPlayerStudio().IsOwned) return Build(1, "Studio Purchased!");

@@ -13,8 +13,6 @@ public partial class GameManager
         }
     }
 
-    public static string finalEventTag => Career.activity is { FinalDay: > 0 } activity ? activity.ItemTag : "";
-
     /// <summary>How far a song idea has come, from 0 to 100.</summary>
     public static float writingTrigger
     {

@@ -20,7 +20,6 @@ public partial class Item : SceneComponent
     public float tVar { get => Running.tVar; set => Running.tVar = value; }
     public SessionOrder? Session { get => Running.Session; set => Running.Session = value; }
 
-    public int currentMenuLevel { get; set; }
     public string menuLink { get; set; } = "";
     public bool finalEvent { get; set; }
     public bool lastMenu { get; set; }

@@ -30,8 +30,5 @@ public static partial class TurnManager
     public static string GetCurrentGameDate() =>
         GameCalendar.Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
-    public static bool IsGameDay(string dayName) =>
-        string.Equals(UIMaster.DayOfWeek(GameManager.day), dayName, StringComparison.OrdinalIgnoreCase);
-
     public static bool IsWeekOfMonth(int weekNumber) => weekNumber == GameManager.week % 4;
 }

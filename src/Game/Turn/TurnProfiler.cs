@@ -30,11 +30,6 @@ public static class TurnProfiler
 
     public static Scope Measure(string name) => Enabled ? new Scope(name, Stopwatch.GetTimestamp(), GC.GetTotalMemory(false)) : default;
 
-    public static void Count(string name)
-    {
-        if (Enabled) Find(name).Calls++;
-    }
-
     public static void MarkDayIteration()
     {
         if (Enabled) dayIterations++;

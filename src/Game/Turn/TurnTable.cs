@@ -75,6 +75,10 @@ public static partial class TurnTable
         new(Place.Business, "week.careerLevel", Item.CheckCareerLevel),
         new(Place.Business, "week.careerTrend", CareerTrendManager.CheckForNewTrend),
         new(Place.Business, "week.opinionCooldown", PublicOpinionsManager.CooldownCheck),
+        new(Place.Business, "week.recluse", () =>
+        {
+            if (TurnManager.IsWeekOfMonth(0)) PublicOpinionsManager.MonthlyRecluseOpinionCheck();
+        }),
         new(Place.Business, "week.fourWeekly", Item.FourthWeek),
         new(Place.Business, "week.opinions", PublicOpinionsManager.WeeklyOpinionCheck),
         new(Place.Business, "week.recentEvents", Item.AgeRecentEvents),

@@ -8,14 +8,7 @@ public class InvitationTests
     public void ActsAskForFeatures()
     {
         using var player = new Player();
-        player.Press("Create New Save");
-        player.Press("Continue");
-        player.Type("First name", "Mara");
-        player.Type("Last name", "Quill");
-        player.Press("Continue");
-        player.Press("Continue");
-        player.Press("Start career");
-        player.WaitFor(() => GameManager.isGameActive, "the career");
+        player.StartCareer();
         Db.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) SELECT 'Feature Request', name, 1, 1 FROM bands WHERE genre = 'Pop' LIMIT 1");
         player.Press("Plan your week");
         player.Window.Save("activities-invited");

@@ -10,14 +10,7 @@ public class ChartsTests
     public void EveryAreaAndKindIsFullAndInOrder()
     {
         using var player = new Player();
-        player.Press("Create New Save");
-        player.Press("Continue");
-        player.Type("First name", "Mara");
-        player.Type("Last name", "Quill");
-        player.Press("Continue");
-        player.Press("Continue");
-        player.Press("Start career");
-        player.WaitFor(() => GameManager.isGameActive, "the career");
+        player.StartCareer();
         XamlManager.NavigateToZeroRiziCharts();
         player.Rest();
         var charts = (ZeroRiziChartsViewModel)XamlManager.MainViewModel!.CurrentScreen!;

@@ -15,14 +15,7 @@ public class DiscographyTests
     public void EveryRecordTellsHowItDoes()
     {
         using var player = new Player();
-        player.Press("Create New Save");
-        player.Press("Continue");
-        player.Type("First name", "Mara");
-        player.Type("Last name", "Quill");
-        player.Press("Continue");
-        player.Press("Continue");
-        player.Press("Start career");
-        player.WaitFor(() => GameManager.isGameActive, "the career");
+        player.StartCareer();
 
         player.Press("Profile");
         Assert.False(player.Sees("Releases"));  // its door comes with the first record

@@ -9,14 +9,7 @@ public class ReleaseTests
     public void RecordedSongsComeOutByPressingWhatOneSees()
     {
         using var player = new Player();
-        player.Press("Create New Save");
-        player.Press("Continue");
-        player.Type("First name", "Mara");
-        player.Type("Last name", "Quill");
-        player.Press("Continue");
-        player.Press("Continue");
-        player.Press("Start career");
-        player.WaitFor(() => GameManager.isGameActive, "the career");
+        player.StartCareer();
         var save = Db;
         Record(("Paper Lanterns", 86), ("Cold Coffee Summer", 74), ("Window Seat", 69), ("Soft Alarm", 55), ("Northbound", 61), ("Orchard", 48), ("Salt Road", 66), ("Half Past", 71));
 

@@ -7,7 +7,8 @@ public class SongRoadTests
     [AvaloniaFact]
     public void AnIdeaBecomesARecordedSong()
     {
-        using var player = NewCareer();
+        using var player = new Player();
+        player.StartCareer();
         player.Press("Plan your week");
         player.Press("Write Songs");
         player.Press("Write Songs (solo)");
@@ -53,7 +54,8 @@ public class SongRoadTests
     [AvaloniaFact]
     public void TheHundredthSongIsAsSmoothAsTheFirst()
     {
-        using var player = NewCareer();
+        using var player = new Player();
+        player.StartCareer();
         var save = Db;
         for (var i = 1; i <= 60; i++)
             save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, ThemeID, Lyrics, Melody, WrittenQuality, Recorded) VALUES (?, 1, ?, 'Pop', ?, ?, ?, ?, 0)", GameManager.bandName, "Draft " + i, i, i, 100 - i, 50);
@@ -113,7 +115,8 @@ public class SongRoadTests
     [AvaloniaFact]
     public void SongsOfOneWeekShareTheirSession()
     {
-        using var player = NewCareer();
+        using var player = new Player();
+        player.StartCareer();
         foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Small Hours" })
             Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre) VALUES (?, 1, ?, 'Pop')", GameManager.bandName, title);
         var last = Db.ExecuteScalar<int>("SELECT MAX(SongID) FROM Songs");
@@ -129,7 +132,8 @@ public class SongRoadTests
     [AvaloniaFact]
     public void TheCatalogueLeadsEachSongOn()
     {
-        using var player = NewCareer();
+        using var player = new Player();
+        player.StartCareer();
         var save = Db;
         XamlManager.NavigateToSongsCatalog();
         player.Window.Save("songs-none");
@@ -170,7 +174,8 @@ public class SongRoadTests
     [AvaloniaFact]
     public void RecordedSongsGetASecondLife()
     {
-        using var player = NewCareer();
+        using var player = new Player();
+        player.StartCareer();
         var save = Db;
         save.Execute("INSERT INTO Discs (Title, Artist, Genre, DiscFormat, Player, Released, Quality, yearRelease, WkRelease) VALUES ('First Light', ?, 'Pop', 'EP', 1, 1, 60, 1, 1)", GameManager.bandName);
         foreach (var title in new[] { "Paper Lanterns", "Window Seat" })
@@ -226,7 +231,8 @@ public class SongRoadTests
     [AvaloniaFact]
     public void EveryCareerKnowsWhatItsNextStageAsksFor()
     {
-        using var player = NewCareer();
+        using var player = new Player();
+        player.StartCareer();
         player.Press("Unknown");
         player.Window.Save("levels-artist");
         Assert.True(player.Sees("for at least 4 weeks"));
@@ -246,19 +252,5 @@ public class SongRoadTests
         Assert.True(player.Sees("Legacy Artist"));
         player.Press("Close");
         Assert.Empty(player.Errors);
-    }
-
-    private static Player NewCareer()
-    {
-        var player = new Player();
-        player.Press("Create New Save");
-        player.Press("Continue");
-        player.Type("First name", "Mara");
-        player.Type("Last name", "Quill");
-        player.Press("Continue");
-        player.Press("Continue");
-        player.Press("Start career");
-        player.WaitFor(() => GameManager.isGameActive, "the career");
-        return player;
     }
 }

@@ -8,12 +8,7 @@ public class DressingRoomTests
     public void An_artist_is_made_dressed_and_photographed()
     {
         using var player = new Player();
-        player.Press("Create New Save");
-        player.Press("Continue");
-        player.Type("First name", "Mara");
-        player.Type("Last name", "Quill");
-        player.Press("Continue");
-        player.Press("Continue");
+        player.CreateArtist();
         player.Rest();
         player.Save("new-artist");
         player.Press("Tone 4");
@@ -31,9 +26,7 @@ public class DressingRoomTests
         player.Save("dressing-colour");
         player.Press("Cancel");
         player.Press("Red");
-        player.Press("Start career");
-        player.WaitFor(() => GameManager.isGameActive && player.Sees("Plan your week"), "home");
-        player.Rest();
+        player.BeginCareer();
         Assert.Equal(rig.SkinMatList[3], rig.currentSkin);
         player.Save("dressing-home");
 

@@ -57,9 +57,7 @@ public class TwoArtistsTests
                 player.Press("Face & Hair");
                 player.Press(hair);
             }
-            player.Press("Start career");
-            player.WaitFor(() => GameManager.isGameActive && player.Sees("Plan your week"), "home");
-            player.Rest();
+            player.BeginCareer();
         }
 
         void Leave()

@@ -9,14 +9,7 @@ public class EventCardTests
     public void IsReadAnsweredAndClosed()
     {
         using var player = new Player();
-        player.Press("Create New Save", index: 1);
-        player.Press("Continue");
-        player.Type("First name", "Mara");
-        player.Type("Last name", "Quill");
-        player.Press("Continue");
-        player.Press("Continue");
-        player.Press("Start career");
-        player.WaitFor(() => GameManager.isGameActive && GameManager.currentState == GameManager.State.Running, "the career");
+        player.StartCareer();
         foreach (var (name, picture) in new[] { ("The Neighbour's Divorce", "event"), ("Choose Your Path", "event-path") })
         {
             Rand.Seed(3);

@@ -128,7 +128,7 @@ public class FlatFigureTests
         figure.Add<Puppet>();
         var switcher = figure.Add<DaririvSkinSwitcher>();
         var controller = new SceneObject("CharacterEditorController").Add<CharacterEditorController>();
-        var editor = new CharacterEditorViewModel(null, null, isGameActive: true, requestCameraOwnership: false);
+        var editor = new CharacterEditorViewModel(null, requestCameraOwnership: false);
         controller.Initialise(editor);
         Assert.Equal("Medium", editor.SkinToneOptions[editor.SelectedSkinToneIndex].Name);
         editor.SelectHairCommand.Execute(2);

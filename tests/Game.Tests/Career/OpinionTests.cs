@@ -25,6 +25,17 @@ public sealed class OpinionTests : IDisposable
     }
 
     [Fact]
+    public void Every_fourth_week_asks_who_has_fallen_silent()
+    {
+        PublicOpinionsManager.opinions.Clear();
+        (GameManager.week, GameManager.weekTotal, GameManager.year) = (2, 54, 2);
+        TurnTests.Play("Relax", 7);
+        Assert.False(PublicOpinionsManager.IsOpinionActive<RecluseOpinion>());
+        TurnTests.Play("Relax", 7);
+        Assert.True(PublicOpinionsManager.IsOpinionActive<RecluseOpinion>());
+    }
+
+    [Fact]
     public void Opinions_keep_what_they_do_across_a_save()
     {
         PublicOpinionsManager.opinions.Clear();

@@ -134,7 +134,7 @@ public sealed class BrowsingTests : PlatformTest
     }
 
     [Fact]
-    public void An_artist_is_opened_from_a_track_and_left_to_the_home()
+    public void An_artist_is_opened_from_a_track_and_forgotten_on_the_way_home()
     {
         Do(Screen.DiscoverySections[3].Favorites[0].ArtistCommand);
         Assert.True(Screen.IsPublicArtist);
@@ -142,6 +142,8 @@ public sealed class BrowsingTests : PlatformTest
         Assert.True(Loop.RunUntil(() => Screen.PublicAvatar is not null, sleep: 1, frames: 3000));
         Do(Screen.BackCommand);
         Assert.True(Screen is { IsHome: true, PublicAvatar: null });
+        using (Server.Fail("GET /zorezoruzi/v2/collections/{id}", 500)) Do(Screen.DiscoverySections[1].Items[0].OpenCommand);
+        Assert.True(Screen.IsBlank);
     }
 
     [Fact]

@@ -19,4 +19,27 @@ public sealed class CareerReleaseTests : StudioTest
         Loop.Call(() => screen.OpenCareerRelease(901, "Nothing"));
         Assert.Equal("No tracks are available for this release.", screen.Message);
     }
+
+    [Theory]
+    [InlineData("First Light")]
+    [InlineData("Your profile")]
+    public void A_page_that_waited_for_somebody_stays_when_they_are_signed_in(string page)
+    {
+        Server.IsDown = true;
+        ZorezOruziViewModel? screen = null;
+        Loop.Call(() =>
+        {
+            Cloud.Accounts.SignOut();
+            screen = new(null);
+            if (page == "Your profile") screen.ProfileCommand.Execute();
+            else screen.OpenCareerRelease(900, page);
+        });
+        Pass(1);
+        Assert.Null(SignedCalls.CurrentUid);
+        Server.IsDown = false;
+        Loop.Call(() => screen!.RefreshCommand.Execute());
+        Pass(1);
+        Assert.Equal((page, false), (screen!.Title, screen.IsBusy));
+        screen.Dispose();
+    }
 }

@@ -63,16 +63,20 @@ public sealed class ListenerInvitationTests : StudioTest
         Assert.Equal(5, Listeners.Points);
     }
 
-    [Fact]
-    public void Without_the_invitation_the_replaced_card_comes_also_after_a_restart()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Without_the_invitation_the_replaced_card_comes_also_after_a_restart(bool isRestarted)
     {
         ZorezOruziTastemakerRuntime.Boot();
         Assert.True(Until(() => ZorezOruziTastemakerRuntime.HasPreparedPersistentEvent));
         Assert.True(ZorezOruziTastemakerRuntime.TryReservePersistentEvent(card, null, out var marker));
         Assert.False(ZorezOruziTastemakerRuntime.HasPreparedPersistentEvent);
         marker = TestCareer.Stored(marker!);
-        Scene.Find("ZorezOruziTastemaker")!.DestroyNow();
+        if (isRestarted) Scene.Find("ZorezOruziTastemaker")!.DestroyNow();
+        else GameEventsManager.enableTastemakerPersistentEvents = false;
         Assert.True(GameEventsManager.PlayEvent(marker, null));
+        GameEventsManager.enableTastemakerPersistentEvents = true;
         Assert.Equal("Rain", Assert.IsType<EventCardDialogViewModel>(XamlManager.MainViewModel!.ActiveDialog).EventTitle);
         Assert.Equal(1, TestCareer.Read<int>("SELECT COUNT(*) FROM EventHistory WHERE EventID = 77"));
     }

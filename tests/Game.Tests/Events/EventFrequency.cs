@@ -113,8 +113,9 @@ public sealed class EventFrequency
     private static void Release(int week, Life life)
     {
         var title = "Single of Week " + week;
-        TestCareer.Save.Execute("INSERT INTO Songs (Song, Band, Player, Released, Single, Weeks, TotalStreamsUSA) VALUES (?, ?, 1, 1, 1, 5, ?)",
-            title, GameManager.bandName, 1000 * Math.Pow(6, life.Level));
+        var streams = 1000 * Math.Pow(6, life.Level);
+        TestCareer.Save.Execute("INSERT INTO Songs (Song, Band, Player, Released, Single, Weeks, TotalStreamsUSA) VALUES (?, ?, 1, 1, 1, 5, ?)", title, GameManager.bandName, streams);
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, Released, TotalStreamsUSA) VALUES (?, ?, 'Single', 1, 1, ?)", title, GameManager.bandName, streams);
         Happen("newSingle", ("Single", $"\"{title}\""));
     }
 

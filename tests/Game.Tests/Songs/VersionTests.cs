@@ -80,6 +80,25 @@ public sealed class VersionTests : IDisposable
         Assert.Equal(4, TestCareer.Read<int>("SELECT SUM(Released) FROM Songs"));
     }
 
+    [Fact]
+    public void Who_asks_for_a_songs_remix_mixes_at_once_and_a_team_helps_without_a_fee()
+    {
+        int[] songs = [TestCareer.RecordedSong("Rain"), TestCareer.RecordedSong("Sun")];
+        TestCareer.Save.Execute("INSERT INTO Teams (TeamID, TeamName, TeamType) VALUES (1, 'Desk', 'Producer'); INSERT INTO TeamMembers (TeamID, MemberEntityID, MemberType) VALUES (1, 1, 'Producer')");
+
+        Assert.True(new RemixingPopupViewModel().IsPage1Visible);
+        var remix = new RemixingPopupViewModel(songs[0]);
+        Assert.Equal((true, "Rain", "Rain"), (remix.IsPage2Visible, remix.Board.Info, remix.RemixTitle));
+
+        Assert.Equal([1000, 0, null], new[] { new RecordingPopupViewModel().Plan, remix.Plan, new RemasteringPopupViewModel().Plan }.Select(FeeOfTeam));
+
+        static int? FeeOfTeam(SessionPlan plan)
+        {
+            plan.ChooseProducerCommand.Execute();
+            return plan.Choices!.FirstOrDefault(producer => producer.Name == "Desk (Team)")?.Cost;
+        }
+    }
+
     private static int Release(string title, int[] songs) => PlayerActions.AddSong(new ReleaseOrder
     {
         Type = "Album", Title = title, SongIDs = [.. songs], Date = new(2024, 1, 5), Regions = { ["USA"] = new("Full Release", 5) },

@@ -100,6 +100,25 @@ public sealed class BrowsingWalkTests
         Assert.Equal("", string.Join("\n", player.Errors));
     }
 
+    [AvaloniaFact]
+    public void A_server_without_collections_is_browsed_by_rows_of_tracks()
+    {
+        using var server = new TestServer();
+        server.SignIn();
+        server.Get<Platform>().HasCollections = false;
+        using var player = new Player();
+        player.StartCareer();
+        KEL.Engine.Loop.Call(XamlManager.NavigateToZorezOruzi);
+        player.WaitFor(() => player.Sees("New releases"), "the home");
+        player.Rest();
+        player.Save("platform-classic");
+        player.Press("Hip-hop");
+        player.WaitFor(() => player.Sees("Trapdoor Tia"), "the tracks");
+        player.Rest();
+        player.Save("platform-classic-collection");
+        Assert.Equal("", string.Join("\n", player.Errors));
+    }
+
     [Fact]
     public void Every_collection_has_its_picture()
     {

@@ -65,6 +65,59 @@ public sealed class PlatformProfileWalkTests
         Assert.Equal("", string.Join("\n", player.Errors));
     }
 
+    [AvaloniaTheory]
+    [InlineData(375, 812)]
+    [InlineData(1280, 800)]
+    public void What_a_player_has_typed_outlives_whatever_goes_wrong(double width, double height)
+    {
+        const string read = "GET /zorezoruzi/artists/{id}", write = "PATCH /zorezoruzi/artists/{id}";
+        using var server = new TestServer();
+        server.SignIn();
+        using var player = new Player(width, height);
+        player.StartCareer();
+        string? career = null;
+        Loop.Call(() => ZorezOruziProfilesViewModel.ResolveCurrentCareer(SignedCalls.CurrentUid, () => true, found => career = found));
+        player.WaitFor(() => career is not null, "the career");
+        var artist = server.Get<People>().Enroll(SignedCalls.CurrentUid!, career!, GameManager.bandName);
+        Loop.Call(XamlManager.NavigateToZorezOruzi);
+        player.WaitFor(() => player.IsOffered("Your profile"), "the home");
+        player.Press("Your profile");
+        player.WaitFor(() => player.IsOffered("Edit profile"), "the profile");
+        player.Press("Edit profile");
+        player.WaitFor(() => Editor is { IsEditing: true, IsBusy: false }, "the editor");
+
+        Editor.Bio = "Rooftops, mostly.";
+        player.Press("Back");
+        player.Rest();
+        player.Save($"profile-unsaved-{width}");
+        player.Press("Keep editing");
+
+        (artist.bio, artist.revision) = ("Written on another device.", artist.revision + 1);
+        player.Press("Save profile");
+        player.WaitFor(() => player.IsOffered("Keep my draft"), "the question");
+        player.Rest();
+        player.Save($"profile-review-{width}");
+        player.Press("Keep my draft");
+
+        using (server.Fail(write, 503))
+        using (server.Fail(read, 503))
+        {
+            player.Press("Save profile");
+            player.WaitFor(() => !Editor.IsBusy, "the failure");
+            player.Rest();
+            player.Save($"profile-unconfirmed-{width}");
+        }
+        Assert.Equal("Rooftops, mostly.", Editor.Bio);
+        using (server.Fail(read, 403))
+        {
+            player.Press("Check again");
+            player.WaitFor(() => !Editor.IsBusy, "the refusal");
+            player.Rest();
+            player.Save($"profile-refused-account-{width}");
+        }
+        Assert.Equal("", string.Join("\n", player.Errors));
+    }
+
     [AvaloniaFact]
     public void What_listeners_did_is_told_on_the_home_and_leads_to_the_recording()
     {
@@ -98,6 +151,29 @@ public sealed class PlatformProfileWalkTests
         player.Press("Activity · 3");
         player.Press("Paper Lanterns");
         Assert.False(ZorezOruziActivityRuntime.Model.IsOpen);
+        Assert.Equal("", string.Join("\n", player.Errors));
+    }
+
+    [AvaloniaTheory]
+    [InlineData(375, 812)]
+    [InlineData(1280, 800)]
+    public void Reactions_that_cant_be_read_now_come_later(double width, double height)
+    {
+        using var server = new TestServer();
+        server.SignIn();
+        using var player = new Player(width, height);
+        player.StartCareer();
+        using (server.Fail("GET /zorezoruzi/activity", 503))
+        {
+            Loop.Call(XamlManager.NavigateToZorezOruzi);
+            player.WaitFor(() => player.IsOffered("Activity"), "the home");
+            player.Press("Activity");
+            player.WaitFor(() => player.Sees("Activity is temporarily unavailable. It will retry automatically."), "the failure");
+            player.Rest();
+            player.Save($"reactions-failed-{width}");
+        }
+        player.WaitFor(() => player.Sees("No activity yet. Reactions to your recordings will appear here."), "the next attempt");
+        player.Save($"reactions-empty-{width}");
         Assert.Equal("", string.Join("\n", player.Errors));
     }
 

@@ -5,10 +5,6 @@ public sealed class WebStorage : SceneComponent
 {
     private static readonly string[] types = ["db", "kel", "game"];
 
-    public void UploadButton() => UploadWithString(GameManager.savefileNum);
-
-    public void UploadWithString(int SaveFileNum) => _ = UploadFilesAsync(SaveFileNum, _ => { });
-
     /// <param name="callback">Hears how far it has come.</param>
     public static async Task UploadFilesAsync(int slot, Action<string> callback)
     {

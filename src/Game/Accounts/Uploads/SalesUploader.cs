@@ -40,8 +40,6 @@ public static partial class SalesUploader
     /// <summary>Results count only for players with an address.</summary>
     private static bool HasAccount => CloudAuthManager.Instance is { IsLoggedIn: true, IsAnonymous: false };
 
-    public static (bool IsUploading, string Status, int Completed, int Total) GetUploadStatus() => (isUploading, uploadStatus, completedChunks, totalChunks);
-
     /// <summary>The button of the profile.</summary>
     public static void ShowAdBeforeUpload()
     {

@@ -20,11 +20,11 @@ public class CharacterEditorViewModel : ViewModelBase
 {
     private const string CameraOwner = "CharacterEditor";
 
-    private readonly Action? close, startGame;
+    private readonly Action? close;
 
-    public CharacterEditorViewModel(Action? onClose, Action? onStartGame, bool isGameActive, bool requestCameraOwnership)
+    public CharacterEditorViewModel(Action? onClose, bool requestCameraOwnership)
     {
-        (close, startGame, IsGameActive) = (onClose, onStartGame, isGameActive);
+        close = onClose;
         Fill(HairOptions, ["Style 1"]);
         Fill(OutfitOptions, ["Default"]);
         Fill(ShirtOptions, ["Default Shirt"]);
@@ -43,8 +43,7 @@ public class CharacterEditorViewModel : ViewModelBase
         SelectSkinToneCommand = Choosing(index => SelectedSkinToneIndex = index, SkinToneOptions, index => SkinToneChanged?.Invoke(index));
         GoBackCommand = new(GoBack);
         ResetCharacterCommand = new(ResetCharacter);
-        SaveCharacterCommand = new(() => Save(close));
-        StartGameCommand = new(() => Save(startGame));
+        SaveCharacterCommand = new(Save);
         SelectFirst();
         if (requestCameraOwnership) XamlManager.SetCharacterRenderTextureCameraOwner(CameraOwner, true, true);
     }
@@ -60,25 +59,18 @@ public class CharacterEditorViewModel : ViewModelBase
     public ObservableCollection<ColorSelectionItem> EyeColorOptions { get; } = [];
     public ObservableCollection<ColorSelectionItem> SkinToneOptions { get; } = [];
 
-    public bool IsGameActive { get; }
     public int TotalFaces { get; private set => SetProperty(ref field, value); } = 16;
 
-    public int SelectedFaceIndex { get; private set => Change(ref field, value, nameof(SelectedFaceIndex), nameof(SelectedFaceLabel), nameof(FaceCounterLabel)); }
-    public int SelectedHairIndex { get; private set => Change(ref field, value, nameof(SelectedHairIndex), nameof(SelectedHairLabel)); }
-    public int SelectedOutfitIndex { get; private set => Change(ref field, value, nameof(SelectedOutfitIndex), nameof(SelectedOutfitLabel)); }
-    public int SelectedShirtIndex { get; set => Change(ref field, value, nameof(SelectedShirtIndex), nameof(SelectedShirtLabel)); }
-    public int SelectedPantsIndex { get; set => Change(ref field, value, nameof(SelectedPantsIndex), nameof(SelectedPantsLabel)); }
+    public int SelectedFaceIndex { get; private set => Change(ref field, value, nameof(SelectedFaceIndex), nameof(FaceCounterLabel)); }
+    public int SelectedHairIndex { get; private set => Change(ref field, value, nameof(SelectedHairIndex)); }
+    public int SelectedOutfitIndex { get; private set => Change(ref field, value, nameof(SelectedOutfitIndex)); }
+    public int SelectedShirtIndex { get; set => Change(ref field, value, nameof(SelectedShirtIndex)); }
+    public int SelectedPantsIndex { get; set => Change(ref field, value, nameof(SelectedPantsIndex)); }
     public int SelectedHairColorIndex { get; private set => SetProperty(ref field, value); }
     public int SelectedEyeColorIndex { get; private set => SetProperty(ref field, value); }
     public int SelectedSkinToneIndex { get; private set => SetProperty(ref field, value); }
 
-    public string SelectedFaceLabel => $"Face {SelectedFaceIndex + 1:00}";
     public string FaceCounterLabel => $"{SelectedFaceIndex + 1} / {TotalFaces}";
-    public string SelectedHairLabel => NameOf(HairOptions, SelectedHairIndex);
-    public string SelectedOutfitLabel => NameOf(OutfitOptions, SelectedOutfitIndex);
-    public string SelectedShirtLabel => NameOf(ShirtOptions, SelectedShirtIndex);
-    public string SelectedPantsLabel => NameOf(PantsOptions, SelectedPantsIndex);
-    public string CurrentLookSummary => string.Join(" • ", SelectedFaceLabel, SelectedHairLabel, SelectedShirtLabel, SelectedPantsLabel);
 
     public DelegateCommand NextFaceCommand { get; }
     public DelegateCommand PrevFaceCommand { get; }
@@ -92,7 +84,6 @@ public class CharacterEditorViewModel : ViewModelBase
     public DelegateCommand GoBackCommand { get; }
     public DelegateCommand ResetCharacterCommand { get; }
     public DelegateCommand SaveCharacterCommand { get; }
-    public DelegateCommand StartGameCommand { get; }
 
     public void InitialiseFromController(int totalFaces, IReadOnlyList<string> hairLabels, IReadOnlyList<string> clothingNames)
     {
@@ -168,11 +159,11 @@ public class CharacterEditorViewModel : ViewModelBase
         ResetRequested?.Invoke();
     }
 
-    private void Save(Action? then)
+    private void Save()
     {
-        Log.Info("[CharacterEditorVM] " + (then == startGame && startGame is not null ? "StartGame" : "SaveCharacter"));
+        Log.Info("[CharacterEditorVM] SaveCharacter");
         SaveRequested?.Invoke();
-        then?.Invoke();
+        close?.Invoke();
     }
 
     private void ShiftFace(int step)
@@ -202,12 +193,9 @@ public class CharacterEditorViewModel : ViewModelBase
     {
         if (!SetProperty(ref field, value, names[0])) return;
         OnPropertiesChanged(names[1..]);
-        OnPropertyChanged(nameof(CurrentLookSummary));
     }
 
     private static int Within(IReadOnlyCollection<SelectionItem> options, int index) => Math.Clamp(index, 0, Math.Max(options.Count - 1, 0));
-
-    private static string NameOf(IEnumerable<SelectionItem> options, int index) => options.FirstOrDefault(option => option.Index == index)?.Name ?? "None";
 
     private static void Mark(IEnumerable<SelectionItem> options, int index)
     {

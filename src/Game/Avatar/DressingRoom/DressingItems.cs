@@ -23,13 +23,9 @@ public sealed class DressingTab(string name, string icon) : DressingEntry
         set
         {
             field = value;
-            OnPropertiesChanged(nameof(Selected), nameof(Ink), nameof(Underline), nameof(Background));
+            OnPropertiesChanged(nameof(Selected));
         }
     }
-
-    public string Ink => Selected ? Amber : "#A19FA9";
-    public Visibility Underline => Selected ? Visibility.Visible : Visibility.Hidden;
-    public string Background => Selected ? Amber : "#2A2A32";
 }
 
 /// <summary>A tile: a garment, a haircut, a tattoo.</summary>
@@ -115,13 +111,10 @@ public sealed class DressingColor : DressingEntry
 
     public bool IsSelected => Selected();
     public bool IsChosenPreset => IsSelected && !IsCustom;
-    public Visibility CustomVisibility => Seen(IsCustom);
-    public Visibility PresetVisibility => Seen(!IsCustom);
     public string Ring => IsSelected ? Amber : "#33FFFFFF";
-    public Visibility CheckVisibility => Seen(IsSelected);
     public string CheckInk => HexColor.Read(Color.TrimStart('#')) is { } fill && 0.299 * fill.R + 0.587 * fill.G + 0.114 * fill.B > 0.55 ? "#1A1408" : "#FFFFFF";
 
-    public void Refresh() => OnPropertiesChanged(nameof(IsSelected), nameof(IsChosenPreset), nameof(Ring), nameof(CheckVisibility));
+    public void Refresh() => OnPropertiesChanged(nameof(IsSelected), nameof(IsChosenPreset), nameof(Ring));
 }
 
 public sealed class DressingSlider : DressingEntry

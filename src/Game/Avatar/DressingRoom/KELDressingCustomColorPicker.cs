@@ -21,7 +21,6 @@ public sealed class KELDressingCustomColorPicker : ViewModelBase
     public DelegateCommand CancelCommand { get; }
 
     public bool IsOpen { get; private set; }
-    public Visibility Visibility => IsOpen ? Visibility.Visible : Visibility.Collapsed;
     public string Title { get; private set; } = "Custom color";
     public string OriginalColor { get; private set; } = "#FFFFFF";
     public string PreviewColor => "#" + HexColor.Write(draft);
@@ -94,6 +93,6 @@ public sealed class KELDressingCustomColorPicker : ViewModelBase
         (hue, saturation, brightness) = (now.Hue, now.Saturation * 100, now.Value * 100);
     }
 
-    private void Announce() => OnPropertiesChanged(nameof(IsOpen), nameof(Visibility), nameof(Title), nameof(OriginalColor), nameof(PreviewColor), nameof(CanApply),
+    private void Announce() => OnPropertiesChanged(nameof(IsOpen), nameof(Title), nameof(OriginalColor), nameof(PreviewColor), nameof(CanApply),
         nameof(ErrorVisibility), nameof(Hex), nameof(Hue), nameof(Saturation), nameof(Brightness), nameof(HueLabel), nameof(SaturationLabel), nameof(BrightnessLabel));
 }

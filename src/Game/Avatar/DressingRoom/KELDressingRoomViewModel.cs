@@ -113,7 +113,6 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
     public string SelectedTab => tab;
     public bool IsDirty => dirty;
     public bool IsSaving => saving;
-    public bool CanSave => dirty && !saving;
     public bool CanEdit => !saving && !CustomColor.IsOpen;
     public string SaveLabel => saving ? "Saving…" : "Save";
     public string StatusLabel => saving ? "Saving your look…" : dirty ? "● Unsaved changes" : CharacterName;
@@ -212,7 +211,7 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
     public void SetDirty(bool value)
     {
         dirty = value;
-        OnPropertiesChanged(nameof(IsDirty), nameof(CanSave), nameof(StatusLabel), nameof(StatusColor), nameof(SaveBackground), nameof(SaveForeground));
+        OnPropertiesChanged(nameof(IsDirty), nameof(StatusLabel), nameof(StatusColor), nameof(SaveBackground), nameof(SaveForeground));
     }
 
     public void SaveCompleted(bool success)
@@ -298,7 +297,7 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
     private void SetSaving(bool value)
     {
         saving = value;
-        OnPropertiesChanged(nameof(IsSaving), nameof(CanEdit), nameof(CanSave), nameof(SaveLabel), nameof(StatusLabel), nameof(SaveBackground), nameof(SaveForeground));
+        OnPropertiesChanged(nameof(IsSaving), nameof(CanEdit), nameof(SaveLabel), nameof(StatusLabel), nameof(SaveBackground), nameof(SaveForeground));
     }
 
     private void Filter()

@@ -8,7 +8,7 @@ public class KELLiveWardrobeViewModel : CharacterEditorViewModel
     private readonly float[] shapes = new float[4];
 
     public KELLiveWardrobeViewModel(Action? close, Action<int> equip, IReadOnlyList<string>? shoeNames, bool requestCameraOwnership)
-        : base(close, null, isGameActive: true, requestCameraOwnership)
+        : base(close, requestCameraOwnership)
     {
         FullScreenCommand = new(() => FullScreenRequested?.Invoke());
         foreach (var name in shoeNames ?? ["Default Shoes", "Steel Glide Boots"]) ShoeOptions.Add(new(ShoeOptions.Count, name));
@@ -79,16 +79,10 @@ public sealed class KELWardrobeCategory
     {
         Name = name;
         for (var index = 0; index < options.Count; index++) Options.Add(new(index, options[index]));
-        SelectCommand = new(parameter =>
-        {
-            if (int.TryParse(parameter?.ToString(), out var index) && index >= 0 && index < Options.Count) select(index);
-        });
     }
 
     public string Name { get; }
     public ObservableCollection<SelectionItem> Options { get; } = [];
-    public DelegateCommand SelectCommand { get; }
-    public Visibility EmptyVisibility => Options.Count == 0 ? Visibility.Visible : Visibility.Collapsed;
 
     public void Sync(Func<string, bool> selected)
     {

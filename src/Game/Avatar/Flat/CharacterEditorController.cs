@@ -68,9 +68,6 @@ public sealed partial class CharacterEditorController : SceneComponent
         Log.Info($"{TAG}Preview camera '{camera.Object.Name}' restored (enabled={_wasPreviewCameraEnabled})");
     }
 
-    /// <summary>"hair/male_hair1" reads "male hair1".</summary>
-    public static string FormatSkinName(string skinName) => skinName[(skinName.LastIndexOf('/') + 1)..].Replace('_', ' ');
-
     /// <summary>The preset that is most like a colour.</summary>
     public static int IndexOfClosestColor(IReadOnlyList<Rgba>? presets, Rgba color) =>
         presets is not { Count: > 0 } ? 0 : Enumerable.Range(0, presets.Count).MinBy(at => ColorDistance(presets[at], color));

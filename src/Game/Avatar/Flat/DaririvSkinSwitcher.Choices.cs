@@ -42,13 +42,9 @@ public sealed partial class DaririvSkinSwitcher
 
     private static readonly string[] shirtEndings = ["Black", "White", "Yellow"];
 
-    public static string[] GetBaseSkinOptions() => [MaleBase, FemaleBase];
     public static string[] GetOutfitTopOptions(bool isFemale) => [isFemale ? FemaleShirt : MaleShirt];
-    public static string[] GetOutfitBottomOptions(bool isFemale) => [DefaultBottomSkin];
-    public static string[] GetOutfitExtraOptions(bool isFemale) => [isFemale ? "full_body/female_dress1" : "full_body/male_suit1"];
     public static string[] GetHairOptions(bool isFemale) => [.. Enumerable.Range(1, isFemale ? 4 : 3).Select(style => $"hair/{(isFemale ? "female" : "male")}_hair{style}")];
     public static string[] GetHairDisplayNames(bool isFemale) => [.. Enumerable.Range(1, isFemale ? 4 : 3).Select(style => $"Style {style}")];
-    public static string[] GetEyesOptions(bool isFemale) => [isFemale ? FemaleEyes : MaleEyes];
 
     public static Rgba[] GetHairColorPresets() => [.. hairColors.Select(preset => preset.Color)];
     public static Rgba[] GetEyeColorPresets() => [.. eyeColors.Select(preset => preset.Color)];

@@ -6,7 +6,7 @@ namespace KEL;
 public sealed partial class DaririvSkinSwitcher : SceneComponent
 {
     public const string DefaultBottomSkin = "bottoms/unisex_pants";
-    public const string BlinkAnimationName = SkeletonBlinking.AnimationName, IdleAnimationName = "Idle1", SingAnimationName = "Sing1", WalkAnimationName = "walk", IdlePolishedAnimationName = "idle";
+    public const string BlinkAnimationName = SkeletonBlinking.AnimationName, IdleAnimationName = "Idle1", SingAnimationName = "Sing1";
 
     private const string ChestLogoSlotPrimary = "LogoExample", ChestLogoSlotSecondary = "top_logo", Tag = "[DaririvSkinSwitcher] ";
     private const int BlinkTrack = 1;
@@ -31,15 +31,10 @@ public sealed partial class DaririvSkinSwitcher : SceneComponent
 
     public ISkeletonAnimation? skeletonAnimation { get => field ??= Object.Get<ISkeletonAnimation>(); set; }
 
-    public void SetBaseSkin(string? skinName) => Put(() => baseSkin = skinName ?? "");
     public void SetOutfitTop(string? skinName) => Put(() => outfitTopSkin = skinName ?? "");
     public void SetOutfitBottom(string? skinName) => Put(() => outfitBottomSkin = skinName ?? "");
     public void SetOutfitExtra(string? skinName) => Put(() => outfitExtraSkin = skinName ?? "");
     public void SetHairSkin(string? skinName) => Put(() => hairSkin = skinName ?? "");
-    public void SetEyesSkin(string? skinName) => Put(() => eyesSkin = skinName ?? "");
-
-    /// <summary>Nothing keeps what is worn.</summary>
-    public void SetBottomSkin(string? skinName) => Put(() => outfitBottomSkin = string.IsNullOrEmpty(skinName) ? outfitBottomSkin : skinName);
 
     public void SetPantsColor(Rgba color) => Put(() => pantsColor = color);
 

@@ -35,15 +35,6 @@ public partial class UIMaster
     public static Picture? RenderPlayerArtistTexture(float zoom = 1, int width = snapper.ARTIST_IMAGE_WIDTH, int height = snapper.ARTIST_IMAGE_HEIGHT) =>
         GameManager.ActiveChar is { } player ? snapper.Take(player, "standing", width, height, isBust: true, zoom) : null;
 
-    /// <summary>A tattoo as it looks on the player; none for one that nobody can have.</summary>
-    public static ImageSource? GetTattooThumbnail(string tattooName)
-    {
-        if (SaveCharacter.OfPlayer is not { } rig || Figures.Plan is not { } plan) return null;
-        if (Array.Find(plan.Lists["allTattoos"], known => tattooName.Contains(known, StringComparison.OrdinalIgnoreCase)) is not { } name) return null;
-        using var pictures = new KELDressingThumbnails(rig);
-        return pictures.Get(name, new() { Parts = [.. rig.BodyParts], Tattoo = plan.Material(name), Region = SaveCharacter.RegionOf(name) });
-    }
-
     /// <summary>Makes up a look for a person whom the player meets. Answers with its id.</summary>
     public static int newModel(string CharName, string gender, string modelType)
     {

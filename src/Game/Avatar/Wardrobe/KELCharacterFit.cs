@@ -10,8 +10,6 @@ public abstract class WardrobeFit : SceneComponent
 
     public LiveWardrobeRendererBridge Bridge { get; private set; } = null!;
 
-    public static void ResetFailures() => failed.Clear();
-
     /// <summary>Fits the player's body when something of it would be seen, and leaves everybody else alone.</summary>
     public static void RefreshFor(SaveCharacter? target)
     {

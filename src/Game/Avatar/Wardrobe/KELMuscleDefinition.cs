@@ -174,8 +174,6 @@ public abstract class KELMuscleDefinition : SceneComponent
 
         return detailTextures[resource] = Assets.Picture(resource);
     }
-
-    public static void ResetCache() => detailTextures.Clear();
 }
 
 public sealed class KELMaleMuscleDefinition : KELMuscleDefinition

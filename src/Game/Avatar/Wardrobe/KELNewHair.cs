@@ -29,11 +29,5 @@ public static class KELNewHairInstaller
         }
     }
 
-    /// <summary>Takes all later styles off.</summary>
-    public static void ResetNewSelection(SaveCharacter target)
-    {
-        foreach (var style in Styles(target)) style.Active = false;
-    }
-
     private static IEnumerable<SceneObject> Styles(SaveCharacter rig) => rig.HairListgo.Skip(KELNewHairCatalog.LegacyCount);
 }

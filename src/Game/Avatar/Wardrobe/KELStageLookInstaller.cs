@@ -27,15 +27,4 @@ public static class KELStageLookInstaller
             target.RegisterAdditiveClothing(look.stableId, look.itemName, look.category, [.. parts]);
         }
     }
-
-    /// <summary>The dress of the stage looks while it is worn.</summary>
-    public static SkinnedRenderer? ActiveDressRenderer(SaveCharacter? target) =>
-        target is { FemaleBody.Active: true } && target.Part("fSilverHalterMiniDress") is { IsShown: true } dress ? dress.Get<SkinnedRenderer>() : null;
-
-    /// <summary>Brings what has just been put on into the wearer's build.</summary>
-    public static void ApplyCurrentShape(SaveCharacter? target)
-    {
-        Ensure(target);
-        target?.ApplyShape();
-    }
 }

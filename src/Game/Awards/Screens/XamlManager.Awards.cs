@@ -8,6 +8,4 @@ public partial class XamlManager
 
 public partial class MainViewModel
 {
-    public void ShowAwardsInvitationDialog(int rowId, string category, string title, string message, string option1, string option2, string option3, string? sourceContext) =>
-        XamlManager.ShowAwardsInvitationDialog(rowId, category, title, message, option1, option2, option3, sourceContext);
 }

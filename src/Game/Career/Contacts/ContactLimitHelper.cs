@@ -9,7 +9,6 @@ public static class ContactLimitHelper
     public static int GetProducerLimit() => PlayerStatsService.GetInt(Counter("Producer"), UsualLimit);
     public static void SetSongwriterLimit(int limit) => PlayerStatsService.SetStat(Counter("Songwriter"), limit);
     public static void SetProducerLimit(int limit) => PlayerStatsService.SetStat(Counter("Producer"), limit);
-    public static int GetCurrentSongwriterCount() => Count("Songwriter");
     public static int GetCurrentProducerCount() => Count("Producer");
 
     /// <param name="allowException">Some people can't be turned away.</param>

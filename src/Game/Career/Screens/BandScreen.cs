@@ -118,8 +118,5 @@ public sealed class BandMemberPanel(BandMembers member, SceneObject parent) : Ui
     public BandMembers Member => member;
     public string Role => member.role ?? "";
 
-    /// <summary>0 to 100.</summary>
-    public int Chemistry => member.chemistry;
-
     public string ChemistryText => member.chemistry + "%";
 }

@@ -85,6 +85,8 @@ public sealed class Hire : SceneComponent
         foreach (var skill in (string[])["dancing", "songwriting", "producing", "commercial", "urban", "indie"]) row.Add(skill, DrawSkill(true));
         row.Add("popular", DrawSkill(job is not { Classical: true, Popular: false }));
         row.Add("classical", DrawSkill(job is { Classical: true }));
+        // Fame is the band's, and its members' average: nobody who joins makes it less.
+        foreach (var code in Regions.Codes) row.Add(code + "Pop", Attributes.PopularityIn(code));
         row.Add("CharID", UIMaster.newModel($"{first} {last}", gender, "Artist"));
         row.InsertInto(Db, "bandmembers");
         return $"{first} {last}";

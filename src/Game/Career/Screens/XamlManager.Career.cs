@@ -29,6 +29,4 @@ public partial class XamlManager
 
 public partial class MainViewModel
 {
-    public void NavigateToPopularity() => XamlManager.NavigateToPopularity();
-    public void ShowArtistFeatureRequestDialog(int inviteRowId) => XamlManager.ShowArtistFeatureRequestDialog(inviteRowId);
 }

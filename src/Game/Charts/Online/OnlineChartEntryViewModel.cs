@@ -73,7 +73,7 @@ public sealed class OnlineChartEntryViewModel : INotifyPropertyChanged
     public static IReadOnlyList<OnlineChartEntryViewModel> Listed(IEnumerable<OnlineChartEntryViewModel> entries)
     {
         var all = entries.ToList();
-        foreach (var entry in all) entry.ToggleExpandCommand = new RelayCommand(() =>
+        foreach (var entry in all) entry.ToggleExpandCommand = new DelegateCommand(() =>
         {
             var opens = !entry.IsExpanded;
             foreach (var other in all) other.IsExpanded = false;

@@ -14,7 +14,7 @@ public sealed class OnlineChartsV2xHistoryViewModel : ChartScreenViewModel, ISco
 
     public OnlineChartsV2xHistoryViewModel() : base(PlayerRankings.Areas)
     {
-        BackCommand = new RelayCommand(() => Shell.Leave(this));
+        BackCommand = new DelegateCommand(() => Shell.Leave(this));
         ShowScopeCommand = new DelegateCommand<string>(ShowScope);
         Load();
     }

@@ -15,7 +15,7 @@ public sealed class OnlineChartsV2xLiveViewModel : OnlineChartViewModel, IScoped
     public OnlineChartsV2xLiveViewModel() : base(PlayerRankings.Areas)
     {
         ShowScopeCommand = new DelegateCommand<string>(ShowScope);
-        RefreshCommand = new RelayCommand(Ask);
+        RefreshCommand = new DelegateCommand(Ask);
         Load();
         refreshing = XamlRoutineRunner.Start(KeepFresh());
     }

@@ -13,7 +13,7 @@ public abstract class OnlineHubViewModel : ViewModelBase
     protected OnlineHubViewModel(string[] modes)
     {
         this.modes = modes;
-        BackCommand = new RelayCommand(() => Shell.Leave(this));
+        BackCommand = new DelegateCommand(() => Shell.Leave(this));
         ShowModeCommand = new DelegateCommand<string>(mode => Mode = mode);
         Mode = Live;
     }
@@ -62,7 +62,7 @@ public sealed class OnlineChartsV2xHubViewModel(MainViewModel? main) : OnlineHub
 {
     public override string Title => "Player Rankings";
 
-    public override ICommand? HistoryCommand { get; } = CloudAuthManager.Instance.IsLoggedIn ? new RelayCommand(() => main?.NavigateToOnlineChartsV2xHistory()) : null;
+    public override ICommand? HistoryCommand { get; } = CloudAuthManager.Instance.IsLoggedIn ? new DelegateCommand(() => main?.NavigateToOnlineChartsV2xHistory()) : null;
 
     protected override OnlineChartViewModel Create(string mode) => mode == Live ? new OnlineChartsV2xLiveViewModel() : new OnlineChartsV2xSnapshotViewModel(isDaily: mode == Daily);
 }

@@ -16,8 +16,8 @@ public abstract class PeriodChartViewModel : OnlineChartViewModel
 
     protected PeriodChartViewModel(string[] areas) : base(areas)
     {
-        PreviousPeriodCommand = new RelayCommand(() => ShowPeriod(period + 1));
-        NextPeriodCommand = new RelayCommand(() => ShowPeriod(period - 1));
+        PreviousPeriodCommand = new DelegateCommand(() => ShowPeriod(period + 1));
+        NextPeriodCommand = new DelegateCommand(() => ShowPeriod(period - 1));
     }
 
     /// <summary>To an older one.</summary>

@@ -12,9 +12,5 @@ public partial class XamlManager
 
 public partial class MainViewModel
 {
-    public void NavigateToOnlineChartsV2() => XamlManager.NavigateToOnlineChartsV2();
-
-    public void NavigateToOnlineChartsV2x() => XamlManager.NavigateToOnlineChartsV2x();
-
     public void NavigateToOnlineChartsV2xHistory() => Shell.Open(new OnlineChartsV2xHistoryViewModel());
 }

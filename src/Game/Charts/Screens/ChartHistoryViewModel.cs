@@ -11,7 +11,7 @@ public sealed class ChartHistoryViewModel : ChartScreenViewModel
         : base(["USA", "Latin America", "Canada", "UK", "Europe", "Africa", "South Korea", "Japan", "Oceania", "Global", "Global Excl. USA"])
     {
         this.main = main;
-        BackCommand = new RelayCommand(OnBack);
+        BackCommand = new DelegateCommand(OnBack);
         LoadChartHistoryData();
     }
 

@@ -12,13 +12,13 @@ public abstract class ChartScreenViewModel : ViewModelBase
     protected ChartScreenViewModel(string[] areas)
     {
         this.areas = areas;
-        PreviousAreaCommand = new RelayCommand(() => ShowArea((currentAreaIndex + areas.Length - 1) % areas.Length));
-        NextAreaCommand = new RelayCommand(() => ShowArea((currentAreaIndex + 1) % areas.Length));
-        PreviousChartTypeCommand = new RelayCommand(() => ShowChartType((CurrentType + ChartTypes.Length - 1) % ChartTypes.Length));
-        NextChartTypeCommand = new RelayCommand(() => ShowChartType((CurrentType + 1) % ChartTypes.Length));
+        PreviousAreaCommand = new DelegateCommand(() => ShowArea((currentAreaIndex + areas.Length - 1) % areas.Length));
+        NextAreaCommand = new DelegateCommand(() => ShowArea((currentAreaIndex + 1) % areas.Length));
+        PreviousChartTypeCommand = new DelegateCommand(() => ShowChartType((CurrentType + ChartTypes.Length - 1) % ChartTypes.Length));
+        NextChartTypeCommand = new DelegateCommand(() => ShowChartType((CurrentType + 1) % ChartTypes.Length));
         ShowAreaCommand = new DelegateCommand<string>(name => ShowArea(Array.IndexOf(areas, name)));
         ShowChartTypeCommand = new DelegateCommand<string>(name => ShowChartType(Array.IndexOf(ChartTypes, name)));
-        RetryCommand = new RelayCommand(Load);
+        RetryCommand = new DelegateCommand(Load);
     }
 
     public ICommand PreviousAreaCommand { get; }

@@ -10,8 +10,6 @@ public partial class XamlManager
 
 public partial class MainViewModel
 {
-    public void NavigateToZeroRiziCharts() => XamlManager.NavigateToZeroRiziCharts();
-
     /// <summary>Every release of the player that ever charted.</summary>
     public void NavigateToChartHistory() => Shell.Open(new ChartHistoryViewModel(this));
 }

@@ -13,8 +13,8 @@ public sealed partial class ZeroRiziChartsViewModel : ChartScreenViewModel
         : base(["Global", "USA", "Latin America", "Canada", "UK", "Europe", "Africa", "South Korea", "Japan", "Oceania", "Global Excl. USA"])
     {
         this.main = main;
-        BackCommand = new RelayCommand(OnBack);
-        ChartHistoryCommand = new RelayCommand(() => this.main?.NavigateToChartHistory());
+        BackCommand = new DelegateCommand(OnBack);
+        ChartHistoryCommand = new DelegateCommand(() => this.main?.NavigateToChartHistory());
         LoadChartData();
     }
 
@@ -74,7 +74,7 @@ public sealed partial class ZeroRiziChartsViewModel : ChartScreenViewModel
     }
 
     /// <summary>Opens a row and closes the one that was open.</summary>
-    private static void SetupToggleCommand(ChartEntryViewModel entry, List<ChartEntryViewModel> all) => entry.ToggleExpandCommand = new RelayCommand(() =>
+    private static void SetupToggleCommand(ChartEntryViewModel entry, List<ChartEntryViewModel> all) => entry.ToggleExpandCommand = new DelegateCommand(() =>
     {
         var opens = !entry.IsExpanded;
         foreach (var other in all) other.IsExpanded = false;

@@ -31,11 +31,7 @@ public sealed partial class ZorezOruziViewModel
                 SetMessage("Couldn’t connect. Please try again.");
                 return;
             }
-            if (next == uid) return;
-            uid = next;
-            SetBusy(false);
-            if (IsV2Collection) ReopenCollection();
-            else if (careerDisc == 0) LoadHome();
+            IdentityChanged(next);
         });
 
         bool IsWanted() => !disposed && current();
@@ -45,7 +41,7 @@ public sealed partial class ZorezOruziViewModel
     private void IdentityChanged(string? next)
     {
         if (disposed || next == uid) return;
-        var (waiting, preferred) = (string.IsNullOrEmpty(uid) && !string.IsNullOrEmpty(next) && IsV2Collection ? collectionId : null, preferCollectionSongCover);
+        var comeBack = string.IsNullOrEmpty(uid) && !string.IsNullOrEmpty(next) ? FindWaitingPage() : null;
         InvalidateBrowse();
         ResetCollections();
         LeaveCommunity();
@@ -63,10 +59,19 @@ public sealed partial class ZorezOruziViewModel
         if (current() && !ZorezOruziGuestRecoveryRuntime.Busy) LoadProfile();
         SetBusy(false);
         SetPage(Page.Home);
-        if (ZorezOruziGuestRecoveryRuntime.Busy) return;
-        if (waiting is not null) OpenV2Collection(waiting, preferSongCover: preferred);
+        if (ZorezOruziGuestRecoveryRuntime.Busy) SetMessage(Connecting);
+        else if (comeBack is not null) comeBack();
         else if (string.IsNullOrEmpty(uid)) Connect();
         else LoadHome();
+    }
+
+    /// <returns>Opens the page again that was opened before anybody was signed in.</returns>
+    private Action? FindWaitingPage()
+    {
+        var (disc, title, collection, preferred) = (careerDisc, CollectionTitle, collectionId, preferCollectionSongCover);
+        if (disc > 0) return () => OpenCareerRelease(disc, title);
+        if (IsV2Collection) return () => OpenV2Collection(collection, preferSongCover: preferred);
+        return IsProfile ? GoToProfile : null;
     }
 
     private void LoadProfile()

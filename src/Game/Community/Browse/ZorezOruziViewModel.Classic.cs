@@ -18,6 +18,7 @@ public sealed partial class ZorezOruziViewModel
         {
             if (!isWanted()) return;
             SetBusy(false);
+            mayHavePublished = false;
             Sections.Clear();
             if (answer is not { Succeeded: true, Value: { schema_version: 1, sections: { } sections } })
             {

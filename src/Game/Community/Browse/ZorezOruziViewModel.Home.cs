@@ -56,6 +56,7 @@ public sealed partial class ZorezOruziViewModel
 
     private void ShowCollectionsHome(ZorezOruziCollectionsHome home)
     {
+        mayHavePublished = false;
         ReleaseCollectionCovers();
         ClearDiscovery();
         Collections.Clear();

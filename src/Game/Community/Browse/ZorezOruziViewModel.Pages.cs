@@ -7,7 +7,7 @@ public sealed partial class ZorezOruziViewModel
 
     private Page page;
 
-    /// <summary>The home is read anew when the player comes back.</summary>
+    /// <summary>The home is read anew when the player comes back to it.</summary>
     private bool mayHavePublished;
 
     /// <summary>Whose tracks the collection page shows, where it shows an artist.</summary>
@@ -34,7 +34,7 @@ public sealed partial class ZorezOruziViewModel
     {
         Page.Home => !HasHome,
         Page.Section => SectionCollections.Count + DiscoverySectionArtists.Count + DiscoverySectionTracks.Count == 0,
-        Page.Collection => CollectionTracks.Count == 0 && PublicArtistCatalog is null,
+        Page.Collection => IsPublicArtist ? PublicArtistCatalog is null : CollectionTracks.Count == 0,
         Page.Track => TrackDetail is null,
         _ => false,
     };
@@ -80,7 +80,7 @@ public sealed partial class ZorezOruziViewModel
         SetPage(left);
         if (IsHome || IsSection) RestoreCardArtwork();
         RestoreCollectionHeroCover();
-        if (IsHome && !HasHome) LoadHome();
+        if (IsHome && (!HasHome || mayHavePublished)) LoadHome();
     }
 
     private void GoHome()

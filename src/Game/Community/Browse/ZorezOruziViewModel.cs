@@ -78,7 +78,6 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
     public override void ComeBack()
     {
         if (IsHome && mayHavePublished) LoadHome();
-        mayHavePublished = false;
     }
 
     protected override void Dispose(bool disposing)

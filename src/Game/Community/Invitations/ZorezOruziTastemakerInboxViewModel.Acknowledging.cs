@@ -42,6 +42,7 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel
                 return;
             }
             device.pending = null;
+            if (Rows.FirstOrDefault(row => row.Card.notification_id == notice) is { } seen) Rows.Remove(seen);
             if (Keep()) Refresh();
         }));
         Notify();

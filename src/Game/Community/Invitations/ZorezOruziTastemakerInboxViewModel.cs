@@ -73,6 +73,7 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel : ViewModelBase
         api?.Dispose();
         (api, device) = (null, null);
         Begin();
+        Rows.Clear();
         (storageFault, due, floor) = (false, 0, 0);
         Notify();
     }
@@ -124,12 +125,11 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel : ViewModelBase
         base.Dispose(disposing);
     }
 
-    /// <summary>The list is read anew.</summary>
+    /// <summary>The list is read anew. What is known stays in sight until then.</summary>
     private void Begin()
     {
         generation++;
         (busy, writing, cursor) = (false, false, null);
-        Rows.Clear();
         staged.Clear();
         cursors.Clear();
     }

@@ -162,7 +162,7 @@ public sealed partial class ZorezOruziTastemakerViewModel
 
     private void Begin(TastemakerAssignment found)
     {
-        session = null;
+        (session, isToldOver) = (null, false);
         player.Stop();
         LoadCover(found.recording!.cover_url);
         BindDraft(found);

@@ -28,9 +28,9 @@ public sealed partial class ZorezOruziTastemakerViewModel
         TastemakerAssignment { schema_version: 1, state: "unavailable", assignment_id: null } => true,
         TastemakerAssignment { schema_version: 1 } found => IsKnown(found) && (!IsPlayable(found) || ValidRecording(found)),
         TastemakerSession { schema_version: 1, credited_listening_seconds: >= 0 and < double.PositiveInfinity, preview: { } preview } opened =>
-            IsHeld(opened.assignment_id) && PlatformId.IsGuid(opened.session_id) && (preview.start_seconds, preview.end_seconds) == (assignment!.preview!.start_seconds, assignment.preview.end_seconds),
+            IsHeld(opened.assignment_id) && PlatformId.IsGuid(opened.session_id) && (preview.start_seconds, preview.end_seconds) == (assignment!.preview?.start_seconds, assignment.preview?.end_seconds),
         TastemakerEvidence { schema_version: 1, credited_listening_seconds: >= 0 } heard =>
-            IsHeld(heard.assignment_id) && heard.session_id == session?.session_id && heard.credited_listening_seconds <= assignment!.preview!.Length
+            IsHeld(heard.assignment_id) && heard.session_id == session?.session_id && heard.credited_listening_seconds <= assignment!.preview?.Length
             && (!heard.choice_unlocked || heard.credited_listening_seconds >= assignment.required_listening_seconds),
         TastemakerCompletion completion => ValidCompletion(completion),
         TastemakerDismissed { schema_version: 1, state: "dismissed" } dismissed => IsHeld(dismissed.assignment_id),

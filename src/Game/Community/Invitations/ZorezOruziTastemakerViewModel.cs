@@ -150,7 +150,7 @@ public sealed partial class ZorezOruziTastemakerViewModel : ViewModelBase, IFull
 
     private void ReadStatus()
     {
-        if (!MayAsk) return;
+        if (!MayAsk || storageFault) return;
         Busy = true;
         api.Get<TastemakerStatus>(ZorezOruziTastemakerApi.Root + "/status", WhileAlive<TastemakerStatus>(TakeStatus));
         Changed();

@@ -18,14 +18,21 @@ public sealed partial class ZorezOruziProfilesViewModel
     private bool reviewResolved = true;
 
     public bool IsEditing => isEditing;
-    public bool IsForm => isEditing && !IsImageEditor;
-    public bool IsDirty => isEditing && profile is not null && (artistHandle != (profile.handle ?? "") || bio != (profile.bio ?? "") || avatarDraft.IsChanged || coverDraft.IsChanged || imagePng is not null);
+    public bool IsForm => isEditing && !IsImageEditor && !profileReview;
+    public bool IsDirty => isEditing && profile is not null && (artistHandle != (profile.handle ?? "") || bio != (profile.bio ?? "") || avatarDraft.IsChanged || coverDraft.IsChanged || HasImagePreview);
     public bool CanBeginEdit => Ready && IsOwnProfile && !isEditing;
     public bool CanEdit => Ready && IsOwnProfile && isEditing && !profileReview && !IsImageEditor;
     public bool CanEditHandle => CanEdit && profile is { capabilities.edit_handle: true };
     public bool CanSaveArtist => CanEdit && IsDirty;
     public bool CanSaveListener => Ready && profile is null && identity is not null && !identityReview && capabilities is { edit_profile: true };
     public bool HasReview => profile is null ? identityReview : profileReview;
+
+    /// <summary>What the server has of the artist stands beside the draft.</summary>
+    public bool IsComparison => HasSelectedArtist && profileReview;
+
+    /// <summary>Nobody knows yet whether the draft was saved.</summary>
+    public bool IsUnconfirmed => IsComparison && !reviewResolved;
+    public string DraftHandle => ZorezOruziHandles.Label(artistHandle);
     public bool CanResolveReview => HasReview && reviewResolved && Ready;
 
     /// <summary>What is wrong with the handle that was typed.</summary>

@@ -165,7 +165,12 @@ public sealed partial class ZorezOruziProfilesViewModel
     private void FindCareerArtist(string career, string? sent) => api.Me(sent, uid, Begin<RecordingApiResult<ZorezOruziIdentity>>(Message, answer =>
     {
         if (!TakeIdentity(answer, keepsDraft: false)) return;
-        var (own, next) = ((answer.Value!.artists ?? []).Where(artist => PlatformId.IsSame(artist?.career_id, career)).ToArray(), answer.Value.next_cursor);
+        if (answer.Value!.artists is not { } artists)
+        {
+            Fail(answer);
+            return;
+        }
+        var (own, next) = (artists.Where(artist => PlatformId.IsSame(artist?.career_id, career)).ToArray(), answer.Value.next_cursor);
         if (own.Length == 1 && IsValid(own[0])) LoadForEditing(own[0].artist_id!, career);
         else if (own.Length == 1) Tell("Your career profile cannot be edited right now.");
         else if (own.Length > 1) Tell(CareerUnresolved);

@@ -46,6 +46,9 @@ public sealed partial class ZorezOruziProfilesViewModel : ViewModelBase
     /// <summary>The listener is shown, with all artists of the account.</summary>
     public bool IsIdentityView => HasIdentity && !HasSelectedArtist && !opening;
     public bool IsLoading => opening && busy;
+
+    /// <summary>There is only the message: nothing could be read.</summary>
+    public bool IsBlank => HasMessage && !HasIdentity && !HasSelectedArtist && !IsLoading;
     public bool IsProfileView => HasSelectedArtist && !isEditing;
     public bool IsOwnProfile => profile is { capabilities.edit: true };
     public string CurrentArtistName => profile?.display_name ?? "";
@@ -156,7 +159,7 @@ public sealed partial class ZorezOruziProfilesViewModel : ViewModelBase
     {
         NotifyImages();
         OnPropertiesChanged(
-            nameof(IsEditing), nameof(IsProfileView), nameof(IsIdentityView), nameof(IsLoading), nameof(IsForm), nameof(IsDirty), nameof(ShowDiscard), nameof(CanBeginEdit), nameof(CanEditHandle), nameof(HasHandleError), nameof(HandleError),
+            nameof(IsEditing), nameof(IsProfileView), nameof(IsIdentityView), nameof(IsLoading), nameof(IsBlank), nameof(IsForm), nameof(IsComparison), nameof(IsUnconfirmed), nameof(DraftHandle), nameof(IsDirty), nameof(ShowDiscard), nameof(CanBeginEdit), nameof(CanEditHandle), nameof(HasHandleError), nameof(HandleError),
             nameof(ArtistHandle), nameof(CurrentArtistHandle), nameof(CurrentListenerHandle), nameof(LookupHandle), nameof(DraftAvatar), nameof(DraftCover), nameof(HasDraftAvatar), nameof(HasDraftCover),
             nameof(HasProfileMusic), nameof(IsBusy), nameof(HasIdentity), nameof(HasArtists), nameof(HasSelectedArtist), nameof(IsOwnProfile), nameof(CanEdit), nameof(CanLoadMore), nameof(CanSaveListener),
             nameof(CanSaveArtist), nameof(HasReview), nameof(CanResolveReview), nameof(HasMessage), nameof(Message), nameof(CurrentArtistName), nameof(CurrentBio), nameof(ProfileVisibility),

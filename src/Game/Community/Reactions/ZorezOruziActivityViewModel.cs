@@ -43,6 +43,9 @@ public sealed partial class ZorezOruziActivityViewModel : ViewModelBase
     public long VirtualEvents { get; private set; }
     public long SelectedEvents => panel && showFans ? VirtualEvents : HumanEvents;
     public bool HasSummary => SelectedEvents > 0;
+
+    /// <summary>The page has only its message.</summary>
+    public bool IsBlank => panel && HasMessage && Rows.Count == 0;
     public bool HasEmptyFilter => panel && !IsBusy && !HasMessage && Rows.Count == 0;
     public string EmptyFilterText => showFans ? "No Fan activity yet. New Fan reactions will appear here." : "No player activity yet. New player reactions will appear here.";
     public string Badge => UnreadCount < 1 ? "Activity" : "Activity · " + UnreadCount.ToString("N0", CultureInfo.InvariantCulture);
@@ -102,7 +105,6 @@ public sealed partial class ZorezOruziActivityViewModel : ViewModelBase
         api?.Cancel();
         writing = false;
         StopSync();
-        Rows.Clear();
         Notify();
     }
 
@@ -192,7 +194,7 @@ public sealed partial class ZorezOruziActivityViewModel : ViewModelBase
     private void Notify()
     {
         OnPropertiesChanged(
-            nameof(IsPlayersSelected), nameof(IsFansSelected), nameof(HasEmptyFilter), nameof(EmptyFilterText), nameof(IsOpen), nameof(IsBusy), nameof(Message), nameof(HasMessage), nameof(HasSummary),
+            nameof(IsPlayersSelected), nameof(IsFansSelected), nameof(IsBlank), nameof(HasEmptyFilter), nameof(EmptyFilterText), nameof(IsOpen), nameof(IsBusy), nameof(Message), nameof(HasMessage), nameof(HasSummary),
             nameof(UnreadCount), nameof(HasUnread), nameof(HumanEvents), nameof(VirtualEvents), nameof(Badge), nameof(SummaryText), nameof(CanWrite));
         MarkAllCommand.RaiseCanExecuteChanged();
         DismissSummaryCommand.RaiseCanExecuteChanged();

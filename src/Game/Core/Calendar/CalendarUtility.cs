@@ -5,8 +5,6 @@ public static class CalendarUtility
 {
     public static long DateTimeToUnixEpoch(DateTime dateTime) => GameCalendar.ToSeconds(dateTime);
 
-    public static DateTime UnixEpochToDateTime(long unixEpoch) => GameCalendar.FromSeconds(unixEpoch);
-
     /// <returns>Whether it stands in the calendar now.</returns>
     public static bool InsertCalendarEvent(long unixEpochDate, string? eventType, int thirdPartyId, string? thirdPartyType, string eventName, string? purpose)
     {

@@ -27,9 +27,6 @@ public partial class GameManager
     public static string promoid { get => Career.promoid; set => Career.promoid = value; }
     public static bool tourActive { get => Career.TourActive; set => Career.TourActive = value; }
     public static int tourTrigger { get => Career.TourTrigger; set => Career.TourTrigger = value; }
-    public static string headerImageSpotify { get => Career.headerImageSpotify; set => Career.headerImageSpotify = value; }
-    public static string aboutImageSpotify { get => Career.aboutImageSpotify; set => Career.aboutImageSpotify = value; }
-    public static string lastKnownUserSave { get => Career.LastKnownUserSave; set => Career.LastKnownUserSave = value; }
     public static bool bReal1 { get => Career.bReal1; set => Career.bReal1 = value; }
 
     public static List<string> recentTags { get => Career.recentTags; set => Career.recentTags = value; }

@@ -47,13 +47,6 @@ public partial class GameManager
         }
     }
 
-    /// <summary>Writes the live state as the state file of a slot; the running career's rows are committed with it.</summary>
-    public static void SaveByStateFile(int saveNum)
-    {
-        if (saveNum == savefileNum && isGameActive) SaveGame();
-        else new SaveSlot(saveNum).WriteStateFile(SaveSlot.Seal(createSaveState()));
-    }
-
     private static bool TrySave()
     {
         try

@@ -24,15 +24,7 @@ public sealed class GameSettingsDialogViewModel : ViewModelBase, IDialog
         IsBackgroundMusicEnabled = service?.GetBackgroundMusicEnabled() ?? true;
 
         ChartAlertsPrevCommand = Arrow(ChartAlerts, -1);
-        ChartAlertsNextCommand = Arrow(ChartAlerts, 1);
-        ReleaseAlertsPrevCommand = Arrow(ReleaseAlerts, -1);
-        ReleaseAlertsNextCommand = Arrow(ReleaseAlerts, 1);
-        EventSpeedPrevCommand = Arrow(EventSpeed, -1);
         EventSpeedNextCommand = Arrow(EventSpeed, 1);
-        CharacterDisplayPrevCommand = Arrow(CharacterDisplay, -1);
-        CharacterDisplayNextCommand = Arrow(CharacterDisplay, 1);
-        GraphicQualityPrevCommand = Arrow(GraphicQuality, -1);
-        GraphicQualityNextCommand = Arrow(GraphicQuality, 1);
         UpdateCommand = DelegateCommand.CreateWithSound(Update, XamlManager.PlayButtonClickSound);
         CancelCommand = DelegateCommand.CreateWithSound(Close, XamlManager.PlayButtonClickSound);
         Log.Info($"[GameSettingsDialog] Loaded - {Summary}");
@@ -59,15 +51,7 @@ public sealed class GameSettingsDialogViewModel : ViewModelBase, IDialog
     public bool IsPerformanceModeEnabled { get; set => SetProperty(ref field, value); } = !MobileThermalFrameRateController.HighFrameRateEnabled;
 
     public DelegateCommand ChartAlertsPrevCommand { get; }
-    public DelegateCommand ChartAlertsNextCommand { get; }
-    public DelegateCommand ReleaseAlertsPrevCommand { get; }
-    public DelegateCommand ReleaseAlertsNextCommand { get; }
-    public DelegateCommand EventSpeedPrevCommand { get; }
     public DelegateCommand EventSpeedNextCommand { get; }
-    public DelegateCommand CharacterDisplayPrevCommand { get; }
-    public DelegateCommand CharacterDisplayNextCommand { get; }
-    public DelegateCommand GraphicQualityPrevCommand { get; }
-    public DelegateCommand GraphicQualityNextCommand { get; }
     public DelegateCommand UpdateCommand { get; }
     public DelegateCommand CancelCommand { get; }
 

@@ -46,11 +46,7 @@ public class ProgressBarControllerUpgradeDb : SceneComponent
         UpdateLabel($"{label} {(int)(progress * 100)}%");
     }
 
-    public void UpdateLabel(string? label)
-    {
-        ProgressLabel.Text = label ?? "";
-        progressBarPanel.Relayout();
-    }
+    public void UpdateLabel(string? label) => ProgressLabel.Text = label ?? "";
 
     protected override void Created()
     {

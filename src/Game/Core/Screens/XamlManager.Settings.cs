@@ -8,7 +8,6 @@ public partial class XamlManager
 
 public partial class MainViewModel
 {
-    public void ShowGameSettingsDialog() => XamlManager.ShowGameSettingsDialog();
 }
 
 public partial class UIMaster

@@ -1,29 +1,13 @@
-using System.ComponentModel;
-
 namespace KEL;
 
 /// <summary>Services for screens that don't know who offers them. A slot that nobody filled is empty.</summary>
 public static class HotSwap
 {
-    public static IReleasesService? Releases { get; private set; }
-    public static IShareCardVM? ShareCard { get; private set; }
     public static IGameSettingsService? GameSettings { get; private set; }
     public static IDaririvUnlockService? DaririvUnlock { get; private set; }
 
-    public static void Set(IReleasesService? service) => Releases = service;
-    public static void Set(IShareCardVM? service) => ShareCard = service;
     public static void Set(IGameSettingsService? service) => GameSettings = service;
     public static void Set(IDaririvUnlockService? service) => DaririvUnlock = service;
-}
-
-public interface IReleasesService
-{
-    void Refresh();
-}
-
-public interface IShareCardVM : INotifyPropertyChanged
-{
-    void Init();
 }
 
 /// <summary>Settings of the installation. What is set counts at once and lasts from <see cref="SaveSettings"/> on.</summary>

@@ -42,9 +42,7 @@ public partial class KELSoundManager : SceneComponent
 
     public void PlayMainMenuMusic() => PlayMusic(MusicTrack.MainMenu);
     public void PlayMainBgMusic() => PlayMusic(MusicTrack.MainBg);
-    public void PlayTouringBgMusic() => PlayMusic(MusicTrack.TouringBg);
     public void PlayVictoryMusic() => PlayMusic(MusicTrack.Victory);
-    public void PlayDefeatMusic() => PlayMusic(MusicTrack.Defeat);
 
     /// <summary>Changes to a track; the one that plays already goes on.</summary>
     public void PlayMusic(MusicTrack track)
@@ -83,8 +81,6 @@ public partial class KELSoundManager : SceneComponent
 
     public void StopMusic() => Stop(StopFade);
     public void StopMusicImmediate() => Stop(0);
-    public void PauseMusic() => Sound.PauseMusic(true);
-    public void UnpauseMusic() => Sound.PauseMusic(false);
 
     protected override void Created()
     {

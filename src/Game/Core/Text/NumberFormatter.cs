@@ -7,8 +7,6 @@ public static class NumberFormatter
 
     public static string FormatNumber(float number, int decimals) => ShortNumber.Counter(number, decimals);
 
-    public static string FormatNumberWithPlus(int number, int decimals) => FormatNumberWithPlus((float)number, decimals);
-
     public static string FormatNumberWithPlus(float number, int decimals) => (number > 0 ? "+" : "") + FormatNumber(number, decimals);
 }
 

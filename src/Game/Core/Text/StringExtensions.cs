@@ -4,9 +4,6 @@ namespace KEL;
 
 public static partial class StringExtensions
 {
-    public static bool ContainsInsensitive(this string? source, string value) =>
-        source is not null && source.Contains(value, StringComparison.OrdinalIgnoreCase);
-
     /// <summary>"1 week(s)" becomes "1 week", and "2 week(s)" "2 weeks": the words were written before the number.</summary>
     public static string WithPlurals(this string text) => OpenPlural().Replace(text, match => match.Groups[1].Value == "1" ? "1" + match.Groups[2].Value : match.Groups[1].Value + match.Groups[2].Value + "s");
 

@@ -47,13 +47,6 @@ public static partial class Misc
         Log.Info($"[UpdateMissingArtistModels] Complete. Created={created}, Skipped={skipped}, Errors={errors}");
     }
 
-    public static void replaceArtistModels()
-    {
-        Career.Execute("DELETE FROM charmodels WHERE modelType = 'Artist'");
-        foreach (var look in Shipped.Query<CharModels>("SELECT * FROM charmodels")) lookColumns.Insert(Career, "charmodels", look);
-        Log.Info("Complete");
-    }
-
     /// <summary>Makes up a look for the artist of this name, or for every artist of the save, where there is none.</summary>
     public static void genPlayerLabelArtistModels(string? artistName = null)
     {
@@ -78,14 +71,6 @@ public static partial class Misc
         var counts = MakeLooks(artists, "[ArtistModels]", " (GameData)",
             name => Shipped.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM charmodels WHERE CharName = ?)", name) == 1, UIMaster.newModelDefault);
         Log.Info(FormattableString.Invariant($"[ArtistModels] Complete. {counts}, Elapsed={watch.Elapsed.TotalSeconds:0.000}s"));
-    }
-
-    public static void UpdateMissingArtistModelsAll()
-    {
-        Log.Info("[ArtistModels] Running full model update (GameData + PlayerData)...");
-        genArtistModels();
-        genPlayerLabelArtistModels();
-        Log.Info("[ArtistModels] Full model update finished.");
     }
 
     private static string MakeLooks(List<Artists> artists, string tag, string place, Func<string, bool> hasLook, Action<string, string, string, string> make)

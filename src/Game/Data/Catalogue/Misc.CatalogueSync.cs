@@ -44,13 +44,6 @@ public static partial class Misc
         Log.Info("Complete");
     }
 
-    public static void ReplaceArtists()
-    {
-        Career.Execute("DELETE FROM artists");
-        foreach (var artist in Shipped.Query<Artists>("SELECT * FROM artists")) artistColumns.Insert(Career, "artists", artist);
-        Log.Info("Complete");
-    }
-
     /// <summary>A band that the career renamed is known by its first name.</summary>
     public static void InsertBands()
     {
@@ -62,16 +55,6 @@ public static partial class Misc
             bandColumns.Insert(Career, "bands", band);
         }
         Log.Info("Bands insertion complete");
-    }
-
-    /// <summary>A save's bands have the row ids of the catalogue's.</summary>
-    public static void getOriginalnames()
-    {
-        foreach (var band in Shipped.Query<Bands>("SELECT *, rowid FROM bands"))
-        {
-            Career.Execute("UPDATE bands SET originalname = ? WHERE rowid = ?", band.originalname, band.rowid);
-        }
-        Log.Info("Complete");
     }
 
     /// <summary>Texts follow the catalogue; what is unlocked stays unlocked.</summary>

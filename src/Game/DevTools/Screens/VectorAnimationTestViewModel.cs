@@ -11,11 +11,11 @@ public sealed class VectorAnimationTestViewModel : ViewModelBase
 
     public VectorAnimationTestViewModel()
     {
-        NextCommand = new RelayCommand(() => Step(1));
-        PrevCommand = new RelayCommand(() => Step(-1));
-        AddSelectedToSequenceCommand = new RelayCommand(() => SequenceKeysText += (SequenceKeysText == "" ? "" : ", ") + SelectedTemplateKey);
-        ClearSequenceCommand = new RelayCommand(() => SequenceKeysText = "");
-        PlaySequenceCommand = new RelayCommand(() =>
+        NextCommand = new DelegateCommand(() => Step(1));
+        PrevCommand = new DelegateCommand(() => Step(-1));
+        AddSelectedToSequenceCommand = new DelegateCommand(() => SequenceKeysText += (SequenceKeysText == "" ? "" : ", ") + SelectedTemplateKey);
+        ClearSequenceCommand = new DelegateCommand(() => SequenceKeysText = "");
+        PlaySequenceCommand = new DelegateCommand(() =>
         {
             sequence?.Stop();
             sequence = XamlRoutineRunner.Start(PlaySequence());
@@ -44,11 +44,11 @@ public sealed class VectorAnimationTestViewModel : ViewModelBase
     /// <summary>Off between two steps of a sequence.</summary>
     public bool IsShown { get; private set => SetProperty(ref field, value); } = true;
 
-    public RelayCommand NextCommand { get; }
-    public RelayCommand PrevCommand { get; }
-    public RelayCommand AddSelectedToSequenceCommand { get; }
-    public RelayCommand ClearSequenceCommand { get; }
-    public RelayCommand PlaySequenceCommand { get; }
+    public DelegateCommand NextCommand { get; }
+    public DelegateCommand PrevCommand { get; }
+    public DelegateCommand AddSelectedToSequenceCommand { get; }
+    public DelegateCommand ClearSequenceCommand { get; }
+    public DelegateCommand PlaySequenceCommand { get; }
     public DelegateCommand GoBackCommand { get; }
 
     protected override void Dispose(bool disposing)

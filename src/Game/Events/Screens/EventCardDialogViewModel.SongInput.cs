@@ -110,11 +110,7 @@ public partial class EventCardDialogViewModel
         if (WorkRequestRequiresSubject) SelectedWorkRequestSubject = WorkRequestSubjects[Rand.Int(0, WorkRequestSubjects.Count)];
     }
 
-    private void PickTitle()
-    {
-        var title = Catalogue.ExecuteScalar<string>("SELECT Title FROM NewSingles ORDER BY RANDOM() LIMIT 1");
-        WorkRequestInputTitle = string.IsNullOrWhiteSpace(title) ? "Untitled Draft" : title;
-    }
+    private void PickTitle() => WorkRequestInputTitle = SongIdeas.AnyTitle(null) ?? "Untitled Draft";
 
     private static void Fill(ObservableCollection<string> list, List<string> found, string[] usual)
     {

@@ -25,8 +25,8 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     }
 
     public string EventTitle { get; private set => SetProperty(ref field, value); } = "";
-    public string Today => UIMaster.ConvertToDateTimeString(GameManager.week, GameManager.year, GameManager.day, "MMMM d");
-    public string Weekday => UIMaster.DayOfWeek(GameManager.day);
+    public string Today => $"{Item.DayInSight:MMMM d}";
+    public string Weekday => $"{Item.DayInSight:dddd}";
 
     public string Description
     {

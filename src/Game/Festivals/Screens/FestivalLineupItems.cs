@@ -71,7 +71,6 @@ public sealed record FestivalStageViewModel(string StageName, string StageColor,
 /// <summary>One day of the bill, stage by stage.</summary>
 public sealed class FestivalDayViewModel(int day, IEnumerable<FestivalArtistViewModel> acts, Action<FestivalDayViewModel> select) : ViewModelBase
 {
-    public int Day => day;
     public string DayName => $"Day {day}";
     public bool HasPlayer => Stages.Any(stage => stage.Artists.Any(act => act.IsPlayer));
 

@@ -25,7 +25,6 @@ public sealed class FestivalPerformanceResultCardViewModel : ViewModelBase, ISta
 
     public string PerformanceDate => set.DateText;
     public string SlotName => set.SlotText;
-    public string StageColor => set.Slot.StageColor;
     public string OverallGrade { get; }
     public string RatingColor { get; }
     public string OverallRatingText => Result.OverallRating.ToString("F1", CultureInfo.InvariantCulture);

@@ -14,8 +14,6 @@ public static partial class DavevErizezuvCommercialManager
 
     private static string? lastInviteResponseFollowUpText;
 
-    public static string? GetLastInviteResponseFollowUpText() => lastInviteResponseFollowUpText;
-
     public static CommercialInvitePayload? TryParsePayload(string? json)
     {
         if (string.IsNullOrEmpty(json)) return null;

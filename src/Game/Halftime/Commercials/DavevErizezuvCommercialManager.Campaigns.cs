@@ -3,13 +3,6 @@ namespace KEL;
 /// <summary>What was signed airs with the game: it is scored, paid, and felt.</summary>
 public static partial class DavevErizezuvCommercialManager
 {
-    public static int ProcessDueAcceptedCommercials()
-    {
-        var due = DueCampaigns();
-        due.ForEach(ResolveCampaign);
-        return due.Count;
-    }
-
     /// <summary>All of it happens, or nothing.</summary>
     public static void ResolveCampaign(DavevErizezuvCommercialHistory row) => Db.InTransaction(() =>
     {

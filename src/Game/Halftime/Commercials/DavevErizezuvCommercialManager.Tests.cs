@@ -7,7 +7,6 @@ public static partial class DavevErizezuvCommercialManager
 {
     public static void ForceSeedCameoInviteForTesting() => ConsiderAnnualInvite(cameo, force: true);
     public static void ForceSeedLeadStarInviteForTesting() => ConsiderAnnualInvite(leadStar, force: true);
-    public static bool ForceResolveDueCommercialsForTesting() => ProcessDueAcceptedCommercials() > 0;
 
     public static int ForceResolveAllAcceptedNowForTesting()
     {

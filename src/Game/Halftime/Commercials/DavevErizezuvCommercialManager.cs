@@ -31,11 +31,7 @@ public static partial class DavevErizezuvCommercialManager
         TurnTable.Settle("commercials.offers", CloseUnanswered);
     }
 
-    public static bool IsCommercialInviteType(string? inviteType) => inviteType is CameoInviteType or LeadStarInviteType;
-
     public static CommercialBrand? GetBrand(string? key) => Array.Find(CommercialBrand.All, brand => brand.Key == key);
-
-    public static BrandAlignment? CalculateAlignment(CommercialBrand? brand) => brand is null ? null : PlayerProfile.Read().Fit(brand);
 
     public static string FormatMoney(float value) => value >= 1_000_000 ? $"${value / 1_000_000:0.##}M" : $"${value / 1000:0}K";
 

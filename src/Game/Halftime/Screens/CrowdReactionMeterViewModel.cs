@@ -16,7 +16,7 @@ public class CrowdReactionMeterViewModel : ViewModelBase
         set
         {
             if (!SetProperty(ref field, Math.Clamp(value, 0, 100))) return;
-            foreach (var name in (string[])[nameof(MeterColor), nameof(ReactionLevel), nameof(MeterWidthPercentage), nameof(GaugeNeedleAngle), nameof(ValueDisplay)]) OnPropertyChanged(name);
+            foreach (var name in (string[])[nameof(MeterColor), nameof(ReactionLevel), nameof(GaugeNeedleAngle), nameof(ValueDisplay)]) OnPropertyChanged(name);
         }
     } = Middle;
 
@@ -24,7 +24,6 @@ public class CrowdReactionMeterViewModel : ViewModelBase
 
     public string MeterColor => Level.Color;
     public string ReactionLevel => Level.Level;
-    public float MeterWidthPercentage => CurrentValue;
 
     /// <summary>Degrees from upright.</summary>
     public float GaugeNeedleAngle => Math.Clamp(CurrentValue / 100, 0, 1) * 128 - 64;

@@ -16,7 +16,6 @@ public partial class DavevErizezuvHistoryViewModel : ViewModelBase, IFullScreenD
         SummaryText = $"{legacy.TotalAppearances} appearances | {legacy.HeadlinerShows} headliner | {legacy.GuestPerformerShows} guest | {legacy.AttendeeAppearances} attendee";
         BestText = legacy.BestReceptionScore < 1 ? "No scored performances yet"
             : $"Best reception {legacy.BestReceptionScore}/100 ({legacy.BestGrade}) | Average {legacy.AverageReceptionScore}/100 | Controversies {legacy.ControversyCount}";
-        NplRelationshipText = $"Current NPL relationship: {relationship}/100";
         InviteModifierText = "Legacy invite impact: " + (legacy.HeadlinerInviteModifier == 0 ? "neutral" : $"{legacy.HeadlinerInviteModifier:+#;-#}");
         (AppearanceStatText, RelationshipStatText) = ($"{legacy.TotalAppearances}", $"{relationship}");
         (BestStatText, AverageStatText) = (Score(legacy.BestReceptionScore), Score(legacy.AverageReceptionScore));
@@ -28,7 +27,6 @@ public partial class DavevErizezuvHistoryViewModel : ViewModelBase, IFullScreenD
     public string LegacyLabel { get; }
     public string SummaryText { get; }
     public string BestText { get; }
-    public string NplRelationshipText { get; }
     public string InviteModifierText { get; }
     public string AppearanceStatText { get; }
     public string BestStatText { get; }

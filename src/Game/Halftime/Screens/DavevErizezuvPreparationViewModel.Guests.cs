@@ -9,16 +9,9 @@ public sealed class PreparationGuestOptionViewModel(DavevErizezuvFootballGameGue
     public int BandRowId => option.BandRowId;
     public string ArtistName => option.ArtistName ?? "";
     public string GenreText => string.IsNullOrWhiteSpace(option.Genre) ? "Unknown Genre" : option.Genre;
-    public string DetailText => GenreText;
-    public string ScoreText => $"Score {option.GuestScore} - Rel {option.RelationshipScore} - Pop {option.PopularityScore}";
     public string RiskText => $"Reliability {option.ReliabilityScore} - Upstage {option.UpstageRisk} - Controversy {option.ControversyRisk}";
-    public string SelectText => IsSelected ? "Selected" : "Invite";
-    public string SelectionStatusText => IsSelected ? "Selected for halftime" : "Tap to invite";
     public int PopularityScore => option.PopularityScore;
     public int GuestScore => option.GuestScore;
-    public string PopularityText => $"{option.PopularityScore}%";
-    public string RatingText => $"{option.GuestScore}%";
-    public string RelationshipText => $"Relationship {option.RelationshipScore}";
     public bool IsSelected => option.IsSelected;
 }
 
@@ -65,12 +58,6 @@ public partial class DavevErizezuvPreparationViewModel
     public bool IsGuestSortPopularity => GuestSortMode == GuestSortPopularity;
     public bool IsGuestSortRating => GuestSortMode == GuestSortRating;
     public IEnumerable<HalftimeGuestSlot> GuestSlots => Enumerable.Range(0, MostGuests).Select(index => new HalftimeGuestSlot(index, GuestAt(index)?.ArtistName, GuestAt(index)?.GenreText));
-    public string GuestSlot1Text => GuestAt(0)?.ArtistName ?? "+";
-    public string GuestSlot2Text => GuestAt(1)?.ArtistName ?? "+";
-    public string GuestSlot3Text => GuestAt(2)?.ArtistName ?? "+";
-    public bool GuestSlot1HasGuest => GuestAt(0) is not null;
-    public bool GuestSlot2HasGuest => GuestAt(1) is not null;
-    public bool GuestSlot3HasGuest => GuestAt(2) is not null;
     public string GuestSlotsCostText => "$0";
 
     /// <summary>The stadium's dancers, and the first guest in place of the second of them.</summary>
@@ -94,7 +81,7 @@ public partial class DavevErizezuvPreparationViewModel
         allGuests.Clear();
         allGuests.AddRange(DavevErizezuvFootballGameManager.GetPreparationGuestOptions(preparationId).Select(guest => new PreparationGuestOptionViewModel(guest)));
         FilterGuests();
-        foreach (var name in (string[])[nameof(GuestSlots), nameof(StagePeople), nameof(GuestSlot1Text), nameof(GuestSlot2Text), nameof(GuestSlot3Text), nameof(GuestSlot1HasGuest), nameof(GuestSlot2HasGuest), nameof(GuestSlot3HasGuest), nameof(GuestSlotsCostText)])
+        foreach (var name in (string[])[nameof(GuestSlots), nameof(StagePeople), nameof(GuestSlotsCostText)])
             OnPropertyChanged(name);
         var (count, score) = (allGuests.Count(guest => guest.IsSelected), DavevErizezuvFootballGameManager.GetPreparationGuestScore(preparationId));
         GuestSummary = $"Optional - {count}/{MostGuests} guests selected";

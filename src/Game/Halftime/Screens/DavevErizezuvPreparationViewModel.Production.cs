@@ -23,17 +23,12 @@ public partial class DavevErizezuvPreparationViewModel
         {
             if (string.Equals(field, value, StringComparison.OrdinalIgnoreCase)) return;
             field = value;
-            foreach (var name in (string[])[nameof(ProductionChoice), nameof(ProductionChoiceText), nameof(ProductionPackages), nameof(StageStep), nameof(IsLeanPrepSelected), nameof(IsCreativeDirectorSelected), nameof(IsHeavyRehearsalSelected), nameof(IsBroadcastSpectacleSelected), nameof(IsLegacyProductionSelected)])
+            foreach (var name in (string[])[nameof(ProductionChoice), nameof(ProductionChoiceText), nameof(ProductionPackages), nameof(StageStep)])
                 OnPropertyChanged(name);
         }
     }
 
     public string ProductionChoiceText => Array.Find(packages, package => package.Key == ProductionChoice).Text ?? "Production approach not selected";
-    public bool IsLeanPrepSelected => IsChosen("LeanPrep");
-    public bool IsCreativeDirectorSelected => IsChosen("CreativeDirector");
-    public bool IsHeavyRehearsalSelected => IsChosen("HeavyRehearsal");
-    public bool IsBroadcastSpectacleSelected => IsChosen("BroadcastSpectacle");
-    public bool IsLegacyProductionSelected => IsChosen("LegacyProduction");
 
     public IEnumerable<ProductionPackage> ProductionPackages =>
         from package in packages

@@ -8,12 +8,8 @@ public sealed class PreparationSongOptionViewModel(DavevErizezuvFootballGameSong
     public int SongID => option.SongID;
     public string SongTitle => option.SongTitle ?? "";
     public string SongGenre => option.SongGenre ?? "";
-    public string DetailText => $"{option.SongGenre} - Quality {option.QualityScore}";
     public string OrderText => IsSelected ? $"#{option.SortOrder}" : "";
-    public string SelectText => IsSelected ? "Selected" : "Add";
-    public string SelectionText => IsSelected ? "SELECTED" : "ADD";
     public string QualityScore => $"{option.QualityScore}";
-    public string QualityColor => option.QualityScore switch { >= 80 => "#10B981", >= 60 => "#F59E0B", _ => "#EF4444" };
     public bool IsSelected => option.IsSelected;
 }
 

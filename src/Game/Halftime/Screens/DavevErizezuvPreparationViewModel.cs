@@ -15,11 +15,6 @@ public partial class DavevErizezuvPreparationViewModel : ViewModelBase, IFullScr
     {
         (main, this.preparationId) = (mainViewModel, preparationId);
         ChooseProductionCommand = new DelegateCommand<ProductionPackage>(package => Choose(package.Key));
-        LeanPrepCommand = new DelegateCommand(() => Choose("LeanPrep"));
-        CreativeDirectorCommand = new DelegateCommand(() => Choose("CreativeDirector"));
-        HeavyRehearsalCommand = new DelegateCommand(() => Choose("HeavyRehearsal"));
-        BroadcastSpectacleCommand = new DelegateCommand(() => Choose("BroadcastSpectacle"));
-        LegacyProductionCommand = new DelegateCommand(() => Choose("LegacyProduction"));
         ToggleSongCommand = new DelegateCommand(option => ToggleSong(option as PreparationSongOptionViewModel));
         MoveSongUpCommand = new DelegateCommand(option => MoveSong(option as PreparationSongOptionViewModel, -1));
         MoveSongDownCommand = new DelegateCommand(option => MoveSong(option as PreparationSongOptionViewModel, 1));
@@ -27,19 +22,15 @@ public partial class DavevErizezuvPreparationViewModel : ViewModelBase, IFullScr
         DeselectAllSongsCommand = new DelegateCommand(DeselectAllSongs);
         ToggleGuestCommand = new DelegateCommand(option => ToggleGuest(option as PreparationGuestOptionViewModel));
         RemoveGuestSlotCommand = new DelegateCommand(RemoveGuestSlot);
-        SearchGuestsCommand = new DelegateCommand(FilterGuests);
         SortGuestsByNameCommand = new DelegateCommand(() => GuestSortMode = GuestSortName);
         SortGuestsByPopularityCommand = new DelegateCommand(() => GuestSortMode = GuestSortPopularity);
         SortGuestsByRatingCommand = new DelegateCommand(() => GuestSortMode = GuestSortRating);
-        ShowOverviewCommand = new DelegateCommand(() => ShowScreen(ScreenOverview));
         ShowProductionCommand = new DelegateCommand(() => ShowScreen(ScreenProduction));
         ShowSetlistCommand = new DelegateCommand(() => ShowScreen(ScreenSetlist));
         ShowGuestsCommand = new DelegateCommand(ShowGuests);
         OpenGuestArtistSelectionCommand = new DelegateCommand(() => IsGuestArtistSelectionVisible = true);
-        CloseGuestArtistSelectionCommand = new DelegateCommand(() => IsGuestArtistSelectionVisible = false);
         ConfirmGuestSlotsCommand = new DelegateCommand(ConfirmGuestSlots);
         CancelGuestSlotsCommand = new DelegateCommand(LeaveGuestBooking);
-        CloseCommand = new DelegateCommand(Close);
         GoBackCommand = new DelegateCommand(GoBack);
         Load();
     }
@@ -76,11 +67,6 @@ public partial class DavevErizezuvPreparationViewModel : ViewModelBase, IFullScr
     public bool IsSubScreenVisible => !IsOverviewVisible;
 
     public DelegateCommand<ProductionPackage> ChooseProductionCommand { get; }
-    public DelegateCommand LeanPrepCommand { get; }
-    public DelegateCommand CreativeDirectorCommand { get; }
-    public DelegateCommand HeavyRehearsalCommand { get; }
-    public DelegateCommand BroadcastSpectacleCommand { get; }
-    public DelegateCommand LegacyProductionCommand { get; }
     public DelegateCommand ToggleSongCommand { get; }
     public DelegateCommand MoveSongUpCommand { get; }
     public DelegateCommand MoveSongDownCommand { get; }
@@ -88,19 +74,15 @@ public partial class DavevErizezuvPreparationViewModel : ViewModelBase, IFullScr
     public DelegateCommand DeselectAllSongsCommand { get; }
     public DelegateCommand ToggleGuestCommand { get; }
     public DelegateCommand RemoveGuestSlotCommand { get; }
-    public DelegateCommand SearchGuestsCommand { get; }
     public DelegateCommand SortGuestsByNameCommand { get; }
     public DelegateCommand SortGuestsByPopularityCommand { get; }
     public DelegateCommand SortGuestsByRatingCommand { get; }
-    public DelegateCommand ShowOverviewCommand { get; }
     public DelegateCommand ShowProductionCommand { get; }
     public DelegateCommand ShowSetlistCommand { get; }
     public DelegateCommand ShowGuestsCommand { get; }
     public DelegateCommand OpenGuestArtistSelectionCommand { get; }
-    public DelegateCommand CloseGuestArtistSelectionCommand { get; }
     public DelegateCommand ConfirmGuestSlotsCommand { get; }
     public DelegateCommand CancelGuestSlotsCommand { get; }
-    public DelegateCommand CloseCommand { get; }
 
     /// <summary>One step back: from the acts to the guests' places, from there to the overview, from that out.</summary>
     public DelegateCommand GoBackCommand { get; }

@@ -11,16 +11,15 @@ public class LiveEventActViewModel : ViewModelBase
     public string? ActIcon { get; set => SetProperty(ref field, value); }
 
     /// <summary>0 without a song.</summary>
-    public int SongId { get; set { if (SetProperty(ref field, value)) OnPropertyChanged(nameof(HasSong)); } }
+    public int SongId { get; set => SetProperty(ref field, value); }
 
-    public string? SongTitle { get; set { if (SetProperty(ref field, value)) OnPropertyChanged(nameof(HasSong)); } }
+    public string? SongTitle { get; set => SetProperty(ref field, value); }
     public string? SongGenre { get; set => SetProperty(ref field, value); }
 
     /// <summary>The song's quality; 0 where the whole set counts in its place.</summary>
     public float SongPopularity { get; set => SetProperty(ref field, value); }
 
     public string? LightingTheme { get; set => SetProperty(ref field, value); }
-    public string? BackgroundImageUrl { get; set => SetProperty(ref field, value); }
     public bool ShowPyro { get; set => SetProperty(ref field, value); }
     public bool ShowLightBeams { get; set => SetProperty(ref field, value); }
     public bool ShowConfetti { get; set => SetProperty(ref field, value); }
@@ -33,6 +32,4 @@ public class LiveEventActViewModel : ViewModelBase
 
     /// <summary>Only the first is shown.</summary>
     public List<MomentCardDefinition> PossibleMoments { get; init; } = [];
-
-    public bool HasSong => SongId >= 1 && !string.IsNullOrEmpty(SongTitle);
 }

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>The acts of the show, made of what the player has prepared for it.</summary>
 public partial class LiveEventViewModel
 {
-    private const int QualityWithoutSetlist = 50, ScoreWithoutGuests = 45, ScoreWithoutSong = 50;
+    private const int QualityWithoutSetlist = 50, ScoreWithoutGuests = 45;
 
     private DavevErizezuvFootballGamePreparation? preparation;
     private DavevErizezuvFootballGameSetlistScore? setlistScore;

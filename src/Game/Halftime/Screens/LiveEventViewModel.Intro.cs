@@ -20,12 +20,10 @@ public partial class LiveEventViewModel
         private set
         {
             if (!SetProperty(ref field, value)) return;
-            OnPropertyChanged(nameof(IsBroadcastIntroOverlayVisible));
             OnPropertyChanged(nameof(IsCrowdGaugeVisible));
         }
     }
 
-    public bool IsBroadcastIntroOverlayVisible => IsBroadcastIntroVisible || IsAnimationPreviewFullScreen;
     public string OpeningBumperAccentColor { get; private set => SetProperty(ref field, value); } = openingBumperAccentPalette[0];
 
     /// <summary>Which of its two endings the opening has.</summary>

@@ -59,7 +59,6 @@ public partial class LiveEventViewModel
     {
         if (IsBroadcastIntroVisible || CurrentAct is not { RequiresPlayerInput: true, PossibleMoments: [var moment, ..] } act) return;
         ActiveMomentCard = MomentCardViewModel.FromDefinition(moment, act.ActType);
-        ActiveMomentCard.OnChoiceSelected += ApplyMomentChoice;
         IsMomentCardVisible = true;
         StageStep = "choice";
         PlayActCue(act.ActType);
@@ -82,7 +81,6 @@ public partial class LiveEventViewModel
     private void DropCard()
     {
         IsMomentCardVisible = false;
-        if (ActiveMomentCard is { } card) card.OnChoiceSelected -= ApplyMomentChoice;
         ActiveMomentCard = null;
     }
 

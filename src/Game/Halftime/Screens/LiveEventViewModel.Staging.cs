@@ -44,8 +44,6 @@ public partial class LiveEventViewModel
     } = "Opening";
 
     public string CurrentLightingColor { get; private set => SetProperty(ref field, value); } = "#A855F7";
-    public string? StageBackgroundUrl { get; set => SetProperty(ref field, value); }
-    public string? CharacterImageUrl { get; set => SetProperty(ref field, value); }
     public bool IsPyroActive { get; set { if (SetProperty(ref field, value)) OnPropertyChanged(nameof(IsPyroOn)); } }
     public bool IsLightBeamsActive { get; set { if (SetProperty(ref field, value)) OnPropertyChanged(nameof(AreBeamsOn)); } }
     public bool IsConfettiActive { get; set { if (SetProperty(ref field, value)) OnPropertyChanged(nameof(IsConfettiOn)); } }
@@ -78,7 +76,7 @@ public partial class LiveEventViewModel
         set
         {
             if (!SetProperty(ref field, value)) return;
-            foreach (var name in (string[])[nameof(IsAnimationPreviewStageActive), nameof(IsBroadcastIntroOverlayVisible), nameof(IsCrowdGaugeVisible)]) OnPropertyChanged(name);
+            foreach (var name in (string[])[nameof(IsAnimationPreviewStageActive), nameof(IsCrowdGaugeVisible)]) OnPropertyChanged(name);
         }
     }
 
@@ -146,27 +144,6 @@ public partial class LiveEventViewModel
         if (reaction == BroadcastGlitchAnimationKey) return "cold";
         var step = reaction is not null && ElectricReactionAnimationKeys.Contains(reaction) ? "blaze" : "warm";
         return effect is "sparks" or "confetti" or "pyro" or "all" ? $"{step}.{effect}" : step;
-    }
-
-    /// <summary>Shows one reaction, for whoever works on its looks.</summary>
-    public void PreviewReactionAnimationForTesting(string? key)
-    {
-        StopOpeningBumperTimer();
-        StopReactionBeatTimer();
-        IsActBeatVisible = IsMomentCardVisible = false;
-        ActiveAnimationPreviewKey = null;
-        ActiveAnimationPreviewKey = key;
-        Log.Info(string.IsNullOrWhiteSpace(key) ? "[LiveEventViewModel] Test animation cleared." : "[LiveEventViewModel] Previewing reaction animation: " + key);
-    }
-
-    public void ResumeAfterReactionAnimationTesting()
-    {
-        StopOpeningBumperTimer();
-        StopReactionBeatTimer();
-        ActiveAnimationPreviewKey = null;
-        IsMomentCardVisible = !IsPerformanceComplete && ActiveMomentCard is not null;
-        IsActBeatVisible = !IsMomentCardVisible;
-        Log.Info($"[LiveEventViewModel] Resumed at the {(IsPerformanceComplete ? "final act beat" : IsMomentCardVisible ? "moment card" : "act beat")} after a test animation.");
     }
 
     private void UpdateVisualStateFromAct()

@@ -19,8 +19,7 @@ public partial class LiveEventViewModel : ViewModelBase, IStage
 
     public LiveEventViewModel(MainViewModel? main, int eventId, string eventType)
     {
-        (this.main, this.eventId, EventType, EventYear) = (main, eventId, eventType, GameManager.year);
-        NextActCommand = new DelegateCommand(ContinueAfterActBeat);
+        (this.main, this.eventId, EventType) = (main, eventId, eventType);
         SelectMomentChoiceCommand = new DelegateCommand<MomentChoiceOption?>(ApplyMomentChoice);
         ContinueAfterActBeatCommand = new DelegateCommand(ContinueAfterActBeat);
         CloseCommand = new DelegateCommand(Close);
@@ -31,7 +30,6 @@ public partial class LiveEventViewModel : ViewModelBase, IStage
 
     public string EventName { get; private set => SetProperty(ref field, value); } = "Big Game Halftime Show";
     public string EventType { get; }
-    public int EventYear { get; }
     public string VenueName { get; private set => SetProperty(ref field, value); } = "Stadium";
     public long EstimatedViewership { get; private set => SetProperty(ref field, value); } = 100_000_000;
     public CrowdReactionMeterViewModel CrowdMeter { get; } = new();
@@ -107,7 +105,6 @@ public partial class LiveEventViewModel : ViewModelBase, IStage
 
     public bool HasGuestPerformance { get; internal set => SetProperty(ref field, value); }
 
-    public DelegateCommand NextActCommand { get; }
     public DelegateCommand<MomentChoiceOption?> SelectMomentChoiceCommand { get; }
     public DelegateCommand ContinueAfterActBeatCommand { get; }
     public DelegateCommand CloseCommand { get; }

@@ -12,8 +12,6 @@ public class MomentCardDefinition
     public string? Description { get; set; }
     public string? Icon { get; set; } = DefaultIcon;
     public MomentChoice[] Choices { get; set; } = [];
-    public bool IsTimeSensitive { get; set; }
-    public float TimeoutSeconds { get; set; } = 5;
 }
 
 public class MomentChoice
@@ -33,28 +31,9 @@ public class MomentChoice
 /// <summary>The card on screen.</summary>
 public class MomentCardViewModel : ViewModelBase
 {
-    public event Action<MomentChoiceOption>? OnChoiceSelected;
-    public event Action? OnTimeout;
-
     public string? MomentTitle { get; set => SetProperty(ref field, value); }
     public string? MomentDescription { get; set => SetProperty(ref field, value); }
     public string? MomentIcon { get; set => SetProperty(ref field, value); }
-    public bool IsTimeSensitive { get; set => SetProperty(ref field, value); }
-    public float TimeoutSeconds { get; set => SetProperty(ref field, value); }
-
-    public float RemainingTime
-    {
-        get;
-        set
-        {
-            if (!SetProperty(ref field, value)) return;
-            OnPropertyChanged(nameof(RemainingTimeDisplay));
-            OnPropertyChanged(nameof(TimerProgress));
-        }
-    }
-
-    public string RemainingTimeDisplay => $"{RemainingTime:F1}s";
-    public float TimerProgress => TimeoutSeconds > 0 ? RemainingTime / TimeoutSeconds * 100 : 100;
     public string? ActType { get; set => SetProperty(ref field, value); }
     public ObservableCollection<MomentChoiceOption> Choices { get; } = [];
 
@@ -63,19 +42,10 @@ public class MomentCardViewModel : ViewModelBase
         var card = new MomentCardViewModel
         {
             MomentTitle = definition.Title, MomentDescription = definition.Description, MomentIcon = definition.Icon ?? MomentCardDefinition.DefaultIcon,
-            IsTimeSensitive = definition.IsTimeSensitive, TimeoutSeconds = definition.TimeoutSeconds, RemainingTime = definition.TimeoutSeconds, ActType = actType,
+            ActType = actType,
         };
         foreach (var choice in definition.Choices) card.Choices.Add(MomentChoiceOption.FromMomentChoice(choice));
         return card;
-    }
-
-    public void SelectChoice(MomentChoiceOption choice) => OnChoiceSelected?.Invoke(choice);
-
-    public void UpdateTimer(float deltaTime)
-    {
-        if (!IsTimeSensitive || RemainingTime <= 0) return;
-        RemainingTime = Math.Max(0, RemainingTime - deltaTime);
-        if (RemainingTime == 0) OnTimeout?.Invoke();
     }
 }
 
@@ -90,7 +60,7 @@ public class MomentChoiceOption : ViewModelBase
         set
         {
             if (!SetProperty(ref field, value)) return;
-            foreach (var name in (string[])[nameof(ImpactDisplay), nameof(ImpactColor), nameof(HasImpact)]) OnPropertyChanged(name);
+            foreach (var name in (string[])[nameof(HasImpact)]) OnPropertyChanged(name);
         }
     }
 
@@ -102,7 +72,7 @@ public class MomentChoiceOption : ViewModelBase
         set
         {
             if (!SetProperty(ref field, value)) return;
-            foreach (var name in (string[])[nameof(ImpactDisplay), nameof(ImpactColor), nameof(HasImpact)]) OnPropertyChanged(name);
+            foreach (var name in (string[])[nameof(HasImpact)]) OnPropertyChanged(name);
         }
     }
 
@@ -111,9 +81,7 @@ public class MomentChoiceOption : ViewModelBase
     public bool HasImpact => CrowdReactionImpact != 0 || RiskImpact != 0;
     public string CrowdDisplay => HasImpact ? $"Crowd {Signed(CrowdReactionImpact)}" : "";
     public string RiskDisplay => RiskImpact == 0 ? "" : $"Risk {Signed(RiskImpact)}";
-    public string ImpactDisplay => RiskDisplay == "" ? CrowdDisplay : $"{CrowdDisplay} | {RiskDisplay}";
 
-    public string ImpactColor => RiskImpact > 0 ? "#F59E0B" : CrowdColor;
     public string CrowdColor => CrowdReactionImpact switch { > 0 => "#10B981", < 0 => "#EF4444", _ => "#A0AEC0" };
 
     /// <summary>What it lights, in the icon font.</summary>

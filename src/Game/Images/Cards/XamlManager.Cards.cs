@@ -11,6 +11,4 @@ public partial class XamlManager
 
 public partial class MainViewModel
 {
-    public void NavigateToShareCard() => XamlManager.NavigateToShareCard();
-    public void NavigateToStreamRecap(int discId) => XamlManager.NavigateToStreamRecap(discId);
 }

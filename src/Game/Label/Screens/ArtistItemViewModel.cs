@@ -14,7 +14,7 @@ public sealed class ArtistItemViewModel : ViewModelBase
     public ArtistItemViewModel(Bands band, PlayerNPCContracts? contract, ArtistWorkStatusRecord? work, Action<ArtistItemViewModel> select)
     {
         (Band, Contract, this.work) = (band, contract, work);
-        SelectCommand = new RelayCommand(() => select(this));
+        SelectCommand = new DelegateCommand(() => select(this));
         Members = band.members < 2 ? [Name] : [Name, .. Db.Query<string>("SELECT name FROM artists WHERE band = ? ORDER BY recId LIMIT ? OFFSET 1", Name, MostInFront - 1)];
     }
 

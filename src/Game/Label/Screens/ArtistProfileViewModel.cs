@@ -12,9 +12,9 @@ public sealed class ArtistProfileViewModel : ViewModelBase
     public ArtistProfileViewModel(MainViewModel? main, ArtistItemViewModel artist)
     {
         band = artist.Band;
-        CloseCommand = new RelayCommand(() => Shell.Leave(this));
+        CloseCommand = new DelegateCommand(() => Shell.Leave(this));
         HasContract = artist.HasContract;
-        OpenContractReviewCommand = new RelayCommand(() => Shell.Open(new ContractReviewViewModel(main, artist.Contract!, band.name, () => Shell.Leave(this))));
+        OpenContractReviewCommand = new DelegateCommand(() => Shell.Open(new ContractReviewViewModel(main, artist.Contract!, band.name, () => Shell.Leave(this))));
         Stats =
         [
             new("Talent", band.talent, "F1"), new("Creativity", band.creativity), new("Morale", Morale), new("Mainstream", band.commercial),

@@ -29,7 +29,7 @@ public sealed class ContractNegotiationDialogViewModel : ViewModelBase
             _ => new(5_000, 25_000, 0.35f, 0.55f, 3, 6, "360 Deal")
         };
         (advanceAmount, royaltyRate, albumCommitment) = ((MinAdvance + MaxAdvance) / 2, (MinRoyalty + MaxRoyalty) / 2, (MinAlbums + MaxAlbums) / 2);
-        OfferContractCommand = new RelayCommand(OfferContract);
+        OfferContractCommand = new DelegateCommand(OfferContract);
     }
 
     private static PlayerLabelManager Manager => PlayerLabelManager.Instance;

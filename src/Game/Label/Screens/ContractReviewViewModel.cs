@@ -14,7 +14,6 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
     {
         (this.main, this.contract, this.onChanged, ArtistName) = (main, contract, onChanged, artistName);
         TerminationFee = LabelMode.ContractManager.CalculateTerminationFee(contract);
-        DaysToExpiry = LabelMode.ContractManager.DaysLeft(contract);
         CanRenegotiate = LabelMode.ContractManager.CanRenew(contract);
         var renewed = LabelMode.ContractManager.CalculateRenewalTerms(contract);
         Terms =
@@ -24,9 +23,9 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
             Term("Commitment", Albums(contract.AlbumCommitment), Albums(renewed.Albums)),
             Term("Length", $"{contract.ContractLength} months", $"{renewed.Months} months")
         ];
-        CloseCommand = new RelayCommand(() => Shell.Leave(this));
-        RenegotiateCommand = new RelayCommand(Renegotiate);
-        TerminateCommand = new RelayCommand(Terminate);
+        CloseCommand = new DelegateCommand(() => Shell.Leave(this));
+        RenegotiateCommand = new DelegateCommand(Renegotiate);
+        TerminateCommand = new DelegateCommand(Terminate);
     }
 
     public string ArtistName { get; }
@@ -36,7 +35,6 @@ public sealed class ContractReviewViewModel : ViewModelBase, IDialog
     public string EffectiveDates => $"{contract.StartDate} to {contract.EndDate}";
     public string SignatureDate => $"Signed on {contract.StartDate}";
     public string Delivered => $"{contract.ReleasesCompleted} of {Albums(contract.AlbumCommitment)}";
-    public int DaysToExpiry { get; }
     public IReadOnlyList<ActTerm> Terms { get; }
     public decimal TerminationFee { get; }
     public string TerminationFeeText => $"${TerminationFee:N0}";

@@ -11,11 +11,11 @@ public sealed class CoreActionsDialogViewModel : ViewModelBase, IDialog
     public CoreActionsDialogViewModel(MainViewModel? main, ArtistItemViewModel artist)
     {
         (this.main, this.artist) = (main, artist);
-        WorkOnMaterialCommand = new RelayCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", Rand.Int(2, 6),
+        WorkOnMaterialCommand = new DelegateCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.WorkingOnMaterial, "Song Creation", Rand.Int(2, 6),
             ArtistStatus.Recording, "is now working on new material!"));
-        SetToRestCommand = new RelayCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.Resting, "Recovery", Rand.Int(1, 4), ArtistStatus.Inactive, "is now resting and recovering"));
-        SetToIdleCommand = new RelayCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.Idle, "", null, ArtistStatus.Idle, "is now available for new assignments"));
-        CancelCommand = new RelayCommand(() => Shell.Leave(this));
+        SetToRestCommand = new DelegateCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.Resting, "Recovery", Rand.Int(1, 4), ArtistStatus.Inactive, "is now resting and recovering"));
+        SetToIdleCommand = new DelegateCommand(() => Assign(ProposedSongsManager.ArtistWorkStatus.Idle, "", null, ArtistStatus.Idle, "is now available for new assignments"));
+        CancelCommand = new DelegateCommand(() => Shell.Leave(this));
     }
 
     public string Title => "Manage " + artist.Name;

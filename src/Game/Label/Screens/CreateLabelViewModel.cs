@@ -35,8 +35,8 @@ public sealed class CreateLabelViewModel : ViewModelBase
             new("Microphone", Select, "microphone"),
             new("CD", Select, "compact-disc")
         ];
-        NextStepCommand = new RelayCommand(GoOn);
-        PreviousStepCommand = new RelayCommand(GoBack);
+        NextStepCommand = new DelegateCommand(GoOn);
+        PreviousStepCommand = new DelegateCommand(GoBack);
     }
 
     public IReadOnlyList<LabelChoice> AvailableGenres { get; }
@@ -157,5 +157,5 @@ public sealed class LabelChoice(string name, Action<LabelChoice> select, string 
     public string Icon => icon;
     public string Description => description;
     public bool IsSelected { get => isSelected; set => SetProperty(ref isSelected, value); }
-    public ICommand SelectCommand => new RelayCommand(() => select(this));
+    public ICommand SelectCommand => new DelegateCommand(() => select(this));
 }

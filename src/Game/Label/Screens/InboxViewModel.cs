@@ -12,7 +12,7 @@ public sealed class InboxViewModel : ViewModelBase
     public InboxViewModel(MainViewModel? main)
     {
         this.main = main;
-        GoBackCommand = new RelayCommand(() => Shell.Leave(this));
+        GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         LoadInboxMessages();
         InboxManager.OnInboxUpdated += LoadInboxMessages;
     }
@@ -61,7 +61,7 @@ public sealed class InboxMessageItemViewModel(InboxMessage message, Action<Inbox
     public bool IsRead => message.IsRead;
     public bool IsNew => !IsRead;
     public int Priority => message.Priority;
-    public ICommand OpenCommand => new RelayCommand(() => open(this));
+    public ICommand OpenCommand => new DelegateCommand(() => open(this));
 
     /// <summary>The act that it is about; none when the label itself writes.</summary>
     public string? Act => message.MessageType.StartsWith("SYSTEM") || message.MessageType.StartsWith("LABEL") ? null : message.RelatedBandName;
@@ -89,9 +89,9 @@ public sealed class InboxMessageDetailDialogViewModel : ViewModelBase, IDialog
     public InboxMessageDetailDialogViewModel(MainViewModel? main, InboxMessageItemViewModel message)
     {
         (this.main, this.message) = (main, message);
-        CloseCommand = new RelayCommand(() => Shell.Leave(this));
-        ArchiveMessageCommand = new RelayCommand(() => PutAway(InboxManager.Instance.ArchiveMessage, "archived"));
-        DeleteMessageCommand = new RelayCommand(() => PutAway(InboxManager.Instance.DeleteMessage, "deleted"));
+        CloseCommand = new DelegateCommand(() => Shell.Leave(this));
+        ArchiveMessageCommand = new DelegateCommand(() => PutAway(InboxManager.Instance.ArchiveMessage, "archived"));
+        DeleteMessageCommand = new DelegateCommand(() => PutAway(InboxManager.Instance.DeleteMessage, "deleted"));
     }
 
     public string Title => message.Subject;

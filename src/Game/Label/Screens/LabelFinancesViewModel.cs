@@ -23,10 +23,10 @@ public sealed class LabelFinancesViewModel : ViewModelBase
             .. Manager.GetSignedArtists().Keys.Select(act => new TransferRecipientViewModel("Artist - " + act, act, RecipientType.Artist))
         ];
         selectedRecipient = TransferRecipients[0];
-        GoBackCommand = new RelayCommand(() => Shell.Leave(this));
-        DepositFundsCommand = new RelayCommand(DepositFunds);
-        WithdrawFundsCommand = new RelayCommand(WithdrawFunds);
-        SendTransferCommand = new RelayCommand(SendTransfer);
+        GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
+        DepositFundsCommand = new DelegateCommand(DepositFunds);
+        WithdrawFundsCommand = new DelegateCommand(WithdrawFunds);
+        SendTransferCommand = new DelegateCommand(SendTransfer);
         Load();
         PlayerLabelManager.OnFinancialTransaction += OnBalanceChanged;
     }
@@ -39,7 +39,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
     public ICommand DepositFundsCommand { get; }
     public ICommand WithdrawFundsCommand { get; }
     public ICommand SendTransferCommand { get; }
-    public ICommand ViewAllTransactionsCommand { get; } = new RelayCommand(() => Shell.Open(new TransactionHistoryModalViewModel()));
+    public ICommand ViewAllTransactionsCommand { get; } = new DelegateCommand(() => Shell.Open(new TransactionHistoryModalViewModel()));
 
     public string AvailableBalance { get; private set; } = "";
     public string WeeklyRoyaltiesText { get; private set; } = "";

@@ -5,7 +5,7 @@ namespace KEL;
 /// <summary>The bar below the label's hub, its releases and its shop.</summary>
 public sealed class LabelHubNavBarViewModel
 {
-    private LabelHubNavBarViewModel(params NavigationItem[] items) => Items = [.. items.Where(item => item.IsThere)];
+    private LabelHubNavBarViewModel(params NavigationItem[] items) => Items = items;
 
     public IReadOnlyList<NavigationItem> Items { get; }
 
@@ -22,19 +22,11 @@ public sealed class LabelHubNavBarViewModel
         new("World", "earth-americas", XamlManager.NavigateToZovoRidiraHome),
         new("Releases", "music", null),
         new("Label Hub", "building", labelHub));
-
-    public static LabelHubNavBarViewModel ConfigureForShopPlus(Action home, Action labelHub) => new(
-        new("Home", "house", home),
-        new("World", "earth-americas", XamlManager.NavigateToZovoRidiraHome),
-        new("Releases", "music", XamlManager.NavigateToLabelReleases),
-        new("Label Hub", "building", labelHub),
-        new("Shop+", "cart-shopping", null));
 }
 
 /// <param name="Open">None for the screen that the bar stands on.</param>
 public sealed record NavigationItem(string Text, string Icon, Action? Open)
 {
     public bool IsActive => Open is null;
-    public bool IsThere => Open is null || !LaterAttribute.Marks(Open);
-    public ICommand Command { get; } = new RelayCommand(() => Open?.Invoke());
+    public ICommand Command { get; } = new DelegateCommand(() => Open?.Invoke());
 }

@@ -13,10 +13,13 @@ public sealed class LabelHubViewModel : ViewModelBase
     public LabelHubViewModel(MainViewModel? main)
     {
         this.main = main;
-        GoBackCommand = new RelayCommand(GoHome);
+        GoBackCommand = new DelegateCommand(GoHome);
         NavBar = LabelHubNavBarViewModel.ConfigureForLabelHub(GoHome);
-        Doors = [.. new[] { new("Artists", "users", XamlManager.NavigateToManageArtists), new("Scouting", "magnifying-glass", XamlManager.NavigateToScouting),
-            inbox, new("Proposals", "music", XamlManager.NavigateToSongProposals), new LabelDoor("Finances", "dollar-sign", XamlManager.NavigateToLabelFinances) }.Where(door => door.IsThere)];
+        Doors =
+        [
+            new("Artists", "users", XamlManager.NavigateToManageArtists), new("Scouting", "magnifying-glass", XamlManager.NavigateToScouting), inbox,
+            new("Proposals", "music", XamlManager.NavigateToSongProposals), new("Finances", "dollar-sign", XamlManager.NavigateToLabelFinances),
+        ];
         Load();
         PlayerLabelManager.OnFinancialTransaction += ShowBalance;
         PlayerLabelManager.OnLabelDataChanged += ShowLabel;
@@ -56,11 +59,10 @@ public sealed class LabelHubViewModel : ViewModelBase
     public LabelHubNavBarViewModel NavBar { get; }
 
     public ICommand GoBackCommand { get; }
-    public ICommand ManageArtistsCommand { get; } = new RelayCommand(XamlManager.NavigateToManageArtists);
-    public ICommand ThemeCommand { get; } = new RelayCommand(() => Shell.Open(new LabelThemesViewModel()));
-    public bool CanRelease => !LaterAttribute.Marks(XamlManager.NavigateToLabelReleaseWizard);
-    public ICommand ReleaseMusicCommand { get; } = new RelayCommand(XamlManager.NavigateToLabelReleaseWizard);
-    public ICommand ShowLevelRequirementsCommand => new RelayCommand(() => main?.ShowLevelRequirementsDialog());
+    public ICommand ManageArtistsCommand { get; } = new DelegateCommand(XamlManager.NavigateToManageArtists);
+    public ICommand ThemeCommand { get; } = new DelegateCommand(() => Shell.Open(new LabelThemesViewModel()));
+    public ICommand ReleaseMusicCommand { get; } = new DelegateCommand(XamlManager.NavigateToLabelReleaseWizard);
+    public ICommand ShowLevelRequirementsCommand => new DelegateCommand(() => main?.ShowLevelRequirementsDialog());
 
     public override void ComeBack() => Load();
 
@@ -124,7 +126,6 @@ public sealed class LabelDoor(string text, string icon, Action open) : ViewModel
 {
     public string Text => text;
     public string Icon => icon;
-    public bool IsThere => !LaterAttribute.Marks(open);
     public int Count { get; set => SetProperty(ref field, value); }
-    public ICommand Command { get; } = new RelayCommand(open);
+    public ICommand Command { get; } = new DelegateCommand(open);
 }

@@ -10,7 +10,7 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
 
     public LabelReleasesSimpleViewModel()
     {
-        GoBackCommand = new RelayCommand(GoBack);
+        GoBackCommand = new DelegateCommand(GoBack);
         NavBar = LabelHubNavBarViewModel.ConfigureForReleases(GoHome, GoBack);
         Filters = [.. new[] { "All", "Live", "Scheduled" }.Select(name => new LabelChoice(name, SetFilter))];
         allReleases = LoadReleases();
@@ -24,7 +24,7 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
 
     public ICommand GoBackCommand { get; }
     public LabelHubNavBarViewModel NavBar { get; }
-    public ICommand ReleaseMusicCommand { get; } = new RelayCommand(XamlManager.NavigateToLabelReleaseWizard);
+    public ICommand ReleaseMusicCommand { get; } = new DelegateCommand(XamlManager.NavigateToLabelReleaseWizard);
     public IReadOnlyList<LabelChoice> Filters { get; }
     public IReadOnlyList<ReleaseItemViewModel> FilteredReleases { get; private set; } = [];
     public bool IsEmpty => allReleases.Count == 0;

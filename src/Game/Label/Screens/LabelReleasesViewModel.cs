@@ -19,9 +19,9 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     public LabelReleasesViewModel(MainViewModel? main)
     {
         this.main = main;
-        GoBackCommand = new RelayCommand(GoBack);
-        SelectReleaseDateCommand = new RelayCommand(() => Shell.Open(new DatePickerDialogViewModel(chosenDate, GetMinimumWeeks(SelectedReleaseFormat), SetDate)));
-        ConfirmReleaseCommand = new RelayCommand(ConfirmRelease);
+        GoBackCommand = new DelegateCommand(GoBack);
+        SelectReleaseDateCommand = new DelegateCommand(() => Shell.Open(new DatePickerDialogViewModel(chosenDate, GetMinimumWeeks(SelectedReleaseFormat), SetDate)));
+        ConfirmReleaseCommand = new DelegateCommand(ConfirmRelease);
         StreamingPlatforms = [.. Market.Platforms.Select(platform => new LabelChoice(platform.Title, TogglePlatform) { IsSelected = true })];
         ReleaseRegions = [.. Regions.Listed.Select(code => new RegionMarketingViewModel(Regions.Name(code), size != LabelSize.Regional || Regions.Name(code) == home, ToggleRegion, Update))];
         if (size == LabelSize.Regional) ReleaseRegions.First(region => region.IsAvailable).IsSelected = true;
@@ -29,7 +29,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
     }
 
     public ICommand GoBackCommand { get; }
-    public ICommand ManageArtistsCommand { get; } = new RelayCommand(XamlManager.NavigateToManageArtists);
+    public ICommand ManageArtistsCommand { get; } = new DelegateCommand(XamlManager.NavigateToManageArtists);
     public ICommand SelectReleaseDateCommand { get; }
     public ICommand ConfirmReleaseCommand { get; }
 
@@ -93,7 +93,7 @@ public sealed class LabelReleasesViewModel : ViewModelBase
                 (SELECT COUNT(*) FROM Songs s WHERE s.Band = b.name AND s.Released = 0 AND s.isPendingRelease = 0 AND s.RecordedQuality > 0) AS RecordedSongs
             FROM bands b WHERE b.company = ? ORDER BY b.name
             """, LabelManagerHelper.CurrentLabelFromDatabase?.Name);
-        foreach (var artist in ReadyArtists) artist.SelectCommand = new RelayCommand(() => Shell.Open(new LabelSelectSongsViewModel(main, artist, (songs, format) => SetSelectedSongsAndFormat(songs, format, artist))));
+        foreach (var artist in ReadyArtists) artist.SelectCommand = new DelegateCommand(() => Shell.Open(new LabelSelectSongsViewModel(main, artist, (songs, format) => SetSelectedSongsAndFormat(songs, format, artist))));
         Update();
     }
 
@@ -206,9 +206,9 @@ public sealed class RegionMarketingViewModel : ViewModelBase
     public RegionMarketingViewModel(string regionName, bool isAvailable, Action<RegionMarketingViewModel> toggle, Action changed)
     {
         (RegionName, IsAvailable) = (regionName, isAvailable);
-        ToggleCommand = new RelayCommand(() => toggle(this));
-        LessCommand = new RelayCommand(() => Move(-1));
-        MoreCommand = new RelayCommand(() => Move(1));
+        ToggleCommand = new DelegateCommand(() => toggle(this));
+        LessCommand = new DelegateCommand(() => Move(-1));
+        MoreCommand = new DelegateCommand(() => Move(1));
 
         void Move(int by)
         {

@@ -14,8 +14,8 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
     public LabelSelectSongsViewModel(MainViewModel? main, ReadyArtistViewModel artist, Action<IReadOnlyList<SelectableSongViewModel>, string> onChosen)
     {
         (this.main, this.onChosen, Artist) = (main, onChosen, artist);
-        GoBackCommand = new RelayCommand(() => Shell.Leave(this));
-        ContinueCommand = new RelayCommand(Continue);
+        GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
+        ContinueCommand = new DelegateCommand(Continue);
         ReleaseFormats =
         [
             new("Single", SelectFormat, "music", "Release 1 song individually"),
@@ -23,7 +23,7 @@ public sealed class LabelSelectSongsViewModel : ViewModelBase
             new("Album", SelectFormat, "compact-disc", "Release 6+ songs as a full album")
         ];
         songs = LoadArtistSongs(artist);
-        foreach (var song in songs) song.SelectCommand = new RelayCommand(() => Toggle(song));
+        foreach (var song in songs) song.SelectCommand = new DelegateCommand(() => Toggle(song));
         SelectFormat(ReleaseFormats[0]);
     }
 

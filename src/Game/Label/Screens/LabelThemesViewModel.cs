@@ -8,7 +8,7 @@ public sealed class LabelThemesViewModel : ViewModelBase, IDialog
     public LabelThemesViewModel()
     {
         Themes = [.. LabelTheme.All.Select(theme => new LabelThemeChoice(theme, Choose))];
-        CloseCommand = new RelayCommand(() => Shell.Leave(this));
+        CloseCommand = new DelegateCommand(() => Shell.Leave(this));
     }
 
     public IReadOnlyList<LabelThemeChoice> Themes { get; }
@@ -26,5 +26,5 @@ public sealed class LabelThemeChoice(LabelTheme theme, Action<LabelTheme> choose
     public string Name => theme.Name;
     public string Accent => theme.Accent;
     public bool IsSelected => theme == LabelTheme.Current;
-    public ICommand Command { get; } = new RelayCommand(() => choose(theme));
+    public ICommand Command { get; } = new DelegateCommand(() => choose(theme));
 }

@@ -12,7 +12,7 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
 
     public LevelRequirementsDialogViewModel()
     {
-        CloseCommand = new RelayCommand(() => Shell.Leave(this));
+        CloseCommand = new DelegateCommand(() => Shell.Leave(this));
         var all = RequirementItem.Read(Ladder.GetNextLevelRequirements());
         RequirementItems = [.. all.Where(item => !LabelsLevelManager.IsWaived(item.Text)).Select(WithProgress)];
         WaivedText = "Suits the next level, but nobody checks: "
@@ -35,7 +35,7 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
     public IReadOnlyList<RegionReputation> ReputationItems { get; }
     public bool ShowViewAllRegionsButton { get; }
     public ICommand CloseCommand { get; }
-    public ICommand ViewAllRegionsCommand { get; } = new RelayCommand(() => Shell.Open(new DetailedReputationDialogViewModel()));
+    public ICommand ViewAllRegionsCommand { get; } = new DelegateCommand(() => Shell.Open(new DetailedReputationDialogViewModel()));
 
     private static RequirementItem WithProgress(RequirementItem item) => item with
     {
@@ -48,7 +48,7 @@ public sealed class LevelRequirementsDialogViewModel : ViewModelBase, IDialog
 /// <summary>How well the label is known in each part of the world.</summary>
 public sealed class DetailedReputationDialogViewModel : ViewModelBase, IDialog
 {
-    public DetailedReputationDialogViewModel() => CloseCommand = new RelayCommand(() => Shell.Leave(this));
+    public DetailedReputationDialogViewModel() => CloseCommand = new DelegateCommand(() => Shell.Leave(this));
 
     public IReadOnlyList<RegionReputation> ReputationItems { get; } = RegionReputation.All();
     public string CurrentLabelSize { get; } = PlayerLabelManager.Instance.GetCurrentLabelSize().ToString();

@@ -12,10 +12,10 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     public ManageArtistsViewModel(MainViewModel? main)
     {
         this.main = main;
-        GoBackCommand = new RelayCommand(() => Shell.Leave(this));
-        ArtistOptionsCommand = new RelayCommand(() => Shell.Open(new CoreActionsDialogViewModel(main, Selected!)));
-        ViewArtistProfileCommand = new RelayCommand(() => Shell.Open(new ArtistProfileViewModel(main, Selected!)));
-        MainCommand = new RelayCommand(Act);
+        GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
+        ArtistOptionsCommand = new DelegateCommand(() => Shell.Open(new CoreActionsDialogViewModel(main, Selected!)));
+        ViewArtistProfileCommand = new DelegateCommand(() => Shell.Open(new ArtistProfileViewModel(main, Selected!)));
+        MainCommand = new DelegateCommand(Act);
         LoadArtistData();
         PlayerLabelManager.OnLabelDataChanged += Reload;
     }
@@ -37,7 +37,7 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     public string FreeSlotsText => $"{FreeSlots} free";
 
     public ICommand GoBackCommand { get; }
-    public ICommand SignNewArtistCommand { get; } = new RelayCommand(XamlManager.NavigateToScouting);
+    public ICommand SignNewArtistCommand { get; } = new DelegateCommand(XamlManager.NavigateToScouting);
     public ICommand ArtistOptionsCommand { get; }
     public ICommand ViewArtistProfileCommand { get; }
 

@@ -14,13 +14,12 @@ public sealed class ScoutableArtistViewModel(ScoutedBands act, Action<ScoutableA
     public string Genre => act.Genre;
     public string GenreAndCategory => $"{Genre} • {Category}";
     public string TierLetter => act.TierLetter;
-    public string TierColor => act.TierColor;
     public string RatingText => $"{act.PotentialRating:F1} Rating";
     public decimal SigningCost => act.SigningCost;
     public string Region => Regions.Name(act.Region);
     public string MembersText => act.MemberCount == 1 ? "1 member" : $"{act.MemberCount} members";
     public bool IsSelected { get => isSelected; set => SetProperty(ref isSelected, value); }
-    public ICommand SelectCommand => new RelayCommand(() => select(this));
+    public ICommand SelectCommand => new DelegateCommand(() => select(this));
 
     public string Category => act.BandType switch
     {

@@ -15,8 +15,8 @@ public sealed class ScoutingViewModel : ViewModelBase
     public ScoutingViewModel(MainViewModel? main)
     {
         this.main = main;
-        GoBackCommand = new RelayCommand(() => Shell.Leave(this));
-        RefreshCommand = new RelayCommand(RefreshArtists);
+        GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
+        RefreshCommand = new DelegateCommand(RefreshArtists);
         GenreFilters = [.. Label?.Genres.Prepend(AllGenres).Select(genre => new LabelChoice(genre, SelectGenre) { IsSelected = genre == AllGenres }) ?? []];
         LoadAvailableArtists();
         PlayerLabelManager.OnLabelDataChanged += ShowSlots;

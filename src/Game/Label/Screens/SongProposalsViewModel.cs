@@ -7,7 +7,7 @@ public sealed class SongProposalsViewModel : ViewModelBase
 {
     public SongProposalsViewModel()
     {
-        GoBackCommand = new RelayCommand(() => Shell.Leave(this));
+        GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         LoadSongProposals();
     }
 
@@ -15,8 +15,8 @@ public sealed class SongProposalsViewModel : ViewModelBase
     public bool IsEmpty => SongProposals.Count == 0;
     public bool HasSongs => !IsEmpty;
     public ICommand GoBackCommand { get; }
-    public ICommand ManageArtistsCommand { get; } = new RelayCommand(XamlManager.NavigateToManageArtists);
-    public ICommand ReleaseMusicCommand { get; } = new RelayCommand(XamlManager.NavigateToLabelReleaseWizard);
+    public ICommand ManageArtistsCommand { get; } = new DelegateCommand(XamlManager.NavigateToManageArtists);
+    public ICommand ReleaseMusicCommand { get; } = new DelegateCommand(XamlManager.NavigateToLabelReleaseWizard);
 
     public override void ComeBack() => LoadSongProposals();
 

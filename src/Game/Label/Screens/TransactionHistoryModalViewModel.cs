@@ -14,8 +14,8 @@ public sealed class TransactionHistoryModalViewModel : ViewModelBase
 
     public TransactionHistoryModalViewModel()
     {
-        CloseCommand = new RelayCommand(() => Shell.Leave(this));
-        ClearFiltersCommand = new RelayCommand(ClearFilters);
+        CloseCommand = new DelegateCommand(() => Shell.Leave(this));
+        ClearFiltersCommand = new DelegateCommand(ClearFilters);
         Filters = [.. Enum.GetValues<TransactionFilterType>().Select(type => new LabelChoice(type == TransactionFilterType.ArtistPayments ? "Artists" : type.ToString(), _ => Choose(type)))];
         Artists = [Everyone, .. PlayerLabelManager.Instance.GetSignedArtists().Keys];
         ApplyFilters();

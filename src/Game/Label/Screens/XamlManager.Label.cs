@@ -17,7 +17,5 @@ public partial class XamlManager
 
 public partial class MainViewModel
 {
-    public void NavigateToCreateLabel() => XamlManager.NavigateToCreateLabel();
-    public void NavigateToLabelHub() => XamlManager.NavigateToLabelHub();
     public void ShowLevelRequirementsDialog() => Shell.Open(new LevelRequirementsDialogViewModel());
 }

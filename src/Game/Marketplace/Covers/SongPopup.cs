@@ -60,7 +60,7 @@ public sealed class SongPopup : SceneComponent
 
     private void GetRandomSongTitle()
     {
-        if (Catalogue.ExecuteScalar<string>("SELECT Title FROM NewSingles ORDER BY RANDOM() LIMIT 1") is { Length: > 0 } title) songTitleInput.Text = title;
+        if (SongIdeas.AnyTitle(genreCombobox.Caption) is { } title) songTitleInput.Text = title;
     }
 
     private void GetLastUsedTheme()

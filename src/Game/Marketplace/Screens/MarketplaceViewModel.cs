@@ -72,7 +72,6 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     public bool HasNoNotifications => Notifications.Count == 0;
     public bool ShowSongsEmptyState => IsSongsTabActive && HasNoSongListings;
     public bool ShowSamplesEmptyState => IsSamplesTabActive && HasNoSampleListings;
-    public bool ShowMyListingsEmptyState => IsMyListingsTabActive && HasNoMyListings;
 
     /// <summary>The listing that the player looks at; none until a row is pressed, as looking is counted.</summary>
     public MarketListingDetailsViewModel? Details { get; private set => SetProperty(ref field, value); }
@@ -80,9 +79,6 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     /// <summary>On the stall's counter, and on the line behind it; the last places may be empty.</summary>
     public IMarketGood? Front { get; private set => SetProperty(ref field, value); }
     public IMarketGood?[] Line { get; private set => SetProperty(ref field, value); } = new IMarketGood?[PlacesOnLine];
-
-    /// <summary>Behind the counter stands whoever sells what lies on it.</summary>
-    public string Seller => Front switch { MarketplaceSongListingView song => song.SellerName, MarketplaceSampleListingView sample => sample.SellerName, _ => null } ?? "";
 
     public DelegateCommand GoBackCommand { get; }
     public DelegateCommand ShowInfoCommand { get; }
@@ -201,7 +197,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
 
     private void Announce()
     {
-        foreach (var name in (string[])[nameof(HasNoSongListings), nameof(HasNoSampleListings), nameof(HasNoMyListings), nameof(ShowSongsEmptyState), nameof(ShowSamplesEmptyState), nameof(ShowMyListingsEmptyState)])
+        foreach (var name in (string[])[nameof(HasNoSongListings), nameof(HasNoSampleListings), nameof(HasNoMyListings), nameof(ShowSongsEmptyState), nameof(ShowSamplesEmptyState)])
             OnPropertyChanged(name);
         Arrange();
     }
@@ -213,7 +209,6 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         if (goods.Count == 0) goods = SongListings;
         Front = (IMarketGood?)Details?.Good ?? goods.FirstOrDefault();
         Line = [.. goods.Where(good => good != Front).Take(PlacesOnLine).Concat(new IMarketGood?[PlacesOnLine]).Take(PlacesOnLine)];
-        OnPropertyChanged(nameof(Seller));
     }
 
     private void View(MarketplaceSongListingView listing)

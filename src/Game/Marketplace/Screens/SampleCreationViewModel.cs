@@ -44,11 +44,9 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     }
 
     public event EventHandler? Closed;
-    public event EventHandler<SampleCreatedEventArgs>? SampleCreated;
 
     public string SongTitle { get; private set; }
     public string ArtistName { get; private set; }
-    public string SongDisplayName => $"{SongTitle} - {ArtistName}";
     public bool HasSong => songId > 0 && SongTitle != "";
     public string PopularityDisplay => $"{ArtistName} • {popularity}% Popular";
 
@@ -188,7 +186,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         if (song is null) return;
         (songId, SongTitle, ArtistName, popularity, totalStreams) = (song.RowID, song.Title, song.Artist, song.Popularity, song.TotalStreams);
         UpdateSamplePreview();
-        foreach (var name in (string[])[nameof(SongTitle), nameof(ArtistName), nameof(SongDisplayName), nameof(PopularityDisplay), nameof(HasSong)]) OnPropertyChanged(name);
+        foreach (var name in (string[])[nameof(SongTitle), nameof(ArtistName), nameof(PopularityDisplay), nameof(HasSong)]) OnPropertyChanged(name);
         ConfirmCommand.RaiseCanExecuteChanged();
         IsSongBrowserVisible = false;
     }
@@ -244,17 +242,10 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         }
         if (IsLegalSelected) Toast($"Sample licensed for {LicenseCostFormatted}!", "\uf00c", "#10B981");
         else Toast("Sample created (illegal - risk of getting caught!)", "\uf00c", "#F59E0B");
-        SampleCreated?.Invoke(this, new SampleCreatedEventArgs(SelectedPartType, IsLegalSelected));
         Close();
     }
 
     private static void Toast(string message, string icon, string color) => XamlManager.MainViewModel?.ShowToast(message, icon, color, 3000);
-}
-
-public sealed class SampleCreatedEventArgs(string partType, bool wasLegal) : EventArgs
-{
-    public string PartType => partType;
-    public bool WasLegal => wasLegal;
 }
 
 /// <summary>A song that a part can be taken from.</summary>
@@ -264,13 +255,10 @@ public sealed class ZorezOruziSongItem
     public string Title { get; set; } = "";
     public string Artist { get; set; } = "";
     public string Genre { get; set; } = "";
-    public int Quality { get; set; }
     public long TotalStreams { get; set; }
 
     /// <summary>In percent: a whole one for each million streams.</summary>
     public int Popularity => (int)Math.Clamp(TotalStreams / 1_000_000, 0, 100);
-    public string DisplayName => $"{Title} - {Artist}";
-    public string PopularityDisplay => $"{Popularity}% Popular";
 }
 
 public sealed class ArtistCardItem
@@ -278,6 +266,5 @@ public sealed class ArtistCardItem
     public string ArtistName { get; set; } = "";
     public int SongCount { get; set; }
     public int BestQuality { get; set; }
-    public string SongCountDisplay => $"{SongCount} songs";
     public string QualityDisplay => $"★ {BestQuality}/100";
 }

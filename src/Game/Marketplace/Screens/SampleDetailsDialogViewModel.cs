@@ -19,8 +19,6 @@ public sealed class SampleDetailsDialogViewModel : ViewModelBase, IDialog
     public string Title => sample.SourceSongTitle ?? "";
     public string Artist => sample.SourceArtistName ?? "";
     public string PartType => sample.PartTypeDisplay;
-    public string PartTypeIcon => IconText.Read(SamplePart.Of(sample.PartType).IconGlyph);
-    public string PartTypeColor => SamplePart.Of(sample.PartType).ColorHex;
     public string Boost => $"+{sample.BoostAmount}";
     public string StatBoosted => sample.StatBoostedDisplay ?? "";
     public bool WasLicensed => sample.WasLicensed;

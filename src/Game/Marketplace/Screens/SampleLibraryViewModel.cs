@@ -9,15 +9,12 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
     {
         this.main = main;
         GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
-        ShowInfoCommand = new DelegateCommand(() => main.ShowAnswerDialog("Sample Library",
-            "Manage your collection of samples!\n\n• View all owned samples\n• Filter by part type and stats\n• See usage history\n• Purchase new samples from the marketplace"));
         BrowseMarketplaceCommand = new DelegateCommand(main.NavigateToMarketplaceSamples);
         CreateSampleCommand = new DelegateCommand(() => main.ShowSampleCreationDialog(-1, "", "", 0));
         SelectSampleCommand = new DelegateCommand<SampleItem>(Select);
         DeleteSampleCommand = new DelegateCommand<SampleItem>(sample => AskToDelete(main, sample, Refresh));
         SetFilterCommand = new DelegateCommand<string>(part => FilterPartType = part);
         SetSortCommand = new DelegateCommand<string>(mode => SortMode = mode);
-        ClearSearchCommand = new DelegateCommand(() => SearchText = "");
         Refresh();
     }
 
@@ -81,14 +78,12 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
     public bool IsSortBoost => SortMode == "Boost";
 
     public DelegateCommand GoBackCommand { get; }
-    public DelegateCommand ShowInfoCommand { get; }
     public DelegateCommand BrowseMarketplaceCommand { get; }
     public DelegateCommand CreateSampleCommand { get; }
     public DelegateCommand<SampleItem> SelectSampleCommand { get; }
     public DelegateCommand<SampleItem> DeleteSampleCommand { get; }
     public DelegateCommand<string> SetFilterCommand { get; }
     public DelegateCommand<string> SetSortCommand { get; }
-    public DelegateCommand ClearSearchCommand { get; }
 
     public override void ComeBack() => Refresh();
 

@@ -12,8 +12,6 @@ public partial class XamlManager
 
 public partial class MainViewModel
 {
-    public void NavigateToMarketplace() => XamlManager.NavigateToMarketplace();
-
     public void NavigateToMarketplaceSamples() => Shell.Open(main =>
     {
         var market = new MarketplaceViewModel(main);

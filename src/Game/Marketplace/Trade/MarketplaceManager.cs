@@ -100,18 +100,6 @@ public sealed partial class MarketplaceManager
         Log.Info($"[MarketplaceManager] Weekly update complete. Active listings: {metrics?.ActiveListings}");
     }
 
-    public void ForceMarketplaceRefresh()
-    {
-        Note("Forcing marketplace refresh");
-        ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);
-    }
-
-    public MarketMetrics GetMarketMetrics()
-    {
-        if (metrics is null) CalculateMetrics();
-        return metrics!;
-    }
-
     public string GetNPCActivitySummary() => traders.Count == 0 ? "NPC profiles not loaded"
         : $"NPCs: {traders.Count(trader => trader.MarketActivity > 0.1f)}/{traders.Count} active, {traders.Count(trader => trader.MarketActivity > 0.5f)} highly active";
 

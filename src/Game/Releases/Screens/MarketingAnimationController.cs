@@ -27,10 +27,4 @@ public sealed class MarketingAnimationController : SceneComponent
         if (debugMode) Log.Info("[MarketingAnimationController] Triggering animation: " + animationName + (targetElement == "" ? "" : " on element: " + targetElement));
         XamlManager.TriggerMarketingAnimation(animationName, targetElement);
     }
-
-    /// <summary>Storyboards end by themselves.</summary>
-    public void StopAllAnimations()
-    {
-        if (debugMode) Log.Info("[MarketingAnimationController] Stop all animations requested");
-    }
 }

@@ -41,7 +41,6 @@ public sealed class MarketingCampaign : WizardRow
     public required int LabelLevel { get; init; }
 
     public string RegionName => Region.Name;
-    public string Flag => Region.Flag;
     public string CampaignLevel => CampaignLevels[CampaignLevelIndex];
     public string CampaignColor => CampaignColors[CampaignLevelIndex];
 

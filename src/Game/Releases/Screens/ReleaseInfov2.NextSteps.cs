@@ -19,7 +19,7 @@ public sealed partial class ReleaseInfov2
         if (disc.Released) Add("Last week in one picture", "Its streams, track by track", "\uf302", ShowStreamRecap, leaves: false);
         if (UIMaster.HasCoverArt) Add("Have a cover painted", "Say what it shows", "\uf53f", UIMaster.ShowImagineAI, leaves: false);
         if (CanUploadCover(disc)) Add("Upload its cover", "So far only you see it", "\uf0ee", () => _ = UploadCoverArt(disc), leaves: false);
-        if (!LaterAttribute.Marks(XamlManager.NavigateToSongsCatalog)) Add("Write the next song", "Your songs and ideas", "\uf304", XamlManager.NavigateToSongsCatalog);
+        Add("Write the next song", "Your songs and ideas", "\uf304", XamlManager.NavigateToSongsCatalog);
 
         void Add(string text, string detail, string icon, Action open, bool leaves = true)
         {

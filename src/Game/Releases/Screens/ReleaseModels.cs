@@ -40,7 +40,6 @@ public sealed class AlbumModel(DiscographyRow row, ChartStanding? standing, List
     private const int ThumbnailCount = 4;
 
     public string AlbumTitle => Title;
-    public string AlbumCoverURL => CoverPath;
     public IReadOnlyList<SingleModel> Singles => singles;
 
     /// <summary>The first singles; with too many of them the last place leads to the rest.</summary>
@@ -52,8 +51,6 @@ public sealed class AlbumModel(DiscographyRow row, ChartStanding? standing, List
 
 public sealed class SingleModel(DiscographyRow row, ChartStanding? standing) : ReleaseModel(row, standing)
 {
-    public string SingleTitle => Title;
-    public string CoverURL => CoverPath;
 }
 
 /// <summary>One row of the list: an album or a single.</summary>

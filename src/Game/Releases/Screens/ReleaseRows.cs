@@ -53,21 +53,15 @@ public sealed class ReleaseTrack : WizardRow
     public int TrackNumber
     {
         get => trackNumber;
-        set
-        {
-            Set(ref trackNumber, value);
-            Changed(nameof(TrackNumberDisplay));
-        }
+        set => Set(ref trackNumber, value);
     }
 
-    public string TrackNumberDisplay => "Track " + TrackNumber;
     public required string TrackName { get; init; }
     public required string TrackInfo { get; init; }
     public required int Quality { get; init; }
     public required int SongID { get; init; }
     public required string Genre { get; init; }
     public string QualityScore => Quality.ToString();
-    public string QualityColor => Quality switch { < 60 => "#EF4444", < 80 => "#F59E0B", _ => "#10B981" };
     public string ChartTreatmentLabel { get; init; } = "";
     public string ChartTreatmentReason { get; init; } = "";
     public bool HasChartTreatment => !string.IsNullOrWhiteSpace(ChartTreatmentLabel);
@@ -95,14 +89,11 @@ public sealed class ReleaseRegion : WizardRow
 
     public required MarketingRegion Region { get; init; }
     public string RegionName => Region.Name;
-    public string Flag => Region.Flag;
 
     /// <summary>"Full Release", "Streaming Release" or "No Release".</summary>
     public required string ReleaseType { get; init; }
 
     public bool IsAvailable => ReleaseType != "No Release";
-    public string Status => IsAvailable ? "Available" : "Not Available";
-    public string StatusColor => IsAvailable ? "#10B981" : "#EF4444";
     public bool IsSelected { get => isSelected; set => Set(ref isSelected, value && IsAvailable); }
 }
 
@@ -117,6 +108,4 @@ public sealed class StreamingPlatform : WizardRow
 
     /// <summary>Empty, "Not Unlocked" or "Banned".</summary>
     public required string StatusText { get; init; }
-
-    public bool HasStatusText => StatusText != "";
 }

@@ -48,7 +48,6 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
             region.IsSelected = !region.IsSelected;
             OnPropertyChanged(nameof(NextDisplay));
         });
-        TogglePlatformCommand = new DelegateCommand<StreamingPlatform>(platform => platform.IsEnabled = platform.CanToggle ? !platform.IsEnabled : platform.IsEnabled);
         IncreaseCampaignCommand = new DelegateCommand<MarketingCampaign>(campaign => ChangeLevel(campaign, 1));
         DecreaseCampaignCommand = new DelegateCommand<MarketingCampaign>(campaign => ChangeLevel(campaign, -1));
         ConfirmCommand = new DelegateCommand(Confirm, () => CanConfirm);
@@ -76,7 +75,6 @@ public sealed partial class ReleaseWizardPopupViewModel : ViewModelBase, IFullSc
     public DelegateCommand<ReleaseTrack> MoveTrackDownCommand { get; }
     public DelegateCommand GenerateRandomTitleCommand { get; }
     public DelegateCommand<ReleaseRegion> ToggleRegionCommand { get; }
-    public DelegateCommand<StreamingPlatform> TogglePlatformCommand { get; }
     public DelegateCommand<MarketingCampaign> IncreaseCampaignCommand { get; }
     public DelegateCommand<MarketingCampaign> DecreaseCampaignCommand { get; }
     public DelegateCommand ConfirmCommand { get; }

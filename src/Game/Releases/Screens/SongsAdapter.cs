@@ -16,11 +16,6 @@ public sealed partial class SongsAdapter(string name, SceneObject parent) : UiEl
 
     private static DataService Career => Db;
 
-    /// <summary>Shows the songs that are picked for the recording in progress.</summary>
-    public void showTracklist() =>
-        Data = [.. Career.Query<Songs>("SELECT * FROM songs WHERE recording = true AND Band = ? ORDER BY TempOrder", GameManager.bandName)
-            .Select((song, i) => new SongItemModel(i + 1, song, ""))];
-
     /// <summary>Shows the tracks of a release with their streams to date.</summary>
     public void songsUpdate(Discs discData)
     {

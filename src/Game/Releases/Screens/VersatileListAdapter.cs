@@ -21,8 +21,6 @@ public sealed class VersatileListAdapter : UiElement
     /// <summary>Stands in place of the rows when there are none of the chosen kind.</summary>
     public string NothingText { get; private set => Change(ref field, value); } = "";
 
-    public IReadOnlyList<ListItemModel> GetAlbums() => Data;
-
     public void SetData(IReadOnlyList<ListItemModel> items) => Data = allItems = items;
 
     public void SortAlbums(Func<ReleaseModel, object> key, bool ascending) =>

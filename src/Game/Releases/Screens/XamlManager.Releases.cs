@@ -39,5 +39,4 @@ public partial class XamlManager
 
 public partial class MainViewModel
 {
-    public void NavigateToPlayerChartHistory(int discId) => XamlManager.NavigateToPlayerChartHistory(discId);
 }

@@ -16,13 +16,10 @@ public sealed class AlbumDebutStoryViewModel : StoryViewModel
     public string StoryTitle { get; set; } = "";
     public string StorySubtitle { get; set; } = "";
     public List<AlbumStoryBeat> Beats { get; } = [];
-    public AlbumStoryBeat? CurrentBeat => Beat as AlbumStoryBeat;
 
     /// <summary>0 waits for the player.</summary>
     public int BeatDurationSeconds { get; set; } = 5;
 
-    public bool IsFirstBeat => CurrentBeatIndex == 0;
-    public bool IsLastBeat => Beats.Count > 0 && CurrentBeatIndex == Beats.Count - 1;
     public string StoryAccentColor { get; private set; } = "";
 
     /// <summary>From where a beat comes in: 0 from below, 1 from above, 2 from nowhere.</summary>

@@ -3,11 +3,9 @@ namespace KEL;
 /// <summary>How a release did, in four beats: money, chart, streams, and what comes next. What never charted has no beat about it.</summary>
 public sealed class ResultsReelViewModel : StoryViewModel
 {
-    private const int LowestTrend = 50;
-
     public ResultsReelViewModel(string title, string artist, int peak, long streams, float revenue, bool isRemix)
     {
-        (SongTitle, ArtistName, PeakPosition, TotalStreams, WeekRevenue, IsRemix) = (title, artist, peak, streams, revenue, isRemix);
+        (SongTitle, PeakPosition, TotalStreams, WeekRevenue) = (title, peak, streams, revenue);
         Beats =
         [
             new("Debut Week", "First impressions", RevenueDisplay, "Week 1 revenue surge", "#34F0FF", "\uf201"),
@@ -20,7 +18,6 @@ public sealed class ResultsReelViewModel : StoryViewModel
 
     public string HeadlineText => PeakPosition switch { < 6 => "TOP 5 HIT", < 11 => "TOP 10 HIT", < 21 => "CHART SUCCESS", _ => "NEW PEAK" };
     public string SongTitle { get; }
-    public string ArtistName { get; }
     public int PeakPosition { get; }
     public long TotalStreams { get; }
 
@@ -29,8 +26,6 @@ public sealed class ResultsReelViewModel : StoryViewModel
     /// <summary>In dollars.</summary>
     public float WeekRevenue { get; }
 
-    public bool IsRemix { get; }
-    public bool IsTrending => PeakPosition <= LowestTrend;
     public string NarrativeTitle { get; init; } = "ALBUM STORY";
     public string NarrativeSubtitle { get; init; } = "Debut performance snapshot";
     public float BeatDurationSeconds { get; set; } = 2.6f;

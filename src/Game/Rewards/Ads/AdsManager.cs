@@ -26,8 +26,6 @@ public static class AdsManager
 
     public static bool IsInitialized { get; private set; }
     public static bool IsRewardedVideoAvailable => IsAvailable(AdKind.Rewarded);
-    public static bool IsInterstitialAvailable => IsAvailable(AdKind.Interstitial);
-    public static bool IsRewardedInterstitialAvailable => IsAvailable(AdKind.RewardedInterstitial);
 
     /// <summary>The service's names for the game's places for videos.</summary>
     public static string RewardedUnit { get; set; } = "";
@@ -62,8 +60,6 @@ public static class AdsManager
         if (IsInitialized) Show(AdKind.RewardedInterstitial, onComplete);
         else onComplete(true);
     }
-
-    public static void ShowInterstitial() => Show(AdKind.Interstitial, null);
 
     public static bool IsSongCreditUnit(string unit) => !string.IsNullOrWhiteSpace(unit) && unit == SongCreditRewardAdUnit;
 

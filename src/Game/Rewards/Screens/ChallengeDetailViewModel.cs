@@ -29,11 +29,9 @@ public sealed class ChallengeDetailViewModel : NotifyPropertyChanged
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertiesChanged(nameof(IsLocked), nameof(CanPress));
+            if (SetProperty(ref field, value)) OnPropertiesChanged(nameof(CanPress));
         }
     }
-
-    public bool IsLocked => !IsClaimable;
 
     public bool IsClaiming
     {

@@ -8,7 +8,7 @@ public sealed class ChallengeTaskViewModel : NotifyPropertyChanged
 {
     public ChallengeTaskViewModel(ChallengeTaskData task, ChallengeData challenge)
     {
-        (BackingTaskData, BackingChallengeData) = (task, challenge);
+        BackingTaskData = task;
         var (current, target) = Progress(task);
         ProgressDisplay = FormatProgress(current, target, task.type);
         (StatusLabel, StatusColor) = Status(task);
@@ -16,10 +16,8 @@ public sealed class ChallengeTaskViewModel : NotifyPropertyChanged
     }
 
     public ChallengeTaskData BackingTaskData { get; }
-    public ChallengeData BackingChallengeData { get; }
     public string Title => BackingTaskData.title;
     public string ShortDescription => BackingTaskData.description;
-    public string ParentChallengeTitle => BackingChallengeData.title;
     public string ProgressDisplay { get; }
     public string StatusLabel { get; }
     public string StatusColor { get; }

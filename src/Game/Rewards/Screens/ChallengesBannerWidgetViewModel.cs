@@ -29,7 +29,6 @@ public sealed class ChallengesBannerWidgetViewModel : NotifyPropertyChanged
     /// <summary>All of it in one line.</summary>
     public string Detail => string.Join(" • ", TeaserTasks.Prepend(TimeRemaining));
 
-    public string ActionText => "View";
     public bool HasActiveChallenge { get; }
     public DelegateCommand OpenChallengesCommand { get; }
 }

@@ -12,5 +12,4 @@ public partial class XamlManager
 
 public partial class MainViewModel
 {
-    public void ShowDailyRewardDialog() => XamlManager.ShowDailyRewardDialog();
 }

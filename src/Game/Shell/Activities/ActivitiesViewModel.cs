@@ -15,14 +15,6 @@ public sealed partial class ActivitiesViewModel : ActivityListViewModel
 
     public DelegateCommand<ActivityItemViewModel?> ActivityClickCommand { get; }
 
-    /// <summary>Back to the first level, as it stands now.</summary>
-    public void Refresh()
-    {
-        menuStack.Clear();
-        here = new(1, "", "", "", "");
-        LoadActivities();
-    }
-
     /// <summary>What lay over the hub may have cost money, opened an activity or changed the career.</summary>
     public override void ComeBack()
     {

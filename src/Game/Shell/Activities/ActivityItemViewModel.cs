@@ -16,13 +16,7 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
 
     public bool IsHighlighted => activity.Title == "Choose Your Path";
     public string ActivityTag => activity.Row.Tag;
-    public string MenuLink => activity.Row.FirstLink ?? "";
-    public int Cost => activity.Price;
     public string CostText => activity.PriceText;
-    public bool ShowCost => !activity.IsFree;
-
-    /// <summary>It takes time, but no money.</summary>
-    public bool IsFree => activity.IsFree && activity.DurationText != "";
 
     /// <summary>How long it takes; empty where that is chosen later, or where the title says it.</summary>
     public string DurationText => activity.DurationText.Equals(Title, StringComparison.OrdinalIgnoreCase) ? "" : activity.DurationText;

@@ -23,7 +23,7 @@ public sealed partial class ActivityRules
                 Activities.Add(Judge(row));
             }
             foreach (var (title, extra) in table)
-                if (extra.Beside == row.Desc && extra.IsThere?.Invoke() != false && !IsToCome(title, extra.Tag)) Activities.Add(Judge(new menulevels { Desc = title, FirstLink = link, Tag = extra.Tag, Level = level }));
+                if (extra.Beside == row.Desc && extra.IsThere?.Invoke() != false) Activities.Add(Judge(new menulevels { Desc = title, FirstLink = link, Tag = extra.Tag, Level = level }));
         }
     }
 
@@ -48,12 +48,8 @@ public sealed partial class ActivityRules
             : Catalogue.Query<menulevels>($"SELECT * FROM menulevels WHERE FirstLink = ? AND Level = ? AND {open} ORDER BY sortID, minMoney", link, level);
     }
 
-    /// <summary>The screen that it opens isn't built yet: nothing leads there.</summary>
-    private static bool IsToCome(string title, string tag) => ScreenOf(title, tag, isFinal: true) is { } open && LaterAttribute.Marks(open);
-
     private bool IsListed(menulevels row)
     {
-        if (IsToCome(row.Desc ?? "", row.Tag)) return false;
         if (Ask(row.Desc ?? "", row.Tag, rule => rule.IsThere)?.Invoke() == false) return false;
         if (row.maxMembers > 0 && Attributes.memberCount > row.maxMembers) return false;
         if (row.minMembers > 0 && Attributes.memberCount < row.minMembers) return false;

@@ -33,7 +33,7 @@ public sealed class HomeEntry : UiButton
             _ = new HomeEntry(door, list);
     }
 
-    /// <summary>Shows the entries of a list as the career stands. Where a screen is still to come, no door leads.</summary>
+    /// <summary>Shows the entries of a list as the career stands.</summary>
     /// <returns>Whether there is any.</returns>
     internal static bool Refresh(SceneObject list)
     {
@@ -41,7 +41,7 @@ public sealed class HomeEntry : UiButton
         foreach (var entry in list.Children.OfType<HomeEntry>())
         {
             var door = entry.door;
-            entry.Active = !LaterAttribute.Marks(door.Open) && door.IsThere?.Invoke() != false;
+            entry.Active = door.IsThere?.Invoke() != false;
             if (!entry.Active) continue;
             (entry.Detail, entry.Count) = (door.News?.Invoke() is { Length: > 0 } news ? news : door.Detail, door.Count?.Invoke() ?? 0);
             entry.Caption = door.Group == group ? "" : door.Group;

@@ -51,14 +51,9 @@ public abstract partial class FeedListViewModel : ViewModelBase, IFeedPage, IFee
     public virtual bool ShowEndOfPosts => !HasMorePosts && Posts.Count > 0 && !IsLoading && !IsLoadingMore;
     public bool IsEmpty => Posts.Count == 0 && !IsLoading && !HasFailed;
     public int CurrentPage { get; private set; }
-    public int TotalPostsLoaded => Posts.Count;
-    public string LoadMoreButtonText => IsLoadingMore ? "Loading..." : $"Load More ({PostsPerPage} more posts)";
-    public string LoadEarlierButtonText => IsLoadingEarlier ? "Loading..." : $"Load Earlier Posts ({PostsPerPage} older posts)";
 
     public abstract bool IsHomeActive { get; }
     public bool IsProfileActive => !IsHomeActive;
-    public string HomeIconColor => IsHomeActive ? On : Off;
-    public string ProfileIconColor => IsProfileActive ? On : Off;
 
     protected MainViewModel? Main { get; }
 
@@ -119,8 +114,8 @@ public abstract partial class FeedListViewModel : ViewModelBase, IFeedPage, IFee
 
     protected void Notify()
     {
-        foreach (var name in (string[])[nameof(HasEarlierPosts), nameof(CanLoadMore), nameof(CanLoadEarlier), nameof(ShowEndOfPosts), nameof(IsEmpty), nameof(TotalPostsLoaded),
-            nameof(CurrentPage), nameof(LoadMoreButtonText), nameof(LoadEarlierButtonText)]) OnPropertyChanged(name);
+        foreach (var name in (string[])[nameof(HasEarlierPosts), nameof(CanLoadMore), nameof(CanLoadEarlier), nameof(ShowEndOfPosts), nameof(IsEmpty),
+            nameof(CurrentPage)]) OnPropertyChanged(name);
         LoadMoreCommand.RaiseCanExecuteChanged();
         LoadEarlierCommand.RaiseCanExecuteChanged();
     }

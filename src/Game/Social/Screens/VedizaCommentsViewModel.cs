@@ -31,7 +31,6 @@ public sealed class VedizaCommentsViewModel : ViewModelBase
 
     public ObservableCollection<VedizaPostViewModel> Comments { get; } = [];
     public string NewComment { get; set => SetProperty(ref field, value); } = "";
-    public string? CurrentUserAvatarUrl { get; } = FeedText.OwnPicture;
     public bool IsLoading { get; private set => SetProperty(ref field, value); }
     public bool IsQuiet => !IsLoading && Comments.Count == 0;
 

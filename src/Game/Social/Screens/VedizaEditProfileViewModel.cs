@@ -37,7 +37,6 @@ public sealed class VedizaEditProfileViewModel : ViewModelBase
     public string Bio { get; set => SetProperty(ref field, value); } = "";
     public string Location { get; set => SetProperty(ref field, value); } = "";
     public string WebsiteUrl { get; set => SetProperty(ref field, value); } = "";
-    public static bool IsVerified => UIMaster.VedizaVerified;
     public string? ProfileImageUrl { get; private set => SetProperty(ref field, value); }
 
     public string BannerImageUrl

@@ -43,18 +43,10 @@ public sealed class VedizaHomeViewModel : FeedListViewModel
         {
             if (field == value) return;
             field = value;
-            foreach (var name in (string[])[nameof(IsForYouTabActive), nameof(ForYouTabBorderBrush), nameof(ForYouTextColor), nameof(ForYouFontWeight),
-                nameof(FollowingTabBorderBrush), nameof(FollowingTextColor), nameof(FollowingFontWeight)]) OnPropertyChanged(name);
+            OnPropertyChanged();
             LoadOthers();
         }
     } = true;
-
-    public string ForYouTabBorderBrush => IsForYouTabActive ? On : "Transparent";
-    public string FollowingTabBorderBrush => IsForYouTabActive ? "Transparent" : On;
-    public string ForYouTextColor => IsForYouTabActive ? "#FFFFFF" : Off;
-    public string FollowingTextColor => IsForYouTabActive ? Off : "#FFFFFF";
-    public int ForYouFontWeight => IsForYouTabActive ? 700 : 400;
-    public int FollowingFontWeight => IsForYouTabActive ? 400 : 700;
 
     public string NewPostText
     {
@@ -62,18 +54,11 @@ public sealed class VedizaHomeViewModel : FeedListViewModel
         set
         {
             if (!SetProperty(ref field, value)) return;
-            OnPropertyChanged(nameof(ShowPlaceholder));
-            OnPropertyChanged(nameof(PostButtonOpacity));
             PostCommand.RaiseCanExecuteChanged();
         }
     } = "";
 
-    public bool ShowPlaceholder => string.IsNullOrEmpty(NewPostText);
-    public double PostButtonOpacity => ShowPlaceholder ? 0.5 : 1;
-
     protected override string Source => $"view-posts?game_id={Attributes.gameID}&player={(IsForYouTabActive ? "false" : "true")}";
-
-    public void RefreshPosts() => LoadPosts();
 
     public override void ComeBack()
     {

@@ -15,14 +15,12 @@ public sealed partial class VedizaNewPostViewModel
         {
             if (!SetProperty(ref field, value)) return;
             OnPropertyChanged(nameof(HasAttachedImage));
-            OnPropertyChanged(nameof(IsGif));
             OnPropertyChanged(nameof(AttachedImage));
             JudgePost();
         }
     } = "";
 
     public bool HasAttachedImage => AttachedImagePath != "";
-    public bool IsGif => FeedText.IsGif(AttachedImagePath);
     public ImageSource? AttachedImage => HasAttachedImage ? ResourceImageConverter.Convert(AttachedImagePath, "nullonerror") : null;
 
     private void Post()

@@ -48,18 +48,12 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
             else IsRecordPickerOpen = false;
         });
         CancelRecordPickerCommand = new(() => (SelectedRecord, IsRecordPickerOpen) = (null, false));
-        InsertTagCommand = new(tag => InsertTag($"{tag}"));
         SelectTagFromPopupCommand = new(tag =>
         {
             InsertTag($"{tag}");
             ClosePopup();
         });
         KeyCommand = new(key => HandleKeyPress($"{key}"), _ => IsSuggestionPopupOpen);
-        RefreshArtistsCommand = new(() =>
-        {
-            LoadArtists();
-            ReadTags();
-        });
         AddImageCommand = new(AddImage);
         RemoveImageCommand = new(RemoveImage);
         LoadArtists();
@@ -71,9 +65,7 @@ public sealed partial class VedizaNewPostViewModel : ViewModelBase
     public DelegateCommand OpenRecordPickerCommand { get; }
     public DelegateCommand ConfirmRecordCommand { get; }
     public DelegateCommand CancelRecordPickerCommand { get; }
-    public DelegateCommand InsertTagCommand { get; }
     public DelegateCommand SelectTagFromPopupCommand { get; }
-    public DelegateCommand RefreshArtistsCommand { get; }
     public DelegateCommand AddImageCommand { get; }
     public DelegateCommand RemoveImageCommand { get; }
 

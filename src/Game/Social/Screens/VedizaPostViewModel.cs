@@ -26,11 +26,6 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
     public bool IsPlayerPosted { get; set; }
     public bool IsPlayerShared { get; set; }
     public bool IsFan { get; set; }
-    public bool HasLink { get; set; }
-    public string LinkUrl { get; set; } = "";
-    public bool ShowThreadLine { get; set; }
-    public int AvatarSize { get; set; } = 40;
-    public int ThreadLineHeight { get; set; } = 20;
     public bool IsQuotePost { get; set; }
     public string QuotedContent { get; set; } = "";
     public string QuotedUsername { get; set; } = "";
@@ -44,10 +39,10 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
 
     public string Content { get; set => Set(ref field, value, nameof(MarkedContent)); } = "";
     public bool IsVerified { get; set => Set(ref field, value); }
-    public bool HasMedia { get; set => Set(ref field, value, nameof(ShowRegularImage)); }
-    public bool IsGif { get; set => Set(ref field, value, nameof(ShowRegularImage)); }
-    public bool IsMediaLoaded { get; set => Set(ref field, value, nameof(ShowMedia)); }
-    public bool IsGifLoaded { get; set => Set(ref field, value, nameof(ShowGif)); }
+    public bool HasMedia { get; set => Set(ref field, value); }
+    public bool IsGif { get; set => Set(ref field, value); }
+    public bool IsMediaLoaded { get; set => Set(ref field, value); }
+    public bool IsGifLoaded { get; set => Set(ref field, value); }
 
     /// <summary>A new picture is yet to be loaded.</summary>
     public string MediaUrl
@@ -66,15 +61,15 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
     public int ReplyCount { get; set => Set(ref field, value, nameof(FormattedReplyCount)); }
     public int RetweetCount { get; set => Set(ref field, value, nameof(FormattedRetweetCount)); }
     public int ViewCount { get; set => Set(ref field, value, nameof(FormattedViewCount)); }
-    public bool IsLiked { get; set => Set(ref field, value, nameof(LikeButtonColor)); }
+    public bool IsLiked { get; set => Set(ref field, value); }
     public bool IsPinned { get; set => Set(ref field, value, nameof(PinMenuText)); }
     public bool IsHighlighted { get; set => Set(ref field, value, nameof(HighlightMenuText)); }
     public bool IsContextMenuOpen { get; set => Set(ref field, value); }
     public bool QuotedIsVerified { get; set => Set(ref field, value); }
-    public bool QuotedHasMedia { get; set => Set(ref field, value, nameof(QuotedShowRegularImage)); }
-    public bool QuotedIsGif { get; set => Set(ref field, value, nameof(QuotedShowRegularImage)); }
-    public bool QuotedIsMediaLoaded { get; set => Set(ref field, value, nameof(QuotedShowMedia)); }
-    public bool QuotedIsGifLoaded { get; set => Set(ref field, value, nameof(QuotedShowGif)); }
+    public bool QuotedHasMedia { get; set => Set(ref field, value); }
+    public bool QuotedIsGif { get; set => Set(ref field, value); }
+    public bool QuotedIsMediaLoaded { get; set => Set(ref field, value); }
+    public bool QuotedIsGifLoaded { get; set => Set(ref field, value); }
 
     public string QuotedMediaUrl
     {
@@ -88,14 +83,7 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
         }
     } = "";
 
-    public bool ShowRegularImage => HasMedia && !IsGif;
-    public bool ShowMedia => ShowRegularImage && IsMediaLoaded;
-    public bool ShowGif => IsGif && IsGifLoaded;
-    public bool QuotedShowRegularImage => QuotedHasMedia && !QuotedIsGif;
-    public bool QuotedShowMedia => QuotedShowRegularImage && QuotedIsMediaLoaded;
-    public bool QuotedShowGif => QuotedIsGif && QuotedIsGifLoaded;
     public bool IsSimpleRepost => IsRepost && RepostType == "simple";
-    public string LikeButtonColor => IsLiked ? "#F91880" : "#6B7280";
     public string PinMenuText => IsPinned ? "Unpin from Profile" : "Pin to Profile";
     public string HighlightMenuText => IsHighlighted ? "Remove Highlight" : "Highlight";
     public string FormattedLikeCount => NumberFormatter.FormatNumber(LikeCount, 1);
@@ -114,11 +102,6 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
     public string? PlayedMedia => FeedText.Played(MediaUrl);
     public ImageSource? QuotedMedia => PictureOf(QuotedMediaUrl);
     public string? PlayedQuotedMedia => FeedText.Played(QuotedMediaUrl);
-
-    /// <summary>Who has no picture of their own is drawn by the view.</summary>
-    public ImageSource? AvatarSource => SourceOf(AvatarUrl);
-
-    public ImageSource? QuotedAvatarSource => SourceOf(QuotedAvatarUrl);
 
     /// <summary>Stations, magazines and machines have a sign, everybody else a face.</summary>
     public string? Sign => IsPlayerPosted ? null : FeedText.Sign(DisplayName, IsFan || AvatarUrl == FeedText.FanPicture);
@@ -152,8 +135,6 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
         (QuotedIsVerified, QuotedHasMedia, QuotedMediaUrl, QuotedIsGif) = (post.quoted_is_verified, post.quoted_has_media, FeedText.MediaUrl(post.quoted_media_url), post.quoted_is_gif);
     }
 
-    public void SetMainViewModel(MainViewModel? newMain) => main = newMain;
-
     public void RaisePropertyChanged(string name)
     {
         if (!isDisposed) OnPropertyChanged(name);
@@ -169,14 +150,11 @@ public sealed partial class VedizaPostViewModel : ViewModelBase
 
     private void ShowPicture(string url)
     {
-        foreach (var (own, property) in ((string?, string)[])[(AvatarUrl, nameof(AvatarSource)), (MediaUrl, nameof(Media)), (QuotedAvatarUrl, nameof(QuotedAvatarSource)), (QuotedMediaUrl, nameof(QuotedMedia))])
+        foreach (var (own, property) in ((string?, string)[])[(MediaUrl, nameof(Media)), (QuotedMediaUrl, nameof(QuotedMedia))])
             if (own == url) RaisePropertyChanged(property);
     }
 
     private static ImageSource? PictureOf(string url) => FeedText.Played(url) is null ? ResourceImageConverter.Convert(url, "nullonerror") : null;
-
-    private static ImageSource? SourceOf(string? url) =>
-        url is null or FeedText.FanPicture or FeedText.BotPicture or FeedText.OrganisationPicture ? null : ResourceImageConverter.Convert(url, "nullonerror");
 
     /// <param name="dependent">Another property that changes with it.</param>
     private void Set<T>(ref T stored, T value, string? dependent = null, [System.Runtime.CompilerServices.CallerMemberName] string name = "")

@@ -24,9 +24,6 @@ public sealed class CatalogSongItemViewModel(Songs song, string theme, string ca
     public string SongLengthFormatted => song.SongLength < 1 ? "—" : $"{song.SongLength / 60}:{song.SongLength % 60:D2}";
     public string Detail => IsOthers ? $"{Genre} • {(Status == CatalogSongStatus.Sold ? "to" : "for")} {Act}" : $"{Genre} • {SongLengthFormatted}";
 
-    /// <summary>In percent: as it was written, or as it was recorded.</summary>
-    public int Quality => (int)MathF.Round(song.Recorded ? song.RecordedQuality : song.WrittenQuality);
-
     public string EnergyText => song.Energy switch { < 1 => "—", < 30 => "Chill", < 50 => "Lowkey", < 70 => "Balanced", < 85 => "Hype", _ => "Rage" };
 
     /// <summary>Read when a row first shows them.</summary>

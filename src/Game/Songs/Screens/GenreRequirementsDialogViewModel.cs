@@ -5,9 +5,9 @@ public sealed class GenreRequirementsDialogViewModel : ViewModelBase, IDialog
 {
     private static readonly string[] palette = ["#4361EE", "#10B981", "#F59E0B", "#EF4444", "#8B5CF6", "#EC4899", "#06B6D4"];
 
-    public GenreRequirementsDialogViewModel(string genreName, string songwriterName, IEnumerable<RequiredSkillViewModel> requiredSkills)
+    public GenreRequirementsDialogViewModel(string genreName, IEnumerable<RequiredSkillViewModel> requiredSkills)
     {
-        (GenreName, SongwriterName) = (genreName, songwriterName);
+        GenreName = genreName;
         CloseCommand = new DelegateCommand(Close);
         LoadEnergy();
         var skills = requiredSkills.Where(skill => skill.RequiredValue > 0).OrderByDescending(skill => skill.RequiredValue).ToList();
@@ -16,14 +16,13 @@ public sealed class GenreRequirementsDialogViewModel : ViewModelBase, IDialog
         foreach (var skill in skills)
         {
             var share = (double)skill.RequiredValue / TotalWeight;
-            PieSlices.Add(new(skill.SkillName, skill.RequiredValue, skill.CurrentValue, palette[PieSlices.Count % palette.Length], angle, angle += share * 360, share * 100));
+            PieSlices.Add(new(skill.SkillName, skill.RequiredValue, skill.CurrentValue, palette[PieSlices.Count % palette.Length], angle, angle += share * 360));
         }
     }
 
     public event EventHandler? Closed;
 
     public string GenreName { get; }
-    public string SongwriterName { get; }
     public List<GenreRequirementsPieSliceViewModel> PieSlices { get; } = [];
     public int TotalWeight { get; }
     public int PreferredEnergyMin { get; private set; } = 40;
@@ -55,16 +54,12 @@ public sealed class GenreRequirementsDialogViewModel : ViewModelBase, IDialog
 }
 
 /// <summary>One skill's part of the ring; angles in degrees, from the top.</summary>
-public sealed class GenreRequirementsPieSliceViewModel(string skillName, int weight, int currentValue, string color, double startAngle, double endAngle, double percentage) : ViewModelBase
+public sealed class GenreRequirementsPieSliceViewModel(string skillName, int weight, int currentValue, string color, double startAngle, double endAngle) : ViewModelBase
 {
     public string SkillName => skillName;
-    public int Weight => weight;
-    public int CurrentValue => currentValue;
     public string Color => color;
     public double StartAngle => startAngle;
-    public double EndAngle => endAngle;
     public double SweepAngle => endAngle - startAngle;
-    public double Percentage => percentage;
     public string Detail => $"{currentValue} of {weight}";
     public string StatusText => Status.Text;
     public string StatusColor => Status.Color;

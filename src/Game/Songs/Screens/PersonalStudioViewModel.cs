@@ -17,7 +17,6 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
     public bool IsOwned => studio.IsOwned;
     public int CurrentLevel => studio.CurrentLevel;
     public int CurrentQuality => studio.Quality;
-    public string StudioName => studio.StudioName;
 
     /// <summary>What the next purchase brings; none at the top.</summary>
     public StudioUpgradeLevel? Next { get; private set; }

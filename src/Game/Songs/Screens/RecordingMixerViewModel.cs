@@ -17,7 +17,8 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
         CancelCommand = new DelegateCommand(Cancel);
     }
 
-    public event EventHandler<MixingCompleteEventArgs>? OnMixingComplete;
+    /// <summary>How good the song has become.</summary>
+    public event Action<float>? OnMixingComplete;
 
     public string MixerTitle => "RECORDING MIXER PRO";
     public string SkipText { get; private set => SetProperty(ref field, value); } = "";
@@ -100,14 +101,6 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
     private void Finish(float finalQuality, float mixerQuality)
     {
         PlayerActions.RecordSession(session, performance);
-        OnMixingComplete?.Invoke(this, new MixingCompleteEventArgs(finalQuality, mixerQuality, session.Studio, session.Producer));
+        OnMixingComplete?.Invoke(finalQuality);
     }
-}
-
-public class MixingCompleteEventArgs(float finalQuality, float mixerQuality, string studioName, string producerName) : EventArgs
-{
-    public float FinalQuality { get; } = finalQuality;
-    public float MixerQuality { get; } = mixerQuality;
-    public string StudioName { get; } = studioName;
-    public string ProducerName { get; } = producerName;
 }

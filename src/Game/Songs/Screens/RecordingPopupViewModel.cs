@@ -12,14 +12,12 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
     {
         NextPageCommand = new DelegateCommand(() => CurrentPage = 2, () => CanGoToNextPage);
         ConfirmCommand = new DelegateCommand(ExecuteConfirm, () => CanConfirm);
-        CancelCommand = new DelegateCommand(ExecuteCancel);
         BackCommand = new DelegateCommand(GoBack);
         SelectAllTracksCommand = new DelegateCommand(SelectAll);
         ToggleTrackCommand = new DelegateCommand<RecordingTrack>(track => track.IsSelected = !track.IsSelected);
         Plan.PropertyChanged += (_, _) => SessionChanged();
     }
 
-    public event EventHandler<RecordingConfirmedEventArgs>? OnRecordingConfirmed;
     public event EventHandler? OnCancelled;
 
     /// <summary>The kind of record that the session is for; songs without one wait for their release.</summary>
@@ -71,7 +69,6 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
 
     public DelegateCommand NextPageCommand { get; }
     public DelegateCommand ConfirmCommand { get; }
-    public DelegateCommand CancelCommand { get; }
 
     /// <summary>The way on where nothing is there to record.</summary>
     public DelegateCommand WriteCommand { get; } = new(UIMaster.AddNewSong);
@@ -98,7 +95,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
 
     protected override void Dispose(bool disposing)
     {
-        if (disposing) (OnRecordingConfirmed, OnCancelled) = (null, null);
+        if (disposing) OnCancelled = null;
         base.Dispose(disposing);
     }
 
@@ -164,17 +161,15 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
     private void ExecuteConfirm()
     {
         if (!CanConfirm) return;
-        var songs = Selected;
         var session = new SessionOrder
         {
             Kind = Format == "" ? PlayerActions.GeneralRecording : Format,
-            SongIDs = songs.ConvertAll(song => song.SongID),
+            SongIDs = Selected.ConvertAll(song => song.SongID),
             Quality = (Plan.Studio.Quality + Plan.Producer.Quality) * 0.5f,
         };
         Career.Execute($"UPDATE Songs SET ProducerID = ?, ProducerName = ? WHERE SongID IN ({string.Join(", ", session.SongIDs)})",
             Plan.Producer.ProducerID > 0 ? Plan.Producer.ProducerID : null, Credits.Of(Plan.Producer.Name));
         Plan.Begin(session, "Recording");
-        OnRecordingConfirmed?.Invoke(this, new RecordingConfirmedEventArgs(songs, Plan));
     }
 
     private void ExecuteCancel()

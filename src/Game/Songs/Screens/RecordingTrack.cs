@@ -28,19 +28,3 @@ public sealed class RecordingTrack(Songs song, string themeName) : ViewModelBase
         _ => "#FF4500",
     };
 }
-
-/// <summary>A session that begins.</summary>
-public class RecordingConfirmedEventArgs(IReadOnlyList<RecordingTrack> selectedTracks, SessionPlan plan) : EventArgs
-{
-    public IReadOnlyList<RecordingTrack> SelectedTracks => selectedTracks;
-    public string RecordingStudio => plan.Studio.Entry;
-    public string Producer => plan.Producer.Entry;
-
-    /// <summary>0 unless a met producer runs the session.</summary>
-    public int ProducerID => plan.Producer.ProducerID;
-
-    public int TotalCost => plan.TotalCost;
-    public int CompletionWeek => plan.CompletionWeekNumber;
-    public int CompletionYear => plan.CompletionYear;
-    public int WeeksUntilComplete => 1;
-}

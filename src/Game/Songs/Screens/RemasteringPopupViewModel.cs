@@ -16,10 +16,9 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
         SelectedAlbum = AvailableAlbums.FirstOrDefault(album => album.IsSelectable);
     }
 
-    public event EventHandler? Confirmed;
     public event EventHandler? Cancelled;
 
-    public SessionPlan Plan { get; } = new("Remastering");
+    public SessionPlan Plan { get; } = new("Remastering", teamFee: null);
     public IReadOnlyList<AlbumSelectionItem> AvailableAlbums { get; }
     public bool HasNoAlbums => AvailableAlbums.Count == 0;
 
@@ -69,7 +68,7 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
 
     protected override void Dispose(bool disposing)
     {
-        if (disposing) (Confirmed, Cancelled) = (null, null);
+        if (disposing) Cancelled = null;
         base.Dispose(disposing);
     }
 
@@ -151,7 +150,6 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
             ProductionSkill = Plan.Producer.Quality,
         };
         Plan.Begin(new SessionOrder { Kind = "Remaster", Quality = Plan.Studio.Quality, Remaster = remaster }, "Remastering album...", "Adjusting mix levels...", "Enhancing audio quality...");
-        Confirmed?.Invoke(this, EventArgs.Empty);
     }
 
     private void StepChanged()

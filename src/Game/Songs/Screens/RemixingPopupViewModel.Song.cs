@@ -119,6 +119,7 @@ public sealed partial class RemixingPopupViewModel
         if (allSongs.All(listed => listed.SongId != songId)) allSongs = [new SongSelectionItem(song), .. allSongs];
         FilterSongs();
         SelectedSong = allSongs.First(listed => listed.SongId == songId);
+        NextPage();
     }
 
     private void FilterSongs()
@@ -165,8 +166,11 @@ public sealed class SongSelectionItem(Songs song) : Observable
     public string SongDetails => $"{Genre} • {song.SongLength / 60}:{song.SongLength % 60:D2}";
     public int Quality => (int)MathF.Round(song.RecordedQuality);
 
-    /// <summary>The first region in which it charted counts.</summary>
-    public string PeakChartPosition => new[] { song.ChartPeakUSA, song.ChartPeakLocal, song.ChartPeakUK, song.ChartPeakEU }.FirstOrDefault(peak => peak > 0) is > 0 and <= 100 and var peak ? $"#{peak}" : "";
+    public string PeakChartPosition => Peak is > 0 and <= 100 ? $"#{Peak}" : "";
+    public string CertificationColor => Peak switch { 1 => "#B9F2FF", <= 5 => "#E5E4E2", <= 10 => "#FFD700", _ => "#C0C0C0" };
 
     public bool IsSelected { get; set => Change(ref field, value); }
+
+    /// <summary>The first region in which it charted counts.</summary>
+    private int Peak => new[] { song.ChartPeakUSA, song.ChartPeakLocal, song.ChartPeakUK, song.ChartPeakEU }.FirstOrDefault(peak => peak > 0);
 }

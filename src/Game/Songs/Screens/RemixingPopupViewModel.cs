@@ -5,7 +5,7 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
 {
     private int currentPage = 1;
 
-    /// <param name="songId">The song to begin with; the player's newest one without it.</param>
+    /// <param name="songId">The song whose mix it begins with; without it the player chooses one first.</param>
     public RemixingPopupViewModel(int songId = -1)
     {
         NextPageCommand = new DelegateCommand(NextPage, () => CanGoToNextPage);
@@ -19,10 +19,9 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
         PreSelect(songId);
     }
 
-    public event EventHandler? Confirmed;
     public event EventHandler? Cancelled;
 
-    public SessionPlan Plan { get; } = new("Remixing");
+    public SessionPlan Plan { get; } = new("Remixing", teamFee: 0);
     public SamplePicker Samples { get; } = new();
 
     public override void ComeBack() => Samples.Refresh();
@@ -51,7 +50,7 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
     public bool IsPage2Visible => currentPage == 2 && Choice is null;
     public bool IsPage3Visible => currentPage == 3;
     public bool IsPage4Visible => currentPage == 4;
-    public bool IsLastPage => currentPage == TotalPages;
+    public bool IsLastPage => currentPage >= TotalPages;
     public bool HasFoot => Choice is null && !Plan.IsChoosing;
     public string Heading => Choice?.Title ?? (Plan.IsChoosing ? Plan.ChoiceTitle : currentPage switch { 1 => "Remix a song", 2 => "The mix", 3 => "The session", _ => "Samples" });
     public string NextText => currentPage switch { 1 => "Mix it", 2 => "Book the studio", _ => "Add a sample" };
@@ -76,7 +75,7 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
 
     protected override void Dispose(bool disposing)
     {
-        if (disposing) (Confirmed, Cancelled) = (null, null);
+        if (disposing) Cancelled = null;
         base.Dispose(disposing);
     }
 
@@ -108,7 +107,6 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
     {
         if (!CanConfirm) return;
         Plan.Begin(new SessionOrder { Kind = "Remix", Quality = Plan.Studio.Quality, Remix = BuildRemix() }, "Remix");
-        Confirmed?.Invoke(this, EventArgs.Empty);
     }
 
     private RemixTempData BuildRemix() => new()

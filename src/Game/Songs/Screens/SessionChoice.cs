@@ -6,6 +6,9 @@ namespace KEL;
 /// <param name="Cost">A studio's price is for each song, a producer's for the session.</param>
 public sealed record SessionChoice(string Entry, string Name, string Detail, int Quality, int Cost)
 {
+    /// <summary>What a producer team takes for a recording.</summary>
+    public const int TeamFee = 1000;
+
     /// <summary>Set for producers the player has met.</summary>
     public int ProducerID { get; init; }
 
@@ -52,16 +55,17 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
     }
 
     /// <summary>The band, its producer teams, and the producers the player has met, the best first.</summary>
-    public static List<SessionChoice> LoadProducers()
+    /// <param name="teamFee">What a team takes for the session; null where teams aren't to be had.</param>
+    public static List<SessionChoice> LoadProducers(int? teamFee = TeamFee)
     {
         var producers = new List<SessionChoice>();
         try
         {
             producers.AddRange(Career.Query<BandMembers>("SELECT * FROM bandmembers WHERE TRIM(name) <> '' ORDER BY player DESC, name ASC")
                 .Select(member => new SessionChoice(member.name, member.name, member.player ? "You" : "Band member", member.producing, 0) { Gender = member.gender }));
-            producers.AddRange(Career.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Producer' AND TRIM(TeamName) <> '' AND TeamID IN (SELECT TeamID FROM TeamMembers) ORDER BY TeamName ASC")
+            if (teamFee is { } fee) producers.AddRange(Career.Query<TeamQueryResult>("SELECT TeamID, TeamName FROM Teams WHERE TeamType = 'Producer' AND TRIM(TeamName) <> '' AND TeamID IN (SELECT TeamID FROM TeamMembers) ORDER BY TeamName ASC")
                 .Select(team => team.TeamName + SongwriterOption.TeamSuffix)
-                .Select(name => new SessionChoice(name, name, "Team", XamlManager.GetProducerSkill(name), TeamFee)));
+                .Select(name => new SessionChoice(name, name, "Team", XamlManager.GetProducerSkill(name), fee)));
             producers.AddRange(Career.Query<Producer>("""
                 SELECT * FROM Producers WHERE hasMet = 1 AND (isDeleted IS NULL OR isDeleted = 0)
                 ORDER BY Level DESC, ProducingSkill DESC, LastName ASC, FirstName ASC
@@ -74,8 +78,6 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         if (producers.Count == 0) producers.Add(new("Self-Produced", "Self-Produced", "", 50, 0));
         return producers;
     }
-
-    private const int TeamFee = 1000;
 
     private static SessionChoice Rented(RecordingStudio studio)
     {

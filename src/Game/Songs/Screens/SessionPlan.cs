@@ -5,11 +5,13 @@ public sealed class SessionPlan : ViewModelBase
 {
     private readonly string lastStudioKey;
     private readonly List<SessionChoice> studios = SessionChoice.LoadStudios();
-    private readonly List<SessionChoice> producers = SessionChoice.LoadProducers();
+    private readonly List<SessionChoice> producers;
 
     /// <param name="purpose">Each kind of session remembers its own studio.</param>
-    public SessionPlan(string purpose)
+    /// <param name="teamFee">What a producer team takes; null where teams aren't to be had.</param>
+    public SessionPlan(string purpose, int? teamFee = SessionChoice.TeamFee)
     {
+        producers = SessionChoice.LoadProducers(teamFee);
         lastStudioKey = $"{purpose}Studio_LastSelected_{GameManager.bandName}";
         ChooseStudioCommand = new DelegateCommand(() => Choices = studios);
         ChooseProducerCommand = new DelegateCommand(() => Choices = producers);
@@ -18,7 +20,7 @@ public sealed class SessionPlan : ViewModelBase
         Producer = producers[0];
         var week = GameManager.week + 1;
         var weeks = GameCalendar.WeeksIn(GameManager.year);
-        (CompletionWeekNumber, CompletionYear) = week > weeks ? (week - weeks, GameManager.year + 1) : (week, GameManager.year);
+        CompletionWeekNumber = week > weeks ? week - weeks : week;
         UpdateCost();
     }
 
@@ -57,7 +59,6 @@ public sealed class SessionPlan : ViewModelBase
 
     public int TotalCost { get; private set; }
     public int CompletionWeekNumber { get; }
-    public int CompletionYear { get; }
     public string StudioCostDisplay => Takes > 1 && Studio.Cost > 0 ? $"{Takes} × {Studio.CostText}" : Studio.CostText;
     public string MoneyDisplay => UIMaster.Dollars(Attributes.money);
     /// <summary>The player's manager gets a better price.</summary>

@@ -3,7 +3,6 @@ namespace KEL;
 /// <summary>Where a song's parts sound right, and which of them counts most.</summary>
 public partial class SongRemixTargets
 {
-    public int songId { get; set; }
     public double vocalsTarget { get; set; }
     public double guitarTarget { get; set; }
     public double bassTarget { get; set; }

@@ -95,8 +95,6 @@ public sealed class PieSliceViewModel : ViewModelBase
         };
     }
 
-    public string SkillName => skill.SkillName;
-    public int Weight => skill.RequiredValue;
     public string ColorStart { get; }
     public string ColorEnd { get; }
     public double StartAngle { get; }

@@ -90,7 +90,7 @@ public sealed partial class SongwritingPopupViewModel
         {
             // The player's own titles can't be used again.
             for (var tries = 0; tries < 20; tries++)
-                if (Catalogue.ExecuteScalar<string>("SELECT Title FROM NewSingles ORDER BY RANDOM() LIMIT 1") is { } drawn && !string.IsNullOrWhiteSpace(drawn) && !usedTitles.Contains(drawn))
+                if (SongIdeas.AnyTitle(SelectedGenre) is { } drawn && !usedTitles.Contains(drawn))
                     return drawn;
             return null;
         });

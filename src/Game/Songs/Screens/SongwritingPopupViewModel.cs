@@ -29,14 +29,13 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         SelectGenreCommand = new DelegateCommand(SelectGenre);
         SelectSongwriterFromOverlayCommand = new DelegateCommand(SelectSongwriterFromOverlay);
         ConfirmCommand = new DelegateCommand(ConfirmSelection);
-        CancelCommand = new DelegateCommand(Cancel);
         NextPageCommand = new DelegateCommand(NextPage, () => CanGoToNextPage);
         PreviousPageCommand = new DelegateCommand(PreviousPage, () => CanGoToPreviousPage);
         BackCommand = new DelegateCommand(GoBack);
         ChooseThemeCommand = new DelegateCommand(ChooseTheme);
         ChooseTopicCommand = new DelegateCommand(ChooseTopic);
         ChooseGenreCommand = new DelegateCommand(() => IsGenreSelectorOpen = true);
-        ShowGenreRequirementsCommand = new DelegateCommand(() => Shell.Open(new GenreRequirementsDialogViewModel(SelectedGenre, SelectedSongwriter, RequiredSkills)));
+        ShowGenreRequirementsCommand = new DelegateCommand(() => Shell.Open(new GenreRequirementsDialogViewModel(SelectedGenre, RequiredSkills)));
 
         generateLyricsWithAI = Prefs.Int(GenerateLyricsWithAIPrefsKey, 1) == 1;
         LoadUsedTitles();
@@ -55,7 +54,6 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
 
     public event EventHandler<SongwritingMetadataEventArgs>? Confirmed;
     public event EventHandler? Cancelled;
-    public event EventHandler<string>? WarningRequested;
 
     /// <summary>What the song began with; empty when the player sat down to write.</summary>
     public string Idea { get; init; } = "";
@@ -88,7 +86,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     public int PagesToFill => Samples.IsOffered ? TotalPages : TotalPages - 1;
 
     public bool IsBeforeSamples => IsPage2Visible && Samples.IsOffered;
-    public bool IsLastPage => Step == PagesToFill;
+    public bool IsLastPage => Step >= PagesToFill;
 
     /// <summary>The price of a sample stands on the button that pays it.</summary>
     public string ConfirmText => Samples.Selection.TotalCost is > 0 and var cost ? $"Write the song for ${cost:N0}" : "Write the song";
@@ -99,7 +97,6 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
 
     public bool CanGoToNextPage => currentPage switch { 0 => IsPage1Valid, 1 => IsPage2Valid, _ => false };
     public bool CanGoToPreviousPage => currentPage > 0;
-    public bool CanConfirmFromPage2 => currentPage == 1 && IsPage2Valid;
     public bool CanConfirm => IsPage2Valid;
 
     /// <summary>A list that lies over the page while one of its entries is chosen.</summary>
@@ -122,7 +119,6 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     public DelegateCommand SelectGenreCommand { get; }
     public DelegateCommand SelectSongwriterFromOverlayCommand { get; }
     public DelegateCommand ConfirmCommand { get; }
-    public DelegateCommand CancelCommand { get; }
     public DelegateCommand NextPageCommand { get; }
     public DelegateCommand PreviousPageCommand { get; }
 
@@ -141,7 +137,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
 
     protected override void Dispose(bool disposing)
     {
-        if (disposing) (Confirmed, Cancelled, WarningRequested) = (null, null, null);
+        if (disposing) (Confirmed, Cancelled) = (null, null);
         base.Dispose(disposing);
     }
 
@@ -202,7 +198,6 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
         {
             var message = "Unable to auto-fill all required fields. Please select: " + string.Join(", ", Missing());
             Log.Warn("[SongwritingPopup] " + message);
-            WarningRequested?.Invoke(this, message);
             UIMaster.ShowPopupNoPause("Missing Required Fields", message);
             return;
         }
@@ -257,7 +252,7 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
 
     private void PagesChanged()
     {
-        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(CanGoToNextPage), nameof(CanGoToPreviousPage), nameof(CanConfirmFromPage2),
+        foreach (var name in (string[])[nameof(IsPage1Visible), nameof(IsPage2Visible), nameof(IsPage3Visible), nameof(CanGoToNextPage), nameof(CanGoToPreviousPage),
             nameof(PageIndicator), nameof(ShowsPageIndicator), nameof(PagesToFill), nameof(Step), nameof(Heading), nameof(IsBeforeSamples), nameof(IsLastPage)]) OnPropertyChanged(name);
         NextPageCommand.RaiseCanExecuteChanged();
         PreviousPageCommand.RaiseCanExecuteChanged();
@@ -267,7 +262,6 @@ public sealed partial class SongwritingPopupViewModel : ViewModelBase, IDialog
     private void SelectionChanged()
     {
         OnPropertyChanged(nameof(CanConfirm));
-        OnPropertyChanged(nameof(CanConfirmFromPage2));
         OnPropertyChanged(nameof(CanGoToNextPage));
         NextPageCommand.RaiseCanExecuteChanged();
     }

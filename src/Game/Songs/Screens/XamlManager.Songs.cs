@@ -52,10 +52,10 @@ public partial class XamlManager
     }
 
     /// <param name="songId">The song to begin with; the newest one without it.</param>
-    public static void ShowRecordingPopup(string? songTitle = null, int songId = -1, Action<RecordingConfirmedEventArgs>? onConfirm = null, Action? onCancel = null)
+    public static void ShowRecordingPopup(string? songTitle = null, int songId = -1)
     {
         Log.Info($"[XamlManager] ShowRecordingPopup called for song: {songTitle} (ID: {songId})");
-        BookSession(new RecordingPopupViewModel(), songId, onConfirm, onCancel);
+        BookSession(new RecordingPopupViewModel(), songId);
     }
 
     /// <summary>The recording dialog, with all of these songs chosen already.</summary>
@@ -70,7 +70,7 @@ public partial class XamlManager
     public static void ShowRecordingPopupForRelease(string recordFormat)
     {
         Log.Info("[XamlManager] ShowRecordingPopupForRelease called for format: " + recordFormat);
-        BookSession(new RecordingPopupViewModel { Format = recordFormat }, -1, null, null);
+        BookSession(new RecordingPopupViewModel { Format = recordFormat }, -1);
     }
 
     public static void ShowRecordingMixerFromItem()
@@ -78,9 +78,9 @@ public partial class XamlManager
         var session = GameManager._Item?.Session ?? new SessionOrder();
         var mixer = new RecordingMixerViewModel();
         mixer.Initialize(session, GetProducerSkill(session.Producer));
-        mixer.OnMixingComplete += (_, mix) =>
+        mixer.OnMixingComplete += quality =>
         {
-            ShowResults(new RecordingResultsViewModel(session, mix.FinalQuality));
+            ShowResults(new RecordingResultsViewModel(session, quality));
             Shell.Leave(mixer);
         };
         Shell.Open(mixer);
@@ -111,15 +111,10 @@ public partial class XamlManager
         }
     }
 
-    private static void BookSession(RecordingPopupViewModel session, int songId, Action<RecordingConfirmedEventArgs>? onConfirm, Action? onCancel)
+    private static void BookSession(RecordingPopupViewModel session, int songId)
     {
         session.Initialize(songId);
-        session.OnRecordingConfirmed += (_, recording) => onConfirm?.Invoke(recording);
-        session.OnCancelled += (_, _) =>
-        {
-            Shell.Leave(session);
-            onCancel?.Invoke();
-        };
+        session.OnCancelled += (_, _) => Shell.Leave(session);
         Shell.Open(session);
     }
 

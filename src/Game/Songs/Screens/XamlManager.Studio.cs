@@ -10,7 +10,7 @@ public partial class XamlManager
         Shell.Open(studio);
     }
 
-    /// <param name="songId">The song to begin with; the player's newest one without it.</param>
+    /// <param name="songId">The song whose mix it begins with; without it the player chooses one first.</param>
     public static void ShowRemixingPopup(int songId = -1)
     {
         var wizard = new RemixingPopupViewModel(songId);

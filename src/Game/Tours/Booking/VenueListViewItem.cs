@@ -7,7 +7,6 @@ public sealed class VenueListViewItem
     public int VenueId { get; private set; }
 
     public string Region { get; private set; } = "";
-    public string Info => $"{Region}, {Location}";
 
     public string City { get; private set; } = "";
 

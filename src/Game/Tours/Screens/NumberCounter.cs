@@ -10,7 +10,6 @@ public sealed class NumberCounter : SceneComponent
 
     private static readonly float[] stages = [0, 0.33f, 0.66f, 0.98f];
 
-    private Routine? count;
     private int shown;
 
     public UiText Text { get; private set; } = null!;
@@ -31,20 +30,10 @@ public sealed class NumberCounter : SceneComponent
     /// <summary>The count goes to its end at once.</summary>
     public bool IsHurried { get; set; }
 
-    public int value
-    {
-        get => shown;
-        set => UpdateText(value);
-    }
+    public int value => shown;
 
     /// <summary>Something of it has moved on.</summary>
     public UiEvent Moved { get; } = new();
-
-    public void UpdateText(int newValue)
-    {
-        count?.Stop();
-        count = Run(CountText(newValue, "", ""));
-    }
 
     /// <param name="message">What is told of the evening when most of them are in.</param>
     /// <param name="venueType">The size of the hall, as the halls' table has it.</param>

@@ -19,12 +19,6 @@ public partial class UIMaster
         home.GameView.CancelTourButton.Active = GameManager.tourActive && GameManager._Item is { TourId: > 0 };
     }
 
-    /// <summary>Counts the visitors of the running show.</summary>
-    public static void SetTourCounter(int value)
-    {
-        if (HomeScreen.instance is { } home) home.GameView.Tour.Counter.value = value;
-    }
-
     public static void CancelTour() => ShowPopupTwoButtonsHighest(
         "Cancel Tour?", "Are you sure you wish to cancel this tour?", new UiEvent(() => CancelTourConfirm(showMessage: true)), new UiEvent(CancelTourCancel));
 

@@ -5,10 +5,6 @@ public static partial class PlayerActions
 {
     private const int LeastPay = 150;
 
-    /// <summary>Plays one gig.</summary>
-    /// <returns>What happened; none when no gig fits the band.</returns>
-    public static string? tourEvent() => PlayGig()?.Text;
-
     internal static Evening? PlayGig()
     {
         GameManager.subeventCheck = true;

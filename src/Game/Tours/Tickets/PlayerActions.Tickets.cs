@@ -42,13 +42,7 @@ public static partial class PlayerActions
 
     public static string getTourLocation(int tVal) => TourNames.Of(TourNames.Places, tVal);
 
-    /// <returns>What the acts before the player add to their popularity there, as a fraction.</returns>
-    public static float getOpeningActsPopularity(Tours tourData, Venues venueData) => new TicketDemand().OpenersAt(tourData, venueData);
-
     /// <summary>How well the supporting acts play, 0 without any. The opening act plays to an empty hall and doesn't count.</summary>
     public static float getSupportingActsRating(Tours tourData) =>
         Db.ExecuteScalar<float>("SELECT AVG(live) FROM bands WHERE rowid IN (?, ?) AND rowid <> 0", tourData.OpenerId2, tourData.OpenerId3);
-
-    public static int getProductionQuality(int tLevel) => ShowMoney.ProductionQuality(tLevel);
-    public static int getProductionCost(int tLevel) => ShowMoney.ProductionCost(tLevel);
 }

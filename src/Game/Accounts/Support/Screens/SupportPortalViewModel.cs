@@ -47,7 +47,6 @@ public sealed partial class SupportPortalViewModel : ViewModelBase
     public bool HasStatusMessage => StatusMessage != "";
     public bool HasReports => Reports.Count > 0;
     public bool HasScreenshots => Screenshots.Count > 0;
-    public bool HasComments => Comments.Count > 0;
     public bool ShowEmptyState => !IsBusy && !HasReports && IsListVisible && !HasStatusMessage;
 
     /// <summary>Nothing is there to show but the failure itself.</summary>

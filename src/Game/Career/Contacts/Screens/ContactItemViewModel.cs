@@ -39,7 +39,7 @@ public sealed class ContactItemViewModel : ViewModelBase
     }
 
     /// <summary>This manager works for the player.</summary>
-    public bool IsCurrentManager { get; set => Change(ref field, value, [nameof(ShowCurrentBadge), nameof(ShowActionButton)]); }
+    public bool IsCurrentManager { get; set => Change(ref field, value, [nameof(ShowActionButton)]); }
 
     /// <summary>There is one manager at a time: while one works for the player, the others can't be hired.</summary>
     public bool ManagerActionsEnabled { get; set => Change(ref field, value, [nameof(ShowActionButton), nameof(ShowHireButton), nameof(ShowFireButton)]); } = true;
@@ -50,7 +50,6 @@ public sealed class ContactItemViewModel : ViewModelBase
     public bool IsInFront { get; set => SetProperty(ref field, value); }
 
     public string TypeText => Type.ToString();
-    public string TypeIcon => Type switch { ContactType.Manager => "\uf0b1", ContactType.Producer => "\uf028", ContactType.Songwriter => "\uf303", _ => "\uf130" };
     public string Detail => TypeText + " • " + Subtitle;
 
     /// <summary>Where one meets people of this trade, as a step of the scene.</summary>
@@ -78,7 +77,6 @@ public sealed class ContactItemViewModel : ViewModelBase
     public bool ShowHireButton => ShowActionButton && !IsHired;
     public bool ShowFireButton => ShowActionButton && IsHired;
     public string HireFireButtonText => IsHired ? "Fire" : "Hire";
-    public bool ShowCurrentBadge => Type == ContactType.Manager && IsCurrentManager;
     public bool ShowStarButton => Type == ContactType.Songwriter;
     public string StarIcon => IsFavorite ? "\uf005" : "\uf006";
 

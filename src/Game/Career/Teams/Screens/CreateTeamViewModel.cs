@@ -20,7 +20,6 @@ public sealed class CreateTeamViewModel : ViewModelBase
         CreateTeamCommand = new DelegateCommand(CreateOrUpdateTeam, CanCreateTeam);
         SelectTypeCommand = new DelegateCommand(SelectType);
         SortCommand = new DelegateCommand(SortMembers);
-        ClearSearchCommand = new DelegateCommand(() => SearchText = "");
         ToggleSelectionCommand = new DelegateCommand<TeamMemberCandidateViewModel>(ToggleMemberSelection);
         (TeamName, TeamType) = (editing?.TeamName ?? "", editing?.TeamType ?? ContactType.Songwriter);
         LoadAvailableMembers();
@@ -101,7 +100,6 @@ public sealed class CreateTeamViewModel : ViewModelBase
     /// <summary>Takes the name of a <see cref="MemberSortOption"/>. The one that holds already turns round.</summary>
     public DelegateCommand SortCommand { get; }
 
-    public DelegateCommand ClearSearchCommand { get; }
     public DelegateCommand<TeamMemberCandidateViewModel> ToggleSelectionCommand { get; }
 
     private IEnumerable<TeamMemberCandidateViewModel> Selected => AvailableMembers.Where(member => member.IsSelected);

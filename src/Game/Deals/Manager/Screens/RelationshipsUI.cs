@@ -22,8 +22,6 @@ public sealed class RelationshipsUI : SceneComponent
 
     public void ShowArtists() => ArtistsButton.IsOn = true;
 
-    public void ShowManagers() => ManagersButton.IsOn = true;
-
     protected override void Created()
     {
         ArtistsPanel = new UiElement(nameof(ArtistsPanel), Object) { Active = false };

@@ -18,8 +18,6 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     }
 
     public string CampName => camp.CampName;
-    public string GenreFocus => camp.GenreFocus;
-    public string GenreIcon => CampRules.GenreIcon(camp.GenreFocus);
     public string Place => $"{camp.LocationName} • {camp.GenreFocus}";
     public string Description => camp.Description ?? "";
     public string WritingFocus => camp.WritingFocus ?? "Hooks & Melody";
@@ -28,15 +26,6 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     public DateTime Monday => GameCalendar.DateOf(camp.WeekNumber, camp.YearNumber, 1);
     public string TalentTier => CampRules.TalentTier(camp.TalentStrength);
     public int TalentStars => CampRules.Stars(camp.TalentStrength);
-
-    public string TalentLevelDescription => camp.TalentStrength switch
-    {
-        > 80 => "Elite camp for industry veterans and chart-toppers.",
-        > 60 => "Designed for mid-level professionals.",
-        > 40 => "Great for emerging songwriters.",
-        > 20 => "Designed for developing songwriters.",
-        _ => "Designed for early-career songwriters."
-    };
 
     /// <summary>Around the fire, the announced ones first.</summary>
     public IReadOnlyList<ParticipantViewModel> Participants { get; }
@@ -108,7 +97,6 @@ public sealed class ParticipantViewModel(CampParticipant guest) : NotifyProperty
 {
     public string Name => guest.ParticipantName;
     public string Genre => guest.GenreSpecialty ?? "";
-    public int SkillLevel => guest.SkillLevel;
     public int Stars => CampRules.Stars(guest.SkillLevel);
     public bool IsFeatured => guest.IsFeatured;
 }

@@ -1,22 +1,15 @@
 namespace KEL;
 
 /// <summary>A camp that is still to come.</summary>
-public sealed class CampCardViewModel(SongwritingCamp camp, string? featured) : ViewModelBase
+public sealed class CampCardViewModel(SongwritingCamp camp) : ViewModelBase
 {
     private readonly float fee = CampRules.Fee(camp, CampRules.Stage);
 
     public int CampID => camp.CampID;
     public string CampName => camp.CampName;
-    public string GenreFocus => camp.GenreFocus;
     public string GenreIcon => CampRules.GenreIcon(camp.GenreFocus);
-    public string WritingFocus => camp.WritingFocus ?? "Hooks & Melody";
-    public string VibeType => camp.VibeType ?? "Balanced";
-    public int TalentStrength => camp.TalentStrength;
     public int TalentStars => CampRules.Stars(camp.TalentStrength);
-    public string TalentLevel => $"{CampRules.TalentTier(camp.TalentStrength)} ({camp.TalentStrength})";
     public string FormattedDate => CampRules.Date(camp.WeekNumber, camp.YearNumber);
-    public string FeaturedParticipants => featured ?? "Various artists";
-    public float PlayerCost => fee;
     public string CostText => "$" + ShortNumber.Money(fee);
     public string Detail => $"{camp.LocationName} • {FormattedDate}";
 
@@ -31,7 +24,6 @@ public sealed class ScheduledCampViewModel : ViewModelBase
     public int CampID { get; set; }
     public string CampName { get; set; } = "";
     public string GenreFocus { get; set; } = "";
-    public string WritingFocus { get; set; } = "";
     public int ScheduledWeek { get; set; }
     public int ScheduledYear { get; set; }
     public string Status { get; set; } = "Scheduled";
@@ -52,6 +44,5 @@ public sealed class CampHistoryViewModel(CampHistoryView camp) : ViewModelBase
     public int SongQuality => camp.SongQuality;
     public string MatchedArtistName => camp.MatchedArtistName ?? "Unknown";
     public string RelationshipChangeFormatted => CampRules.Change(camp.RelationshipChange);
-    public string FormattedDate => CampRules.Date(camp.WeekNumber, camp.YearNumber);
     public string Detail => $"{CampName} • with {MatchedArtistName}";
 }

@@ -18,7 +18,6 @@ public sealed class CampScheduleConfirmViewModel : NotifyPropertyChanged, IDialo
     public string CampName => camp.CampName;
     public string Detail => $"{camp.LocationName} • {CampRules.Date(camp.WeekNumber, camp.YearNumber)}";
     public float PlayerCost { get; }
-    public string CostText => $"Entry Fee: ${PlayerCost:N2}";
     public float CurrentBalance => Attributes.money;
     public float BalanceAfter => Attributes.money - PlayerCost;
     public DelegateCommand CloseCommand { get; }

@@ -21,11 +21,6 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
 
     public event EventHandler? Closed;
 
-    public string PlayerCareerLevelDisplay => $"Level {CampRules.Stage}";
-
-    /// <summary>The player is at one this week.</summary>
-    public bool HasActiveCamp => ScheduledCamps.Any(camp => camp.Status == "InProgress");
-
     public IReadOnlyList<CampCardViewModel> UpcomingCamps { get; private set => SetProperty(ref field, value); } = [];
     public IReadOnlyList<ScheduledCampViewModel> ScheduledCamps { get; private set => SetProperty(ref field, value); } = [];
     public IReadOnlyList<CampHistoryViewModel> CampHistory { get; private set => SetProperty(ref field, value); } = [];
@@ -85,13 +80,11 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
 
     private void LoadUpcoming()
     {
-        var featured = Read<CampParticipant>("participants", "SELECT CampID, ParticipantName FROM CampParticipants WHERE IsFeatured = 1 AND YearNumber >= ? ORDER BY SkillLevel DESC", GameManager.year)
-            .ToLookup(guest => guest.CampID, guest => guest.ParticipantName);
         UpcomingCamps = Read<SongwritingCamp>("upcoming camps", $"""
             SELECT * FROM SongwritingCamps WHERE IsActive = 1 AND (YearNumber > ?2 OR YearNumber = ?2 AND WeekNumber >= ?1)
                 AND CampID NOT IN (SELECT CampID FROM SongwritingCampAttendance WHERE AttendeeType = 'Player' AND Status IN ('Scheduled', 'InProgress'))
             ORDER BY YearNumber, WeekNumber LIMIT {MostUpcoming}
-            """, GameManager.week, GameManager.year).ConvertAll(camp => new CampCardViewModel(camp, featured.Contains(camp.CampID) ? string.Join(", ", featured[camp.CampID].Take(2)) : null));
+            """, GameManager.week, GameManager.year).ConvertAll(camp => new CampCardViewModel(camp));
     }
 
     private void LoadTotals()
@@ -117,7 +110,7 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
 
     private void Announce()
     {
-        foreach (var name in (string[])[nameof(IsUpcomingTabActive), nameof(IsScheduledTabActive), nameof(IsHistoryTabActive), nameof(ShowUpcomingEmptyState), nameof(ShowScheduledEmptyState), nameof(ShowHistoryEmptyState), nameof(HasActiveCamp)])
+        foreach (var name in (string[])[nameof(IsUpcomingTabActive), nameof(IsScheduledTabActive), nameof(IsHistoryTabActive), nameof(ShowUpcomingEmptyState), nameof(ShowScheduledEmptyState), nameof(ShowHistoryEmptyState)])
             OnPropertyChanged(name);
     }
 

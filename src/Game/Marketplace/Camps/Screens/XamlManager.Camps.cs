@@ -25,5 +25,4 @@ public partial class XamlManager
 
 public partial class MainViewModel
 {
-    public void NavigateToSongwritingCamps() => XamlManager.NavigateToSongwritingCamps();
 }

@@ -31,7 +31,6 @@ public sealed class LineChart
         foreach (var line in series.OrderBy(line => line.IsFocus)) Add(line, weeks);
     }
 
-    public double Width => Left + width + Left / 2;
     public double Height => Top + height + Foot;
 
     /// <summary>The same lines laid out for as much room as a view has.</summary>

@@ -8,7 +8,6 @@ public sealed class OtherArtistsDirectoryViewModel : ViewModelBase
     public OtherArtistsDirectoryViewModel()
     {
         BackCommand = new DelegateCommand(() => Shell.Leave(this));
-        ClearSearchCommand = new DelegateCommand(() => SearchText = "");
         RefreshCommand = new DelegateCommand(LoadArtists);
         OpenArtistCommand = new DelegateCommand<OtherArtistDirectoryItemViewModel>(artist => Shell.Open(new PublicArtistProfileViewModel(artist.Name)));
         LoadArtists();
@@ -31,7 +30,6 @@ public sealed class OtherArtistsDirectoryViewModel : ViewModelBase
     public bool HasFailed { get; private set => SetProperty(ref field, value); }
 
     public DelegateCommand BackCommand { get; }
-    public DelegateCommand ClearSearchCommand { get; }
     public DelegateCommand RefreshCommand { get; }
     public DelegateCommand<OtherArtistDirectoryItemViewModel> OpenArtistCommand { get; }
 
@@ -81,7 +79,6 @@ public sealed class OtherArtistDirectoryItemViewModel
 
     public string LatestRelease { get; }
     public string PopularityText => $"{popularity:F0}% pop";
-    public bool IsCharting => Status == "Charting";
 
     /// <summary>Told where there is something to tell.</summary>
     public string? News => Status == "Active" ? null : Status;

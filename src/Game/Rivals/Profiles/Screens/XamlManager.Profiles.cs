@@ -7,5 +7,4 @@ public partial class XamlManager
 
 public partial class MainViewModel
 {
-    public void NavigateToOtherArtistsDirectory() => XamlManager.NavigateToOtherArtistsDirectory();
 }

@@ -41,7 +41,6 @@ public sealed partial class ZuvadaVazi
     public static string getString(string tField, string tValue) =>
         $"<mspace=0.49em>{tField}{new string('.', Math.Max(LineWidth - tField.Length - tValue.Length, 0))}{tValue}</mspace>";
 
-    public static string tLocation(int index) => TourNames.Of(TourNames.Places, index);
     public static string GetLocationName(int location) => TourNames.Of(TourNames.Places, location);
     public static string GetVenueSizeName(int venueSize) => TourNames.Of(TourNames.Sizes, venueSize);
     public static string tProduction(int level) => TourNames.Of(TourNames.Productions, level);

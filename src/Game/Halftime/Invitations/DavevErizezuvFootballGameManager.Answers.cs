@@ -15,9 +15,6 @@ public static partial class DavevErizezuvFootballGameManager
     public static bool IsGuestPerformerPayload(DavevErizezuvInvitePayload? payload) => Same(payload?.Role, GuestPerformerRole);
     public static bool IsHeadlinerPayload(DavevErizezuvInvitePayload? payload) => Same(payload?.Role, HeadlinerRole);
 
-    /// <summary>What the card tells after the answer.</summary>
-    public static string GetLastInviteResponseFollowUpText() => lastInviteResponseFollowUpText;
-
     /// <returns>False when no invitation waits.</returns>
     public static bool HandleInviteResponse(string? response)
     {

@@ -52,12 +52,6 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
         ];
     }
 
-    public void ShowLevelRequirementsDialog()
-    {
-        Log.Info($"Showing songwriter level requirements: {currentLevel}, popularity {popularity}");
-        XamlManager.ShowSongwriterLevelRequirementsDialog();
-    }
-
     private Demand WriteSongsForOtherArtists(int count) => Count($"Write {count} songs for other artists", "songsWrittenForOthers", count);
     private Demand MakeMoneyWritingSongs(int money) => Count($"Make ${LevelsManager.Grouped(money)} writing songs", "moneyEarnedWritingSongs", money);
     private Demand ChosenAsSingles(string text, int count) => Count(text, "songsWrittenChosenAsSingles", count);

@@ -29,12 +29,6 @@ public static partial class DavevErizezuvControversyEvents
 
     public static bool IsIncident(GameEvent card) => IsPack(card.EventPack) && IsPack(card.SpecialTag) && card.UniqueID?.StartsWith(UniqueIdPrefix + ".", StringComparison.OrdinalIgnoreCase) == true;
 
-    public static bool QueueIncidentEvent(bool hasGuests, string? guestName, bool immediate)
-    {
-        Log.Info($"[DavevErizezuvControversy] QueueIncidentEvent called; routing to post-show incident pool for backward compatibility. hasGuests={hasGuests}");
-        return QueuePostShowIncidentEvent(guestName, immediate);
-    }
-
     /// <summary>Written anew each time, so that a career always has them as they are told today.</summary>
     public static void EnsureControversyGameEventsSeeded()
     {

@@ -69,8 +69,6 @@ public static class DavevErizezuvRumorService
     public static List<WorldRumorRecord> GetRecentRumors(int limit) =>
         Db.Query<WorldRumorRecord>("SELECT * FROM WorldRumors WHERE Domain = ? ORDER BY WeekTotal DESC, RumorID DESC LIMIT ?", Domain, Math.Clamp(limit, 1, 100));
 
-    public static void MarkRumorsSeen() => Db.Execute("UPDATE WorldRumors SET Seen = 1 WHERE Domain = ? AND Seen = 0", Domain);
-
     public static int CountSeasonRumors(int gameYear, bool includeResolutions) =>
         Db.ExecuteScalar<int>("SELECT COUNT(*) FROM WorldRumors WHERE Domain = ? AND GameYear = ? AND (? OR IsResolution = 0)", Domain, gameYear, includeResolutions);
 

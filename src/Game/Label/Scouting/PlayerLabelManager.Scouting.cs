@@ -8,8 +8,6 @@ public sealed partial class PlayerLabelManager
     // A small label may look further than it may sign.
     private static readonly string[] regionalView = ["Local", "USA", "UK", "Europe", "Canada", "Latin America"], regionalTiers = ["D", "C", "B"];
 
-    public static event Action? OnScoutingPoolRefreshed;
-
     public static List<string> GetAllowedRegionsForLabel(LabelSize labelSize, string labelLocation) => ScoutingPoolManager.GetAllowedRegions(labelSize, labelLocation);
 
     public static string[] GetAllowedTiersForLabel(LabelSize labelSize) => [.. ScoutingTier.For(labelSize).Select(tier => tier.Letter).Reverse()];
@@ -38,12 +36,11 @@ public sealed partial class PlayerLabelManager
     {
         if (_currentLabel is null) return;
         var size = GetCurrentLabelSize();
-        if (!DoWhole("Scouting", () =>
+        DoWhole("Scouting", () =>
         {
             RemoveOldScoutedArtists();
             ScoutingPoolManager.GenerateWeeklyScouts(size, _currentLabel.HeadquartersLocation, ActsInBatch, _currentLabel.Genres);
-        })) return;
-        OnScoutingPoolRefreshed?.Invoke();
+        });
     }
 
     public void RemoveOldScoutedArtists() =>

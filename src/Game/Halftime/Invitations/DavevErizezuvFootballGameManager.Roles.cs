@@ -16,10 +16,6 @@ public static partial class DavevErizezuvFootballGameManager
 
     private const string IsActiveStatus = "ResponseStatus IN ('Pending', 'Accept', 'Selected', 'AcceptedWithCreativeControl')";
 
-    public static bool IsDavevErizezuvInviteType(string? inviteType) => inviteType is AttendeeInviteType or GuestPerformerInviteType or HeadlinerInviteType;
-
-    public static bool IsDavevErizezuvPreparationType(string? inviteType) => inviteType == PreparationInviteType;
-
     public static string GetRoleForInviteType(string? inviteType) => inviteType switch
     {
         GuestPerformerInviteType => GuestPerformerRole,

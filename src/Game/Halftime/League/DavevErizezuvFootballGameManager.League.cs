@@ -18,9 +18,6 @@ public static partial class DavevErizezuvFootballGameManager
         new("desert-valley-rattlers", "Desert Valley", "Rattlers", "South")
     ];
 
-    /// <summary>Their order decides who meets whom.</summary>
-    public static NplTeamSeed[] GetNplTeamSeeds() => [.. teams];
-
     public static DavevErizezuvNplTeam? GetNplTeam(string? teamKey) =>
         string.IsNullOrEmpty(teamKey) ? null : Db.QueryFirstRecord<DavevErizezuvNplTeam>("SELECT * FROM DavevErizezuvNplTeams WHERE TeamKey = ? LIMIT 1", teamKey);
 

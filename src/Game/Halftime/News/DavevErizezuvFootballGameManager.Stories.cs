@@ -85,13 +85,6 @@ public static partial class DavevErizezuvFootballGameManager
             ["messageHint"] = message, ["suggestedVedizaUser"] = Or(user, displayName), ["suggestedDisplayName"] = Or(displayName, user)
         });
 
-    /// <summary>Rumors have no templates for a story of their own.</summary>
-    public static int InsertRumorZeroriziStory(string templateKey, string toneTag, string headline, string summary, string body, int rumorId, string role, int gameYear)
-    {
-        Tell("Skipping ZeroRizi rumor story; backend rumor templates are not active yet.");
-        return 0;
-    }
-
     /// <summary>Posts about shows that nobody could write about when they were played.</summary>
     public static void ProcessPendingHeadlinerMediaReactions() => Untold("MediaReactionGenerated").ForEach(GenerateMediaReactionsForHeadlinerHistory);
 

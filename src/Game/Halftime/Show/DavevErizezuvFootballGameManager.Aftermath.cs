@@ -112,20 +112,6 @@ public static partial class DavevErizezuvFootballGameManager
         Mark(AftermathScopeSetlistSongs, $"DiscID IN (SELECT DiscID FROM songsdiscs WHERE SongID IN ({PlayedSongs}))", historyId);
     }
 
-    /// <summary>What all shows still do to a week's streams.</summary>
-    public static float GetActiveStreamingModifier(int weekTotal)
-    {
-        if (weekTotal < 1) weekTotal = GameManager.weekTotal;
-        DeactivateExpiredAftermathEffects(weekTotal);
-        var gain = Db.ExecuteScalar<float>("""
-            SELECT COALESCE(SUM(Multiplier - 1.0), 0) FROM DavevErizezuvFootballGameAftermathEffects WHERE EffectType = 'StreamingModifier' AND IsActive = 1 AND ? BETWEEN StartWeekTotal AND EndWeekTotal
-            """, weekTotal);
-        return Math.Clamp(1 + gain, 0.5f, 2.5f);
-    }
-
-    public static void DeactivateExpiredAftermathEffects(int currentWeekTotal) =>
-        Db.Execute("UPDATE DavevErizezuvFootballGameAftermathEffects SET IsActive = 0, UpdatedAt = CURRENT_TIMESTAMP WHERE IsActive = 1 AND EndWeekTotal < ?", currentWeekTotal);
-
     /// <summary>For a statement over <c>Songs</c>: what the week's streams of a song are multiplied by.</summary>
     public static string GetActiveStreamingModifierSql(int weekTotal) => GetActiveStreamingModifierSql(Week(weekTotal));
 
@@ -134,8 +120,6 @@ public static partial class DavevErizezuvFootballGameManager
         $"(CASE WHEN COALESCE(DavevErizezuvStreamBoostUntilWeekTotal, 0) >= {weekTotal} THEN COALESCE(DavevErizezuvStreamModifier, 1.0) ELSE 1.0 END)";
 
     /// <summary>For a statement over <c>Discs</c>: what a disc's audience on the radio is multiplied by; nobody hears it at 0.</summary>
-    public static string GetActiveRadioResistanceModifierSql(int weekTotal) => GetActiveRadioResistanceModifierSql(Week(weekTotal));
-
     /// <param name="weekTotal">What stands for the week in a statement that is built once.</param>
     public static string GetActiveRadioResistanceModifierSql(string weekTotal) =>
         $"(CASE WHEN COALESCE(DavevErizezuvRadioResistanceUntilWeekTotal, 0) >= {weekTotal} THEN COALESCE(DavevErizezuvRadioModifier, 1.0) ELSE 1.0 END)";

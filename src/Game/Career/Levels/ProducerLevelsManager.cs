@@ -56,12 +56,6 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
         ];
     }
 
-    public void ShowLevelRequirementsDialog()
-    {
-        Log.Info($"Showing producer level requirements: {currentLevel}, popularity {popularity}");
-        XamlManager.ShowProducerLevelRequirementsDialog();
-    }
-
     private Demand ForDifferentArtists(int count) => Count($"Produce songs for {count} different artists", "distinctArtistsProducedFor", count);
 
     /// <summary>Every genre is open to the player.</summary>

@@ -77,8 +77,6 @@ public static partial class DavevErizezuvFootballGameManager
     }
 
     public static int GetAttendeeInviteChance(AttendeeInviteScore? score) => score is null ? 0 : CalculateAttendeeInviteChance(score.Score);
-    public static int GetGuestPerformerInviteChance(GuestPerformerInviteScore? score) => CalculateGuestPerformerInviteChance(score);
-    public static int GetHeadlinerInviteChance(HeadlinerInviteScore? score) => CalculateHeadlinerInviteChance(score);
 
     public static string GetInviteReason(int score, int nplRelationship, int popularity, int previousAcceptedInvites) =>
         nplRelationship >= 70 ? "NPL relationship"

@@ -1,0 +1,133 @@
+using System.Globalization;
+
+namespace KEL.Bench;
+
+/// <summary>What a career has seen: its stages, what each of them waited for, first places on the charts, and all that was new.</summary>
+internal sealed class Chronicle
+{
+    private const int MostNamed = 16;
+
+    private static Chronicle? current;
+
+    private readonly HashSet<string> met = [];
+    private readonly Dictionary<string, int> waited = [];
+    private readonly List<string> news = [];
+    private readonly Dictionary<(string Label, bool IsIncome), long> books = [];
+    private readonly string name;
+    private string stage = "";
+    private int stories;
+
+    public Chronicle(string name)
+    {
+        this.name = name;
+        current = this;
+        Log.On = true;
+        Log.Written += (level, line) =>
+        {
+            if (level == LogLevel.Error && met.Add(line.Split('\n')[0])) Console.WriteLine($"{name} | {Date} | FAULT {line}");
+        };
+    }
+
+    static Chronicle()
+    {
+        // They stay for the whole run, so they ask whose chronicle is written now.
+        Note<HomeRented>(home => "lives in a " + home.Home);
+        Note<GenreLearned>(genre => "learns " + genre.Genre);
+        Note<FeatureGiven>(_ => "sings on somebody's single");
+        Note<CollaborationCompleted>(_ => "has a guest on a song");
+        Note<RecordLabelContractSigned>(deal => "signs a " + deal.Type);
+        Note<FestivalPerformanceCompleted>(festival => "plays " + festival.Festival);
+        Note<ReleaseCertified>(record => $"{record.Level} {record.Format}");
+        Note<FollowerMilestone>(fans => $"{fans.Milestone:N0} followers");
+        Note<SinglePlaylisted>(_ => "is on the radio");
+        Note<MediaAppearance>(show => "is seen: " + show.Action);
+        Note<OpinionHeld>(opinion => "is thought of as: " + opinion.Title);
+        Note<MusicVideoReleased>(video => "films a " + video.VideoType);
+        Note<SongwriterCampAttended>(_ => "writes at a camp");
+        Note<MarketplaceSongSold>(_ => "sells a song");
+        Note<SongCreated>(song => song.IsProducerSong ? "produces for somebody" : "writes for somebody");
+        Note<TourCompleted>(_ => "comes home from a booked tour");
+        Note<AwardWon>(award => "wins at the " + award.Show);
+        Note<AwardReceived>(_ => "holds a trophy");
+        Note<SingleInTopTen>(hit => "has a top ten hit in " + Regions.Name(hit.Region));
+        Note<TourEnded>(tour => $"has been on tour for {tour.Weeks} weeks");
+        Note<CareerLevelIncreased>(level => "is a " + level.Name);
+        StatsHooks.On<MoneyMoved>(money => current?.Book(money.Label ?? "", money.Amount));
+
+        static void Note<T>(Func<T, string> what) => StatsHooks.On<T>(happening => current?.Meet(what(happening)));
+    }
+
+    /// <summary>What the next stage still asks for, as the player reads it.</summary>
+    public static List<string> Missing => [.. (Requirements() ?? "").Split("\n• ").Where(line => line.Contains("<sprite index=1>")).Select(line => line.Split(" <")[0])];
+
+    private static string Date => $"Y{GameManager.year} W{GameManager.week}";
+
+    /// <summary>Something that the player can do, or that happens to them.</summary>
+    public void Meet(string what)
+    {
+        if (met.Add(what)) news.Add(what);
+    }
+
+    public void MeetStory(string title)
+    {
+        if (met.Add("Story: " + title)) stories++;
+    }
+
+    public void EndWeek()
+    {
+        if (stage != Stage())
+        {
+            if (stage != "") Console.WriteLine($"{name} | {Date} | {stage} -> {Stage()} after waiting for {Longest()}");
+            stage = Stage();
+            waited.Clear();
+        }
+        foreach (var demand in Missing) waited[demand] = waited.GetValueOrDefault(demand) + 1;
+        foreach (var door in HomeScreen.instance?.Object.Below<HomeEntry>().Where(door => door.Active) ?? []) Meet(door.Text);
+        var (peak, region) = BestPlace();
+        if (peak > 0 && met.Add("a chart")) Console.WriteLine($"{name} | {Date} | first on a chart: {peak} ({region})");
+        if (peak is > 0 and <= 10 && met.Add("a top ten")) Console.WriteLine($"{name} | {Date} | FIRST TOP TEN: {peak} ({region})");
+        if (peak == 1 && met.Add("number one")) Console.WriteLine($"{name} | {Date} | FIRST NUMBER ONE ({region})");
+    }
+
+    public void EndYear(int year)
+    {
+        var (peak, region) = BestPlace();
+        var known = Attributes.CareerType switch
+        {
+            "Songwriter" => SongwriterLevelsManager.instance.ReturnPopularity(),
+            "Producer" => ProducerLevelsManager.instance.ReturnPopularity(),
+            _ => LevelsManager.ReturnPopularity()
+        };
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"{name} | YEAR {year} | {stage} | misses {string.Join("; ", Missing)} | longest {Longest()} | best place {peak} ({region}) | cash {Attributes.money:N0} | known {known:0} | fans {Attributes.Followers:N0} | talent {Attributes.talent}"
+            + $" | records {Records()} | label {Attributes.recordLabel} | new {news.Count} + {stories} stories: {string.Join(", ", news.Take(MostNamed))}"));
+        Console.WriteLine($"{name} | money {string.Join(", ", books.OrderByDescending(entry => Math.Abs(entry.Value)).Take(8).Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key.Label} {entry.Value:N0}")))}");
+        news.Clear();
+        books.Clear();
+        stories = 0;
+    }
+
+    private void Book(string label, float amount) => books[(label, amount > 0)] = books.GetValueOrDefault((label, amount > 0)) + (long)amount;
+
+    private static string Stage() => Attributes.CareerType switch
+    {
+        "Songwriter" => SongwriterLevelsManager.instance.GetLevelString() ?? "",
+        "Producer" => ProducerLevelsManager.instance.GetLevelString() ?? "",
+        _ => LevelsManager.GetLevelString()
+    };
+
+    private static string? Requirements() => Attributes.CareerType switch
+    {
+        "Songwriter" => SongwriterLevelsManager.instance.GetNextLevelRequirements(),
+        "Producer" => ProducerLevelsManager.instance.GetNextLevelRequirements(),
+        _ => LevelsManager.GetNextLevelRequirements()
+    };
+
+    private string Longest() => waited.Count == 0 ? "nothing" : string.Join(", ", waited.OrderByDescending(demand => demand.Value).Take(3).Select(demand => $"{demand.Key} ({demand.Value} weeks)"));
+
+    private static (int Peak, string Region) BestPlace() => Regions.Codes.Select(code => (Peak: Db.ExecuteScalar<int>(
+            $"SELECT MIN(NULLIF(p, 0)) FROM (SELECT ChartPeak{code} AS p FROM AllDiscs WHERE Artist = ?1 AND Released = 1 UNION ALL SELECT ChartPeak{code} FROM AllSongs WHERE Band = ?1)", GameManager.bandName), code))
+        .Where(place => place.Peak > 0).DefaultIfEmpty((0, "-")).Min();
+
+    private static string Records() => string.Join(" ", Db.Query<string>("SELECT COUNT(*) || ' ' || DiscFormat FROM AllDiscs WHERE Artist = ? AND Released = 1 GROUP BY DiscFormat ORDER BY DiscFormat", GameManager.bandName));
+}

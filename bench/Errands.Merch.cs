@@ -1,0 +1,93 @@
+using System.Globalization;
+
+namespace KEL.Bench;
+
+/// <summary>What fans can buy beside tickets and records.</summary>
+internal sealed partial class Errands
+{
+    private readonly Dictionary<string, int> sold = [];
+
+    /// <summary>The best plan that is open, as many products as it has room for, and enough of each in stock.</summary>
+    private void Trade()
+    {
+        if (Attributes.money < 15_000) return;
+        var level = Math.Clamp(GameManager.webstoreLevelsUnlocked, 1, 3);
+        if (GameManager.currentWebstoreLevel < level && Attributes.money > Webfee(level)) Upgrade(level);
+        Retire();
+        Launch();
+        Restock();
+    }
+
+    private static int Webfee(int level) => level switch { 3 => 250_000, 2 => 60_000, _ => 15_000 };
+
+    private static void Upgrade(int level)
+    {
+        if (Visit<UpgradeWebstore>() is not { } store) return;
+        store.ToggleGroup.Children.OfType<StorePlan>().First(plan => plan.Level == level).IsOn = true;
+        store.CheckOut();
+        Close();
+    }
+
+    /// <summary>After a year fans have seen a product.</summary>
+    private static void Retire()
+    {
+        foreach (var old in Db.Query<string>("SELECT ProductName FROM merchinventory WHERE isProduct = 1 AND isActive = 1 AND Weeks > 55"))
+        {
+            if (Visit<WebStoreUI>("revuduze") is not { } store) return;
+            store.Products.Children.OfType<StoreProduct>().First(product => product.Text == old || product.Name == old).Press();
+            ProductInfo.instance?.RetireProductConfirmed();
+            Close();
+        }
+    }
+
+    private static void Launch()
+    {
+        var onSale = Db.Query<string>("SELECT ProductType FROM merchinventory WHERE isProduct = 1 AND isActive = 1");
+        var room = GameManager.currentWebstoreLevel switch { 1 => 3, 2 => 5, 3 => 10, _ => 1 } - onSale.Count;
+        foreach (var type in products.Where(type => !onSale.Contains(type)))
+        {
+            if (room < 1) return;
+            var line = Catalogue.QueryFirstRecord<MerchData>("SELECT * FROM merchinventory WHERE isProductLine = true AND ProductType = ?", type)!;
+            if (line.StoreLevel > GameManager.currentWebstoreLevel || line.Price + line.LaunchCost > Attributes.money / 5 || 3 * line.MarketValue * LevelsManager.ReturnPopularity() / 100 < line.SetPrice * 1.3) continue;
+            if (line.isRelease && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE DiscFormat = 'Album' AND isApproved = true AND Artist = ?", GameManager.bandName) == 0) continue;
+            Unlock(line);
+            UIMaster.SelectedProductLine = type;
+            if (Visit<AddProduct>() is not { } product) return;
+            product.ProductName.Text = $"{type} {GameManager.weekTotal}";
+            if (line.isRelease) product.SelectAlbum.Set(product.SelectAlbum.Options.Count - 1);
+            // Nobody sells below cost, and fans pay a little more than a thing is worth.
+            if (float.TryParse(product.SellPrice.Text.Trim('$'), CultureInfo.InvariantCulture, out var worth))
+                product.SellPrice.Text = ((3 * worth + line.SetPrice) / 2).ToString("0.##", CultureInfo.InvariantCulture);
+            product.AddProductButton();
+            Close();
+            room--;
+        }
+    }
+
+    private static void Unlock(MerchData line)
+    {
+        if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM merchLock WHERE isUnlocked = 1 AND ProductType = ?", line.ProductType) > 0 || Visit<ShopUI>() is not { } shop) return;
+        shop.Merch.Cells.Children.OfType<MerchCell>().First(cell => cell.Title == line.ProductName).BuyButton.Press();
+        Shell.Leave(shop);
+    }
+
+    /// <summary>Never less than six weeks' sales.</summary>
+    private void Restock()
+    {
+        foreach (var product in Db.Query<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE isProduct = 1 AND isActive = 1"))
+        {
+            var name = product.ProductName ?? "";
+            var weekly = product.UnitsSold - sold.GetValueOrDefault(name);
+            sold[name] = product.UnitsSold;
+            if (product.RemainingInventory > 6 * weekly && product.RemainingInventory > 0) continue;
+            var unit = MerchAdapter.getUnits(1);
+            var isLarge = weekly * 6 > unit * 3 && product.Price * unit * 10 < Attributes.money / 4;
+            if (product.Price * unit > Attributes.money / 4 || Visit<ShopUI>() is not { } shop) continue;
+            shop.Merch.CategorySlider.Set(1);
+            for (var pack = 0; pack < 5 && product.RemainingInventory + pack * unit * (isLarge ? 10 : 1) < 8 * weekly + 1; pack++)
+                shop.Merch.Cells.Children.OfType<MerchCell>().FirstOrDefault(cell => cell.Title == $"{name} x{unit * (isLarge ? 10 : 1)}")?.BuyButton.Press();
+            Shell.Leave(shop);
+            Close();
+        }
+    }
+}

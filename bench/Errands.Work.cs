@@ -1,0 +1,178 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace KEL.Bench;
+
+/// <summary>The business of an artist, and that of somebody who works for others.</summary>
+internal sealed partial class Errands
+{
+    /// <summary>In the order in which they are worth their place in the store.</summary>
+    private static readonly string[] products = ["Hoodie", "Vinyl", "Poster", "Shirt", "CD", "Beanie", "Pins", "Keychain", "Cassette", "Stickers"];
+
+    private static readonly string[] wishes = ["collab_opportunities", "pitchplaylists", "arrange_interviews"];
+
+    private void WorkAsArtist(List<string> demands)
+    {
+        FindManager();
+        if (Attributes.hasManager() && GameManager.weekTotal >= nextInterview) BookInterview();
+        if (demands.Exists(demand => demand.Contains("Vediza")) || GameManager.weekTotal % 4 == 0) Promote();
+        if (demands.Exists(demand => demand.Contains("Good Terms"))) Flatter();
+        if (demands.Exists(demand => demand.Contains("Collaborate")) && GameManager.weekTotal >= nextGuest) AskGuest();
+        if (ContractManager.HasOffers()) SignOffer();
+        Trade();
+        if (plan.FoundsLabelIn > 0 && GameManager.year >= plan.FoundsLabelIn) RunLabel();
+    }
+
+    /// <summary>The most able one who can be paid.</summary>
+    private static void FindManager()
+    {
+        if (Attributes.GetManager() is { } dear && Attributes.money < dear.WeeklySalary * 8) ManagerHiring.Fire(dear.ManagerID);
+        if (Attributes.money < 60_000) return;
+        if (ManagerHiring.IsFirstOneMissing) ManagerGenerator.GenerateManager(1);
+        var hired = Attributes.GetManager();
+        var best = Db.Query<Manager>("SELECT * FROM Managers WHERE COALESCE(isDeleted, 0) = 0").Where(manager => manager.WeeklySalary * SafeWeeks <= Attributes.money).MaxBy(manager => manager.Level);
+        if (best is not null && best.Level > (hired?.Level ?? 0)) ManagerHiring.Hire(best.ManagerID);
+        if ((Attributes.GetManager()?.Level ?? 0) < ManagerTasks.LeastLevel) return;
+        foreach (var task in ManagerTasks.Offered) if (!wishes.Contains(task.TaskType)) ManagerTasks.Remove(task.TaskType!);
+        foreach (var task in ManagerTasks.Offered) if (wishes.Contains(task.TaskType)) ManagerTasks.Assign(task.TaskID, task.TaskType!);
+    }
+
+    private void BookInterview()
+    {
+        nextInterview = GameManager.weekTotal + 6;
+        if (Visit<ManagerHub>() is not { } hub) return;
+        hub.Media.FetchMethod();
+        if (hub.Media.Data.MaxBy(outlet => outlet.popularity) is { } outlet)
+        {
+            hub.SetBookingScreenActive(outlet, false);
+            for (var month = 0; month < 3 && !hub.bookingCalendar.Days.Any(day => day.IsOffered); month++) hub.bookingCalendar.NextMonth();
+            if (hub.bookingCalendar.Days.FirstOrDefault(day => day.IsOffered) is { } day)
+            {
+                hub.OnDateSelected(day.Date);
+                hub.OnConfirmClick();
+            }
+        }
+        Shell.Leave(hub);
+    }
+
+    private static void Promote()
+    {
+        var record = Db.QueryFirstRecord<VedizaNewPostViewModel.Record>(
+            "SELECT DiscID, Title, DiscFormat, Released, Genre, yearRelease FROM Discs WHERE Artist = ? AND Released = 1 AND COALESCE(VedizaPromo, 0) = 0 ORDER BY DiscID DESC LIMIT 1", GameManager.bandName);
+        if (record is not null) Post(new PlayerPost($"{record.Title} is out. Please tell your aunt.") { Type = VedizaNewPostViewModel.VedizaPostType.Promote, Record = record });
+    }
+
+    private static void Flatter()
+    {
+        if (Db.ExecuteScalar<string>("SELECT name FROM bands LEFT JOIN relationships r ON r.bandRowid = bands.rowid WHERE performer = 1 ORDER BY r.relationValue DESC LIMIT 1") is { } act)
+            Post(new PlayerPost($"Nobody does it like @{act}.") { Type = VedizaNewPostViewModel.VedizaPostType.Flatter, Tags = ["@" + act] });
+    }
+
+    private static void Post(PlayerPost post)
+    {
+        MainThreadDispatcher.Instance.Run(post.Send());
+        for (var frame = 0; frame < 5; frame++) Loop.Tick(0.05);
+    }
+
+    /// <summary>The best-known act that can be paid sings along on the newest song.</summary>
+    private void AskGuest()
+    {
+        var song = Db.ExecuteScalar<int>("SELECT SongID FROM Songs WHERE Band = ? AND Recorded = 1 AND FeaturedArtists IS NULL ORDER BY SongID DESC LIMIT 1", GameManager.bandName);
+        if (song == 0) return;
+        UIMaster.FeatureSongSelected = song;
+        if (Visit<CollabPopup>("CollabPopup") is not { } together || Visit<FeaturedArtistsModal>("Features") is not { } artists) return;
+        if (artists.Artists.Data.Where(act => act.relationVal >= -10 && act.Price <= Attributes.money * plan.Spare).MaxBy(act => act.Popularity) is { } guest)
+        {
+            artists.Pick.Execute(guest);
+            together.Confirm.Press();
+            nextGuest = GameManager.weekTotal + 12;
+        }
+        Close();
+    }
+
+    /// <summary>Takes what is offered, and asks for less wherever the label finds it too much.</summary>
+    private void SignOffer()
+    {
+        UIMaster.ShowContract(ContractOffersItemModel.Open()[0]);
+        for (var frame = 0; frame < 3; frame++) Loop.Tick(0.05);
+        if (Popups.Open.LastOrDefault()?.Screen is not ContractUI contract) return;
+        if (plan.IsClever) contract.KType.Choice!.Set(0);
+        // Nobody clever gives away a part of the tours.
+        if (plan.IsClever && contract.KType.IsRefused)
+        {
+            Close();
+            return;
+        }
+        for (var round = 0; round < 6 && !contract.SignButton.Enabled; round++)
+            foreach (var term in contract.Object.Below<TermField>().Where(term => term is { Active: true, IsRefused: true }).ToList())
+            {
+                if (term.Choice is { } choice) choice.Set((choice.Selected + 1) % choice.Options.Count);
+                else if (double.TryParse(term.Input!.Text.Trim('$', '%'), CultureInfo.InvariantCulture, out var asked)) term.Input.Text = (asked > 100 ? Math.Floor(asked * term.Reach * 0.95) : Math.Round(asked * Math.Max(term.Reach, 0.5) * 0.99, 2)).ToString(CultureInfo.InvariantCulture);
+            }
+        contract.SignButton.Press();
+        for (var frame = 0; frame < 3; frame++) Loop.Tick(0.05);
+        if (Popups.Open.LastOrDefault()?.Screen is ContractLetter letter)
+        {
+            letter.Signature.Begin(new Vector2(0.1f, 0.2f));
+            letter.Signature.Draw(new Vector2(0.8f, 0.2f));
+            letter.SubmitButton.Press();
+        }
+        Close();
+    }
+
+    private void RunLabel()
+    {
+        if (!Attributes.PlayerOwnsRecordLabel())
+        {
+            if (Attributes.recordLabel != "" || Attributes.money < 150_000) return;
+            XamlManager.NavigateToCreateLabel();
+            if (Main.CurrentScreen is not CreateLabelViewModel founding) return;
+            founding.LabelName = "Lantern House";
+            founding.AvailableGenres.First(genre => genre.Name == Attributes.genre).SelectCommand.Execute(null);
+            founding.Locations[0].SelectCommand.Execute(null);
+            for (var step = 0; step < 3; step++) founding.NextStepCommand.Execute(null);
+            PlayerLabelManager.Instance.CreatePlayerAutoContract();
+            robot.GoHome();
+        }
+        if (GameManager.weekTotal % 4 == 0) Labels.Manage("clever");
+    }
+
+    private void WorkForOthers(List<string> demands)
+    {
+        if (plan.Career == "Songwriter")
+            foreach (var song in Db.Query<int>("SELECT SongID FROM Songs WHERE Band = ?", GameManager.bandName).Where(ListSongDialogViewModel.CanSell)) new ListSongDialogViewModel(song).ConfirmListingCommand.Execute();
+        else TradeSamples(demands);
+        Close();
+        if (GameManager.weekTotal >= nextCamp) BookCamp();
+        if (plan.Career == "Producer" && PersonalStudioManager.CanAffordNextLevel(out var cost) && cost < Attributes.money / 3) _ = PersonalStudioManager.GetPlayerStudio().IsOwned ? PersonalStudioManager.UpgradeStudio() : PersonalStudioManager.PurchaseStudio();
+    }
+
+    /// <summary>A part of the cheapest new song, and all samples on the market.</summary>
+    private static void TradeSamples(List<string> demands)
+    {
+        if (demands.Exists(demand => demand.Contains("ample")) && Attributes.money > 4000)
+        {
+            var sampling = new SampleCreationViewModel(0, "", "", 0);
+            if (sampling.AvailableSongs.Where(song => song.TotalStreams < 1_000_000).ElementAtOrDefault(GameManager.weekTotal % 20) is { } song)
+            {
+                sampling.SelectSongCommand.Execute(song);
+                sampling.ConfirmCommand.Execute();
+            }
+        }
+        foreach (var sample in new SampleLibraryViewModel(Main).Samples.Where(ListSampleDialogViewModel.CanSell)) new ListSampleDialogViewModel(sample).ConfirmListingCommand.Execute();
+    }
+
+    private void BookCamp()
+    {
+        nextCamp = GameManager.weekTotal + 13;
+        foreach (var card in new SongwritingCampsViewModel().UpcomingCamps)
+        {
+            var camp = new CampDetailsViewModel(card.CampID);
+            if (camp.PlayerCost > Attributes.money * plan.Spare || camp.Requirements.Any(asked => !asked.IsMet)) continue;
+            camp.ScheduleCampCommand.Execute();
+            (Main.ActiveDialog as CampScheduleConfirmViewModel)?.ConfirmCommand.Execute();
+            break;
+        }
+        robot.GoHome();
+    }
+}

@@ -1,0 +1,182 @@
+namespace KEL.Bench;
+
+/// <summary>What a player gets done on a Monday beside the week's activity, on the game's own screens.</summary>
+internal sealed partial class Errands(Plan plan, Robot robot)
+{
+    /// <summary>Somebody who costs money every week should be paid for so many at least.</summary>
+    private const int SafeWeeks = 30;
+
+    private static readonly string[] skills = ["Songwriting", "Lyrics", "Melody", "Singing", "Live"];
+
+    private static readonly string[] instruments = ["Guitarist", "Drummer", "Bassist", "Keyboardist"];
+
+    private int nextInterview, nextGuest, nextCamp;
+
+    private static MainViewModel Main => XamlManager.MainViewModel!;
+
+    public void Run()
+    {
+        if (plan.Practices) SpendPoints();
+        if (!plan.IsClimbing) return;
+        var demands = Chronicle.Missing;
+        AnswerInvitations();
+        Live(demands);
+        if (plan.Career == "Artist") WorkAsArtist(demands);
+        else WorkForOthers(demands);
+        Close();
+    }
+
+    /// <summary>Says yes to what a career needs; everything else is answered as it comes.</summary>
+    public void Answer(object screen)
+    {
+        switch (screen)
+        {
+            case ArtistFeatureRequestViewModel request:
+                request.AcceptCommand.Execute();
+                break;
+            case AwardsInvitationViewModel show:
+                for (var frame = 0; frame < 4; frame++) Loop.Tick(0.05);
+                (show.Option3Text != "" ? show.Option3Command : show.AcceptCommand).Execute();
+                break;
+            case EventCardDialogViewModel { AreOptionsShown: true } card when card.Options.Any(option => option.Text.Contains("Accept the")):
+                card.SelectOptionCommand.Execute(card.Options.First(option => option.Text.Contains("Accept the")));
+                break;
+            case CampDetailsViewModel { CanStart: true } camp:
+                camp.StartCampCommand.Execute();
+                break;
+            case RemixingPopupViewModel remix:
+                while (!remix.IsLastPage && remix.CanGoToNextPage) remix.NextPageCommand.Execute();
+                remix.ConfirmCommand.Execute();
+                break;
+            case DemoSelectionPopup demo:
+                Record(demo);
+                break;
+            case SubmitDemoUI demo:
+                foreach (var label in demo.LabelListView.Items) demo.LabelListView.Toggle.Execute(label);
+                demo.SubmitSelection();
+                break;
+        }
+    }
+
+    public void ChangeCareer()
+    {
+        UIMaster.TriggerCareerDecisionEvent();
+        Loop.RunUntil(() => Main.ActiveDialog is EventCardDialogViewModel, frames: 200);
+        if (Main.ActiveDialog is not EventCardDialogViewModel card) throw new InvalidOperationException("Nobody asks for another career.");
+        card.SelectOptionCommand.Execute(card.Options[0]);
+        card.SelectOptionCommand.Execute(card.CardChoicesOptions.First(option => option.Text.Contains(plan.Career)));
+        card.CloseDialogCommand.Execute();
+        robot.GoHome();
+    }
+
+    private static void Record(DemoSelectionPopup demo)
+    {
+        demo.tDemoTitleText.Text = $"Demo {GameManager.weekTotal}";
+        foreach (var song in demo.tSongListView.Items.Take(DemoManager.MostSongs)) demo.tSongListView.Toggle.Execute(song);
+        demo.OnClickConfirm();
+        for (var frame = 0; frame < 10; frame++) Loop.Tick(0.05);
+        // The dearest studio that is open and doesn't ruin the player.
+        var studios = ActivityMenu.instance!.itemsMenu.Children.OfType<ActivityButton>().Where(studio => studio.Enabled).ToList();
+        studios.LastOrDefault(studio => -studio.Get<Item>()!.ItemCost <= Attributes.money / 4, studios[0]).Press();
+    }
+
+    private void AnswerInvitations()
+    {
+        foreach (var invitation in Invitations.Pending().Where(invitation => !invitation.IsLocked))
+        {
+            invitation.Open();
+            for (var answer = 0; answer < 10 && (Main.IsDialogVisible || Popups.Open.Count > 0); answer++) robot.Answer();
+            Close();
+        }
+    }
+
+    private void Live(List<string> demands)
+    {
+        Rent(demands);
+        if (demands.Exists(demand => demand.Contains("clothes"))) BuyClothes();
+        if (demands.Exists(demand => demand.Contains("appearance"))) ChangeLook();
+        if (plan.Members > Attributes.memberCount && Attributes.money > (plan.IsClever ? 800_000 : 40_000)) HireMember();
+    }
+
+    /// <summary>The home that is asked for, or one that costs next to nothing; a smaller one when the money runs out.</summary>
+    private void Rent(List<string> demands)
+    {
+        var homes = Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home' ORDER BY BaseCost");
+        var current = Math.Max(homes.FindIndex(home => home.ItemTitle == PlayerActions.GetHome()), 0);
+        var asked = homes.FindIndex(home => demands.Exists(demand => demand.StartsWith("Move") && demand.Contains(home.ItemTitle!)));
+        var isLast = demands.Count(demand => !demand.StartsWith("Popularity")) <= 2;
+        var wish = asked > current && Attributes.money > homes[asked].BaseCost * (isLast ? 8 : SafeWeeks) ? asked
+            : Attributes.money < homes[current].BaseCost * 4 ? Math.Max(current - 1, 0)
+            : homes.FindLastIndex(home => home.BaseCost * 150 < Attributes.money) is var cheap && cheap > current ? cheap : current;
+        if (wish == current || Visit<Home>() is not { } screen) return;
+        ShopItem.ConfirmPurchase(screen.HomeContainer.Children.OfType<HomeRow>().First(row => row.Text == homes[wish].ItemTitle));
+        Shell.Leave(screen);
+    }
+
+    private static void BuyClothes()
+    {
+        if (Visit<ShopManager>() is not { } shop) return;
+        shop.ShopContainer.Children.OfType<ShopEntry>().FirstOrDefault(entry => !entry.IsHome && entry.Button.Enabled)?.Button.Press();
+        Shell.Leave(shop);
+    }
+
+    private static void ChangeLook()
+    {
+        Scenery.SendSignal();
+        Loop.Tick(0.05);
+        if (Main.CurrentScreen is not KELDressingRoomViewModel room) return;
+        room.Items.GetValueOrDefault("Hairstyle", []).Find(hair => !hair.IsSelected && !hair.IsBlocked)?.ChooseCommand?.Execute(null);
+        room.SaveLookCommand.Execute();
+        for (var frame = 0; frame < 10; frame++) Loop.Tick(0.05);
+        room.CloseRequested?.Invoke();
+    }
+
+    private void HireMember()
+    {
+        if (Visit<Hire>() is not { } search) return;
+        search.jobDropdown.Set(search.jobDropdown.Options.ToList().IndexOf(instruments[Attributes.memberCount % instruments.Length]));
+        if (plan.IsClever) search.searchDropdown.Set(2);
+        search.Search.Press();
+        Close();
+    }
+
+    /// <summary>The clever learn what their genre asks for, the others a little of all that makes songs.</summary>
+    private void SpendPoints()
+    {
+        if (PointsPanel.pointsLeft < 1 || Visit<BandScreen>() is not { } band) return;
+        band.showMemberProfile(Db.ExecuteScalar<string>("SELECT name FROM bandmembers WHERE player = true")!);
+        var rows = band.Skills.Rows.Where(row => row.Active && Weight(row) > 0).ToList();
+        for (var press = 0; PointsPanel.pointsLeft > 0 && press < 500; press++)
+            (plan.IsClever ? rows.MaxBy(row => Weight(row) * (100 - row.Value))! : rows[press % rows.Count]).Plus.Press();
+        Shell.Leave(band);
+    }
+
+    private int Weight(SkillRow row) => !plan.IsClever ? skills.Contains(row.Name) ? 1 : 0 : row.Name switch
+    {
+        "Live" => 40,
+        "Lyrics" or "Melody" => 90,
+        "Singing" or "Rapping" or "Screaming" when row.Name != Attributes.job.Replace("er", "ing") => 0,
+        "Instrument" => Catalogue.ExecuteScalar<int>("SELECT popular FROM genres WHERE genre = ?", Attributes.genre),
+        var skill => Catalogue.ExecuteScalar<int>($"SELECT {skill} FROM genres WHERE genre = ?", Attributes.genre)
+    };
+
+    /// <summary>Opens a screen, and waits until it can be used; none when it is open already.</summary>
+    private static TScreen? Visit<TScreen>(string? template = null) where TScreen : SceneComponent
+    {
+        var screen = Shell.Open<TScreen>(template);
+        for (var frame = 0; frame < 3; frame++) Loop.Tick(0.05);
+        return screen;
+    }
+
+    /// <summary>Agrees to what was asked and reads what is told; nothing stays open.</summary>
+    private static void Close()
+    {
+        for (var press = 0; press < 20 && Popups.Open.LastOrDefault() is { } popup; press++)
+        {
+            if (popup.Screen is MessagePopup message) message.Yes.Press();
+            else popup.Hide();
+            Loop.Tick(0.05);
+        }
+        if (Main.IsAnswerDialogVisible) Main.CloseAnswerDialogCommand.Execute();
+    }
+}

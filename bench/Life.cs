@@ -1,0 +1,226 @@
+using System.Globalization;
+
+namespace KEL.Bench;
+
+/// <summary>Follows a plan week by week: one activity each, chosen by what the music needs and what the next stage asks for.</summary>
+internal sealed class Life
+{
+    private const int SongsOfAnEP = 4, SongsOfAnAlbum = 10, SongsOfADeluxe = 14;
+
+    /// <summary>With less than this nobody pays for a video.</summary>
+    private const int DearFilm = 10_000;
+
+    private static readonly string[] halls = ["Stadiums", "Large Halls", "Medium Halls", "Bars & Clubs"];
+
+    private readonly Plan plan;
+    private readonly Chronicle chronicle;
+    private readonly Robot robot;
+    private readonly Errands errands;
+    private int nextTour, nextAlbum, nextDemo;
+    private string[] way = [];
+
+    public Life(Plan plan, Chronicle chronicle, int seed)
+    {
+        (this.plan, this.chronicle) = (plan, chronicle);
+        nextTour = plan.IsClever ? 7 : 3;
+        robot = new Robot(seed) { Wish = Next, Choose = Prepare };
+        errands = new Errands(plan, robot);
+        if (plan.Career != Attributes.CareerType) errands.ChangeCareer();
+    }
+
+    public CardLog Cards { get; } = new();
+
+    private bool IsArtist => plan.Career == "Artist";
+    private static bool Asks(string words) => Chronicle.Missing.Exists(demand => demand.Contains(words, StringComparison.OrdinalIgnoreCase));
+
+    public void PlayWeek()
+    {
+        if (plan.Practices && !GameManager.hasVorirOvavo()) JoinStore();
+        errands.Run();
+        if (IsArtist) Release();
+        robot.PlayWeek();
+    }
+
+    /// <summary>The next step on the week's way through the hub, which is chosen at its entrance.</summary>
+    private ActivityItemViewModel? Next(List<ActivityItemViewModel> open)
+    {
+        foreach (var activity in open) chronicle.Meet(activity.Title);
+        var rest = open.Find(activity => activity.Title == "Relax for Awhile");
+        if (rest is not null) way = WayTo(Wanted());
+        return way.Select(title => open.Find(activity => activity.Title == title)).FirstOrDefault(activity => activity is not null) ?? rest;
+    }
+
+    private static string[] WayTo(string wish) => wish switch
+    {
+        "write" => ["Write Songs", "Write Songs (solo)", "1 Week"],
+        "record" => ["Record & Release", "Record Songs"],
+        "remix" => ["Record & Release", "Remix"],
+        "demo" => ["Record & Release", "Demo"],
+        "film" => ["Record & Release", Attributes.money > 1_500_000 ? "Cinematic Video Shoot" : "", Attributes.money > 150_000 ? "Studio Video Shoot" : "", "DIY Video Shoot"],
+        "clubs" => ["Go on Tour", "Play Small Venues", BestRegion, "Bars & Clubs", "2 Weeks"],
+        "long clubs" => ["Go on Tour", "Play Small Venues", BestRegion, "Bars & Clubs", "8 Weeks"],
+        "tour" => ["Go on Tour", "Play Small Venues", BestRegion, .. halls, "2 Weeks"],
+        "practise" => ["Practice"],
+        "holiday" => ["Take a Holiday", "Family Cabin", "1 Week"],
+        _ => ["Relax for Awhile"]
+    };
+
+    private static string BestRegion => Regions.Name(Regions.Codes.MaxBy(Attributes.PopularityIn)!);
+
+    private string Wanted()
+    {
+        if (plan.SongsAYear == 0) return "relax";
+        if (Attributes.health < 45 || Attributes.happiness < 40) return plan.IsClimbing && Attributes.money > 20_000 ? "holiday" : "relax";
+        if (IsArtist && plan.ToursAYear > 0 && Attributes.money < 1000 && GameManager.weekTotal % 4 < 2) return "tour";
+        if (plan.IsClimbing && Pursued() is { } step) return step;
+        if (IsArtist && plan.ToursAYear > 0 && GameManager.weekTotal >= nextTour)
+        {
+            nextTour = GameManager.weekTotal + 52 / plan.ToursAYear;
+            return "tour";
+        }
+        if (Count("Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0") >= (plan.IsClever && GameManager.weekTotal > 20 ? 2 : 1) && plan.Career != "Songwriter" && SessionChoice.LoadStudios()[0].Cost <= Attributes.money) return "record";
+        if (IsArtist && plan.IsClever && Attributes.money > DearFilm && PlayerActions.SingleToFilm() is not null) return "film";
+        if (GameManager.weekTotal * plan.SongsAYear / 52 + (plan.IsClever ? 1 : 0) > Db.ExecuteScalar<int>("SELECT COUNT(*) FROM AllSongs WHERE Band = ? AND FeaturedArtists IS NULL", GameManager.bandName)) return "write";
+        return plan.Practices && GameManager.weekTotal % 3 != 0 ? "practise" : "relax";
+    }
+
+    /// <summary>What the next stage asks for and a week can bring; null when there is nothing of that kind.</summary>
+    private string? Pursued()
+    {
+        if (Asks("Practice 10") && GameManager.weekTotal % 3 == 0) return "practise";
+        if (Asks("2 week Bars")) return "clubs";
+        if (Asks("8 week Bars") && Attributes.money > 5000 && Attributes.health > 80 && Attributes.happiness > 80) return "long clubs";
+        if (Asks("music video") && Attributes.money > 3500 && PlayerActions.SingleToFilm() is not null) return "film";
+        if (Asks("Remix a song") && Count("Recorded = 1") > 0) return "remix";
+        if (Asks("Sign to a record label") && GameManager.weekTotal >= nextDemo && Count("Recorded = 0") > 0 && Attributes.money > 10_000)
+        {
+            nextDemo = GameManager.weekTotal + 10;
+            return "demo";
+        }
+        return null;
+    }
+
+    private static int Count(string condition) => Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE Band = ? AND {condition}", GameManager.bandName);
+
+    private void Release()
+    {
+        if (Format() == "") return;
+        XamlManager.ShowReleaseWizardPopup();
+        for (var answer = 0; answer < 6 && XamlManager.MainViewModel!.IsDialogVisible; answer++) robot.Answer();
+        robot.GoHome();
+    }
+
+    /// <summary>What the songs are enough for: an EP while one is asked for, an album a year, singles between.</summary>
+    private string Format()
+    {
+        var deal = ContractManager.playerContract;
+        var isSigned = Attributes.recordLabel != "" && !PlayerLabelManager.Instance.IsPlayerBandSelfSigned();
+        if (Count("Recorded = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0") >= SongsOfAnEP && (!plan.IsClimbing || Asks("EP") || isSigned && deal.EPsLeft > 0 && deal.AlbumsLeft < 1)) return "EP";
+        if (plan.IsClimbing && Asks("Deluxe") && Count("Recorded = 1 AND COALESCE(Album, 0) = 0") >= SongsOfADeluxe - SongsOfAnAlbum && ReleasesAlbum("Released = 1")) return "Deluxe";
+        if (plan.IsClimbing && (GameManager.weekTotal >= nextAlbum || isSigned && deal.AlbumsLeft > 0) && Count("Recorded = 1 AND COALESCE(Album, 0) = 0") >= SongsOfAnAlbum) return "Album";
+        return Count("Recorded = 1 AND COALESCE(Single, 0) = 0 AND COALESCE(Released, 0) = 0") > 0 ? "Single" : "";
+    }
+
+    private static bool ReleasesAlbum(string condition) =>
+        Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Discs WHERE Artist = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0 AND {condition}", GameManager.bandName) > 0;
+
+    private void Prepare(object screen)
+    {
+        switch (screen)
+        {
+            case SongwritingPopupViewModel { IsPage1Visible: true } song when plan.IsClever:
+                Suit(song);
+                break;
+            case RecordingMixerViewModel mixer:
+                foreach (var fader in mixer.Board.Tracks) fader.MixLevel = Math.Clamp(fader.MixLevel, fader.DesiredValue - plan.Mix * fader.Tolerance, fader.DesiredValue + plan.Mix * fader.Tolerance);
+                break;
+            case RecordingPopupViewModel session:
+                if (session.AvailableTracks.Any(track => !track.IsSelected)) session.SelectAllTracksCommand.Execute();
+                session.Plan.PickCommand.Execute(Studio());
+                if (plan.IsClimbing) session.Plan.PickCommand.Execute(SessionChoice.LoadProducers().Where(producer => producer.Cost <= Attributes.money * plan.Session).MaxBy(producer => producer.Quality)!);
+                break;
+            case ReleaseWizardPopupViewModel { CurrentStep: 1 } release:
+                Fill(release);
+                break;
+            case EventCardDialogViewModel card:
+                chronicle.MeetStory(card.EventTitle);
+                Cards.Note(card);
+                errands.Answer(card);
+                break;
+            default:
+                errands.Answer(screen);
+                break;
+        }
+    }
+
+    private SessionChoice Studio()
+    {
+        var studios = SessionChoice.LoadStudios();
+        return studios.Where(studio => studio.Cost <= Attributes.money * plan.Session).DefaultIfEmpty(studios[0]).MaxBy(studio => studio.Quality)!;
+    }
+
+    /// <summary>What the genre likes, about what the season is about; another genre when the next stage asks for one.</summary>
+    private static void Suit(SongwritingPopupViewModel song)
+    {
+        if (Asks("New Genre")) song.SelectedGenre = song.Genres.FirstOrDefault(genre => genre != Attributes.genre) ?? song.SelectedGenre;
+        song.SelectedEnergyLevel = song.RecommendedEnergy;
+        song.SelectedSongLength = Enum.GetValues<SongLengthOption>().MaxBy(length => PlayerActions.GetGenreLengthMultiplier(song.SelectedGenre, length));
+        if (Db.ExecuteScalar<string>("SELECT Theme FROM ThemeTrends WHERE IsSeasonal = true ORDER BY RANDOM() LIMIT 1") is not { } season) return;
+        song.SelectedTheme = season;
+        song.SuggestTopic();
+    }
+
+    private void Fill(ReleaseWizardPopupViewModel release)
+    {
+        switch (Format())
+        {
+            case "EP":
+                release.SelectedFormat = "EP";
+                foreach (var track in release.AvailableTracks.Take(SongsOfAnEP)) track.IsSelected = true;
+                release.GenerateRandomTitleCommand.Execute();
+                break;
+            case "Album":
+                release.SelectedFormat = "Album";
+                foreach (var track in release.AvailableTracks.Where(track => track.IsSelectable).OrderByDescending(track => track.Quality).Take(SongsOfAnAlbum)) track.IsSelected = true;
+                release.GenerateRandomTitleCommand.Execute();
+                nextAlbum = GameManager.weekTotal + 45;
+                break;
+            case "Deluxe":
+                (release.SelectedFormat, release.AlbumVariant) = ("Album", "Deluxe");
+                release.SelectedBaseAlbum = release.AvailableBaseAlbums.FirstOrDefault();
+                foreach (var track in release.AvailableTracks.Where(track => track is { IsSelectable: true, IsSelected: false }).Take(SongsOfAnAlbum)) track.IsSelected = true;
+                break;
+            default:
+                if (release.AvailableTracks.Where(track => track.IsSelectable).MaxBy(track => track.Quality + (Asks("New Genre") && track.Genre != Attributes.genre ? 100 : 0)) is { } best) release.ToggleTrackCommand.Execute(best);
+                break;
+        }
+        while (release.CurrentStep < 4 && release.CanGoNext)
+        {
+            release.NextCommand.Execute();
+            if (release.CurrentStep == 3) Advertise(release);
+        }
+        if (plan.IsClever && Attributes.recordLabel == "") release.ReleaseDate = GameCalendar.DateOf(GameManager.week, GameManager.year, 5).ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
+    }
+
+    private void Advertise(ReleaseWizardPopupViewModel release)
+    {
+        foreach (var campaign in release.MarketingCampaigns.OrderBy(campaign => plan.IsClever ? -Attributes.PopularityIn(campaign.Region.Code) : campaign.Region.Rate))
+            for (var level = 1; campaign.CanGrow; level++)
+            {
+                release.IncreaseCampaignCommand.Execute(campaign);
+                if (campaign.PlayerCost == 0 || level <= plan.Marketing
+                    && release.MarketingCampaigns.Sum(entry => entry.PlayerCost) <= Attributes.money * (release.IsSingleFormat ? plan.Share : Math.Max(plan.Share, 0.3f))) continue;
+                release.DecreaseCampaignCommand.Execute(campaign);
+                break;
+            }
+    }
+
+    /// <summary>Only there are records sold.</summary>
+    private void JoinStore()
+    {
+        Show.ShowVorirOvavo();
+        Loop.Tick(0.05);
+        VorirOvavoUI.instance!.OnJoinNow();
+        robot.GoHome();
+    }
+}

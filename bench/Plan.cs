@@ -1,0 +1,41 @@
+namespace KEL.Bench;
+
+/// <summary>A kind of player.</summary>
+/// <param name="Marketing">The level up to which campaigns are paid.</param>
+/// <param name="Session">How much of the cash goes into one recording at most.</param>
+/// <param name="Share">How much of it goes into one release's marketing.</param>
+/// <param name="Mix">How far off a fader may stay, in tolerances; the lazy leave the desk as it is.</param>
+/// <param name="IsClever">Writes from the first week on, what suits genre and season, puts it out at once, and films every single.</param>
+internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices = false, int Marketing = 0, float Session = 0, float Share = 0.1f, double Mix = double.MaxValue, bool IsClever = false)
+{
+    /// <summary>How far off a fader may stay, in tolerances: until its light is yellow, or green.</summary>
+    private const double Content = 1.5, Perfect = 1;
+
+    private static readonly Plan decent = new(SongsAYear: 10, ToursAYear: 3, Practices: true, Marketing: 1, Session: 0.05f, Mix: Content) { IsClimbing = true };
+    private static readonly Plan clever = new(SongsAYear: 14, ToursAYear: 5, Practices: true, Marketing: 2, Session: 0.1f, Mix: Perfect, IsClever: true) { IsClimbing = true, Members = 4 };
+
+    public static readonly Dictionary<string, Plan> All = new()
+    {
+        ["idle"] = new(SongsAYear: 0),
+        ["careless"] = new(SongsAYear: 3, ToursAYear: 1),
+        ["decent"] = decent,
+        ["clever"] = clever,
+        ["spender"] = new(SongsAYear: 8, ToursAYear: 1, Practices: true, Marketing: 5, Session: 0.9f, Share: 0.8f, Mix: Content) { IsClimbing = true, Spare = 0.8f },
+        ["songwriter"] = clever with { Career = "Songwriter" },
+        ["producer"] = clever with { Career = "Producer" },
+        ["band"] = decent with { Members = 4 },
+        ["owner"] = clever with { FoundsLabelIn = 3 }
+    };
+
+    /// <summary>Reads what the next stage asks for, and goes after it.</summary>
+    public bool IsClimbing { get; init; }
+
+    /// <summary>The part of the cash that one thing may cost beside the music.</summary>
+    public float Spare { get; init; } = 0.25f;
+
+    public string Career { get; init; } = "Artist";
+    public int Members { get; init; } = 1;
+
+    /// <summary>The year from which on the player wants a label of their own; 0 for never.</summary>
+    public int FoundsLabelIn { get; init; }
+}
