@@ -3,6 +3,28 @@ namespace KEL;
 /// <summary>Release day for everything but the player's own new records: deluxe editions of old saves, and rivals' records that were announced earlier.</summary>
 public static partial class Releases
 {
+    /// <summary>Puts out the deluxe edition that an album announced. Answers with the event's text, or empty.</summary>
+    public static string checkDeluxeReleases(Discs discData)
+    {
+        var news = Catalogue.ExecuteScalar<string>("SELECT eventText FROM randevents WHERE tag = 'Single Release' AND tag2 = ? ORDER BY RANDOM() LIMIT 1", discData.Player ? "Player" : "AI");
+        if (news is null) return "";
+
+        Career.Execute("UPDATE Songs SET Released = true, Weeks = 0, WeeksModifier = 1 WHERE DeluxeTitle = ? AND Band = ? AND COALESCE(Released, false) = false",
+            discData.DeluxeAlias, GameManager.bandName);
+        var followers = FollowerSales();
+        Career.Execute($"""
+            UPDATE Discs SET Released = true, Wks = 0, {Market.Each(r => $"extra{r} = COALESCE(extra{r}, 0) + ?")}
+            WHERE Title = ? AND DiscFormat = ? AND Artist = ? AND isDeluxe = true
+            """, [.. Regions.Codes.Select(r => (object)followers[r]), discData.Title, discData.DiscFormat, discData.Artist]);
+
+        if (discData.Player) VedizaMessages.newPlayerPost("New Album", discData.DeluxeAlias, false, null);
+        if (discData.Player)
+            StatsHooks.Tell(new SongReleased(discData.DiscFormat, discData.Genre, discData.DiscID, null, null, null) { Title = discData.DeluxeAlias ?? "", Quality = discData.Quality, IsDeluxe = true });
+        var by = discData.RecordCompanyId == 0 ? "!!" : discData.RecordCompanyId == Attributes.recordLabelID ? $" by {Attributes.recordLabel}!!" : "";
+        return news.Replace("[single]", discData.DeluxeAlias).Replace("[Band]", discData.Artist)
+            .Replace("[discFormat]", discData.DiscFormat.ToLowerInvariant()).Replace("[!!]", by);
+    }
+
     /// <summary>Puts out a rival's single that the player is featured on. Answers with the event's text, or empty.</summary>
     public static string checkCollabReleases(Discs discData)
     {

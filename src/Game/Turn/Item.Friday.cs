@@ -62,16 +62,24 @@ public partial class Item
     }
 
     /// <summary>Every approved disc whose date has come, also when its Friday was missed.</summary>
-    internal static List<Discs> ReleasesDue() => Db.Query<Discs>(
-        "SELECT * FROM Discs WHERE Player = true AND Artist = ? AND isApproved = 1 AND (Released = false OR Released IS NULL) AND ReleaseDateUNIX > 0 AND ReleaseDateUNIX <= ? ORDER BY DiscID",
-        GameManager.bandName, GameCalendar.ToSeconds(GameCalendar.Today));
+    internal static List<Discs> ReleasesDue() => Db.Query<Discs>("""
+        SELECT * FROM Discs WHERE Player = true AND Artist = ? AND (isApproved = 1 OR isDeluxe = 1 AND isDeluxeApproved = 1)
+            AND (Released = false OR Released IS NULL) AND ReleaseDateUNIX > 0 AND ReleaseDateUNIX <= ? ORDER BY DiscID
+        """, GameManager.bandName, GameCalendar.ToSeconds(GameCalendar.Today));
 
     private static void ReleasePlayerDiscs()
     {
         var due = ReleasesDue();
         var spam = due.Count > MostReleases;
-        foreach (var disc in due) TurnTable.Settle("week.release", () => Releases.checkReleases(disc, spam, due.Count));
+        foreach (var disc in due) TurnTable.Settle("week.release", () => Release(disc, due.Count));
         if (spam) TellOfTooManyReleases();
+    }
+
+    /// <summary>A deluxe edition that an old career planned stands under its album's title and has its own as an alias.</summary>
+    private static void Release(Discs disc, int count)
+    {
+        if (!disc.isDeluxe || string.IsNullOrEmpty(disc.DeluxeAlias)) Releases.checkReleases(disc, count > MostReleases, count);
+        else if (Releases.checkDeluxeReleases(disc) is { Length: > 0 } news) TurnNews.TellLine("compact-disc", news);
     }
 
     internal static void TellOfTooManyReleases() =>

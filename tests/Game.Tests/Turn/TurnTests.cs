@@ -81,6 +81,18 @@ public sealed class TurnTests : IDisposable
     }
 
     [Fact]
+    public void ADeluxeEditionPlannedByAnOldCareerComesOut()
+    {
+        TestCareer.Save.Execute("""
+            INSERT INTO Discs (Title, DeluxeAlias, Artist, DiscFormat, Genre, Player, isDeluxe, isDeluxeApproved, Released, ReleaseDateUNIX) VALUES ('Weather', 'Weather Again', ?, 'Album', 'Pop', 1, 1, 1, 0, ?)
+            """, TestCareer.Band, GameCalendar.ToSeconds(new(2024, 1, 5)));
+        TestCareer.Save.Execute("UPDATE Songs SET DeluxeTitle = 'Weather Again' WHERE SongID = ?", TestCareer.RecordedSong("Snow"));
+        Play("Relax", 7);
+        Assert.Equal("1 1", TestCareer.Read<string>("SELECT Released || ' ' || (SELECT Released FROM Songs) FROM Discs"));
+        Assert.Empty(errors);
+    }
+
+    [Fact]
     public void ATourEndsWithItsLastWeekAndLeavesTheNextOneAlone()
     {
         TestCareer.Save.Execute("""

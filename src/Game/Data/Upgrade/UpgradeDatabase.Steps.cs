@@ -96,7 +96,11 @@ public partial class UpgradeDatabase
     /// <summary>Records that were planned by week and year come out on the Friday of that week. One that a label gave back stays without a date.</summary>
     private static void PlanReleases()
     {
-        foreach (var disc in Save.Query<Discs>("SELECT DiscID, weekRelease, yearRelease FROM Discs WHERE Player = 1 AND COALESCE(Released, 0) = 0 AND COALESCE(usesNewDateAPI, 0) = 0 AND COALESCE(ReleaseDateUNIX, 0) = 0"))
+        foreach (var disc in Save.Query<Discs>("""
+            SELECT DiscID, CASE WHEN isDeluxe = 1 AND wkReleaseDeluxe > 0 THEN wkReleaseDeluxe ELSE weekRelease END AS weekRelease,
+                CASE WHEN isDeluxe = 1 AND yearReleaseDeluxe > 0 THEN yearReleaseDeluxe ELSE yearRelease END AS yearRelease
+            FROM Discs WHERE Player = 1 AND COALESCE(Released, 0) = 0 AND COALESCE(usesNewDateAPI, 0) = 0 AND COALESCE(ReleaseDateUNIX, 0) = 0
+            """))
         {
             var date = disc is { weekRelease: > 0, yearRelease: > 0 } ? GameCalendar.DateOf((int)disc.weekRelease, (int)disc.yearRelease, 5) : GameCalendar.FridayFrom(GameCalendar.Today);
             Save.Execute("UPDATE Discs SET ReleaseDateUNIX = ?, ReleaseDateString = ?, usesNewDateAPI = 1 WHERE DiscID = ?",
