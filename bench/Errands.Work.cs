@@ -18,7 +18,7 @@ internal sealed partial class Errands
         if (demands.Exists(demand => demand.Contains("Vediza")) || GameManager.weekTotal % 4 == 0) Promote();
         if (demands.Exists(demand => demand.Contains("Good Terms"))) Flatter();
         if (demands.Exists(demand => demand.Contains("Collaborate")) && GameManager.weekTotal >= nextGuest) AskGuest();
-        if (ContractManager.HasOffers()) SignOffer();
+        foreach (var offer in ContractOffersItemModel.Open()) SignOffer(offer);
         Trade();
         if (plan.FoundsLabelIn > 0 && GameManager.year >= plan.FoundsLabelIn) RunLabel();
     }
@@ -91,9 +91,9 @@ internal sealed partial class Errands
     }
 
     /// <summary>Takes what is offered, and asks for less wherever the label finds it too much.</summary>
-    private void SignOffer()
+    private void SignOffer(ContractOffersItemModel offer)
     {
-        UIMaster.ShowContract(ContractOffersItemModel.Open()[0]);
+        UIMaster.ShowContract(offer);
         for (var frame = 0; frame < 3; frame++) Loop.Tick(0.05);
         if (Popups.Open.LastOrDefault()?.Screen is not ContractUI contract) return;
         if (plan.IsClever) contract.KType.Choice!.Set(0);

@@ -95,7 +95,7 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         Rent(demands);
         if (demands.Exists(demand => demand.Contains("clothes"))) BuyClothes();
         if (demands.Exists(demand => demand.Contains("appearance"))) ChangeLook();
-        if (plan.Members > Attributes.memberCount && Attributes.money > (plan.IsClever ? 800_000 : 40_000)) HireMember();
+        if (plan.Members > Attributes.memberCount && Attributes.money > (plan.IsClever ? 250_000 : 40_000)) HireMember();
     }
 
     /// <summary>The home that is asked for, or one that costs next to nothing; a smaller one when the money runs out.</summary>
@@ -135,7 +135,7 @@ internal sealed partial class Errands(Plan plan, Robot robot)
     {
         if (Visit<Hire>() is not { } search) return;
         search.jobDropdown.Set(search.jobDropdown.Options.ToList().IndexOf(instruments[Attributes.memberCount % instruments.Length]));
-        if (plan.IsClever) search.searchDropdown.Set(2);
+        if (plan.IsClever) search.searchDropdown.Set(Attributes.money > 800_000 ? 2 : 1);
         search.Search.Press();
         Close();
     }

@@ -12,6 +12,7 @@ public sealed class VideoChannelTests : IDisposable
     [InlineData(1, true, "1 week ago")]
     [InlineData(3, true, "3 weeks ago")]
     [InlineData(4, true, "1 month ago")]
+    [InlineData(7, true, "1 month ago")]
     [InlineData(52, true, "13 months ago")]
     [InlineData(53, true, "1 year ago")]
     [InlineData(104, true, "2 years ago")]

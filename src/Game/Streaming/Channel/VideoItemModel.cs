@@ -43,7 +43,7 @@ public sealed record VideoItemModel
         0 => isReleased ? "Today" : "Awaiting Release",
         1 => "1 week ago",
         < 4 => weeks + " weeks ago",
-        4 => "1 month ago",
+        < 8 => "1 month ago",
         <= 52 => weeks / 4 + " months ago",
         < 104 => "1 year ago",
         _ => weeks / 52 + " years ago"
