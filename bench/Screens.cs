@@ -13,8 +13,13 @@ internal static class Screens
     {
         Leave();
         var costs = Doors().FindAll(door => door.Name != NeedsWindow).ConvertAll(door => (door.Name, Cost: Figure.Median(5, () => Open(door.Press), after: Leave)));
+        Print("screen.ms", costs);
+    }
+
+    public static void Print(string figure, List<(string Name, double Cost)> costs)
+    {
         costs.Sort((one, other) => other.Cost.CompareTo(one.Cost));
-        Figure.Print("screen.ms", costs[0].Cost);
+        Figure.Print(figure, costs[0].Cost);
         Console.WriteLine($"  the slowest of {costs.Count}: {string.Join(", ", costs.Take(Told).Select(screen => $"{screen.Name} {screen.Cost:0.0}"))}");
     }
 
@@ -37,7 +42,7 @@ internal static class Screens
         return doors;
     }
 
-    public static void Open(Action press)
+    private static void Open(Action press)
     {
         press();
         if (!Loop.RunUntil(IsOpen, step: 0.02, frames: 50)) throw new InvalidOperationException("No screen has opened.");
@@ -45,14 +50,20 @@ internal static class Screens
     }
 
     /// <summary>Closes the screen that was measured; one that stayed open would cost nothing the next time.</summary>
-    public static void Leave()
+    private static void Leave()
     {
-        var main = XamlManager.MainViewModel!;
-        foreach (var popup in Popups.Open.ToArray()) popup.Hide();
-        (main.ActiveDialog, main.CurrentScreen) = (null, null);
-        XamlManager.SwitchToUGUI(skipAnimations: true);
+        Close();
         for (var frame = 0; frame < 5; frame++) Loop.Tick(0.05);
     }
 
-    private static bool IsOpen() => Popups.Open.Count > 0 || XamlManager.MainViewModel is not { ActiveDialog: null, CurrentScreen: null };
+    public static void Close()
+    {
+        var main = XamlManager.MainViewModel!;
+        if (main.CurrentScreen is KELDressingRoomViewModel room) room.RequestCloseCommand.Execute(null);
+        foreach (var popup in Popups.Open.ToArray()) popup.Hide();
+        (main.ActiveDialog, main.CurrentScreen) = (null, null);
+        XamlManager.SwitchToUGUI(skipAnimations: true);
+    }
+
+    public static bool IsOpen() => Popups.Open.Count > 0 || XamlManager.MainViewModel is not { ActiveDialog: null, CurrentScreen: null };
 }

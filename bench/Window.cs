@@ -7,7 +7,7 @@ namespace KEL.Bench;
 /// <summary>The game itself, with its window: how soon it stands there, and what it needs while nobody plays.</summary>
 internal static class Window
 {
-    private const int Starts = 5;
+    private const int Starts = 5, Openings = 4;
     private const string Wish = "BACKLINE_BENCH", Sign = "figure ";
 
     /// <summary>After five seconds without a press the window rests.</summary>
@@ -18,14 +18,15 @@ internal static class Window
     {
         try
         {
-            Figure.Print("start.ms", Enumerable.Range(0, Starts).Min(_ => Run("start", career)[0]));
+            Figure.Print("start.ms", Enumerable.Range(0, Starts).Min(_ => Run("start", career)[0].Value));
             var idle = Run("idle", career);
-            Figure.Print("idle.cpu", idle[0]);
-            Figure.Print("idle.mb", idle[1]);
+            Figure.Print("idle.cpu", idle[0].Value);
+            Figure.Print("idle.mb", idle[1].Value);
+            Screens.Print("view.ms", Run("screens", career));
         }
         catch (Win32Exception)
         {
-            Console.WriteLine("  start.ms and idle.cpu need a display, or xvfb-run");
+            Console.WriteLine("  start.ms, idle.cpu and view.ms need a display, or xvfb-run");
         }
     }
 
@@ -33,23 +34,72 @@ internal static class Window
     internal static async Task Watch()
     {
         using var process = Process.GetCurrentProcess();
-        await Until(() => GameManager.IsReady);
-        // The window draws between two frames.
-        for (var frame = 0; frame < 2; frame++) await Frame();
-        if (Environment.GetEnvironmentVariable(Wish) == "start") Tell((DateTime.Now - process.StartTime).TotalMilliseconds);
-        else
+        try
         {
-            Loop.Post(() => GameManager.startGame(1));
-            await Until(() => GameManager.isGameActive);
-            await Task.Delay(untilRest);
-            process.Refresh();
-            var (before, watch) = (process.TotalProcessorTime, Stopwatch.StartNew());
-            await Task.Delay(watched);
-            process.Refresh();
-            Tell((process.TotalProcessorTime - before) / watch.Elapsed * 100);
-            Tell(process.WorkingSet64 / 1048576.0);
+            await Watch(process);
+        }
+        catch (Exception failure)
+        {
+            Console.Error.WriteLine(failure);
         }
         process.Kill();
+    }
+
+    private static async Task Watch(Process process)
+    {
+        await Until(() => GameManager.IsReady);
+        // The window draws between two frames.
+        for (var frame = 0; frame < 2; frame++) await Frame(() => { });
+        var wish = Environment.GetEnvironmentVariable(Wish);
+        if (wish == "start") Tell("start", (DateTime.Now - process.StartTime).TotalMilliseconds);
+        else
+        {
+            await Frame(() => GameManager.startGame(1));
+            await Until(() => GameManager.isGameActive);
+            await (wish == "idle" ? Rest(process) : OpenScreens());
+        }
+    }
+
+    private static async Task Rest(Process process)
+    {
+        await Task.Delay(untilRest);
+        process.Refresh();
+        var (before, watch) = (process.TotalProcessorTime, Stopwatch.StartNew());
+        await Task.Delay(watched);
+        process.Refresh();
+        Tell("cpu", (process.TotalProcessorTime - before) / watch.Elapsed * 100);
+        Tell("mb", process.WorkingSet64 / 1048576.0);
+    }
+
+    /// <summary>From the press to the frame after the one that drew the screen.</summary>
+    private static async Task OpenScreens()
+    {
+        List<(string Name, Action Press)> doors = [];
+        await Task.Delay(untilRest / 4);
+        await Frame(Screens.Close);
+        await Frame(() => doors = Screens.Doors());
+        foreach (var (name, press) in doors)
+        {
+            var fastest = double.MaxValue;
+            for (var time = 0; time < Openings; time++)
+            {
+                await Task.Delay(200);
+                var watch = new Stopwatch();
+                await Frame(() =>
+                {
+                    watch.Start();
+                    press();
+                });
+                while (watch.IsRunning)
+                    await Frame(() =>
+                    {
+                        if (Screens.IsOpen()) watch.Stop();
+                    });
+                fastest = Math.Min(fastest, watch.Elapsed.TotalMilliseconds);
+                await Frame(Screens.Close);
+            }
+            Tell(name, fastest);
+        }
     }
 
     private static async Task Until(Func<bool> done)
@@ -57,16 +107,28 @@ internal static class Window
         while (!done()) await Task.Delay(5);
     }
 
-    private static Task Frame()
+    /// <summary>Does it on the game's thread, at the beginning of the next frame.</summary>
+    private static Task Frame(Action work)
     {
         var frame = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        Loop.Post(frame.SetResult);
+        Loop.Post(() =>
+        {
+            try
+            {
+                work();
+                frame.SetResult();
+            }
+            catch (Exception failure)
+            {
+                frame.SetException(failure);
+            }
+        });
         return frame.Task;
     }
 
-    private static void Tell(double figure) => Console.WriteLine(Sign + figure.ToString(CultureInfo.InvariantCulture));
+    private static void Tell(string name, double figure) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{Sign}{figure} {name}"));
 
-    private static List<double> Run(string wish, string career)
+    private static List<(string Name, double Value)> Run(string wish, string career)
     {
         var folder = Directory.CreateTempSubdirectory("backline-window").FullName;
         foreach (var file in Directory.GetFiles(career)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
@@ -80,7 +142,7 @@ internal static class Window
         var complaints = process.StandardError.ReadToEndAsync();
         var said = process.StandardOutput.ReadToEnd();
         Directory.Delete(folder, recursive: true);
-        List<double> figures = [.. said.Split('\n').Where(line => line.StartsWith(Sign)).Select(line => double.Parse(line[Sign.Length..], CultureInfo.InvariantCulture))];
+        var figures = said.Split('\n').Where(line => line.StartsWith(Sign)).Select(line => line.Split(' ', 3)).Select(parts => (parts[2], double.Parse(parts[1], CultureInfo.InvariantCulture))).ToList();
         return figures.Count > 0 ? figures : throw new InvalidOperationException("The window tells nothing: " + said + complaints.Result);
     }
 }

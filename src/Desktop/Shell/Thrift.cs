@@ -10,7 +10,7 @@ using SkiaSharp;
 internal sealed partial class Thrift
 {
     private const double Patience = 5;
-    private const int NotNeeded = 4, MostHeaps = -8;
+    private const int NotNeeded = 4, MostHeaps = -8, OwnPagesFrom = -3;
 
     // Other C libraries for Linux answer to this name too, but know no trimming.
     private static readonly bool isGnu = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
@@ -20,11 +20,16 @@ internal sealed partial class Thrift
     /// <summary>Nobody plays.</summary>
     public bool IsResting { get; private set; }
 
-    /// <summary>The C library would give threads heaps of their own, each with what it freed. To be called before they start.</summary>
-    public static void ShareHeap()
+    /// <summary>
+    /// The C library would give threads heaps of their own, and put pictures among small things: what was freed stays between
+    /// what is still used. To be called before anything has started.
+    /// </summary>
+    public static void KeepHeapWhole()
     {
-        if (isGnu)
-            _ = Tune(MostHeaps, 1);
+        if (!isGnu)
+            return;
+        _ = Tune(MostHeaps, 1);
+        _ = Tune(OwnPagesFrom, 64 * 1024);
     }
 
     /// <summary>The player did something.</summary>

@@ -6,8 +6,8 @@ using KEL.Engine;
 /// <summary>What one camera sees in one frame.</summary>
 internal sealed class StageScene
 {
-    // Filled anew in each frame, also while nothing moves.
-    private static readonly Dictionary<Node, Matrix4x4> places = [];
+    // Filled anew in each frame, also while nothing moves; stills are drawn beside the window's thread.
+    [ThreadStatic] private static Dictionary<Node, Matrix4x4>? known;
 
     private readonly SkinnedRenderer[] shown;
 
@@ -65,6 +65,7 @@ internal sealed class StageScene
     private int Signature()
     {
         var look = new HashCode();
+        var places = known ??= [];
         places.Clear();
         foreach (var renderer in shown)
         {
