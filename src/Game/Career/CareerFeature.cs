@@ -5,9 +5,9 @@ internal sealed class CareerFeature : Feature
 {
     public override void Join()
     {
-        HomeScreen.Add(Tab.Profile, 50, "Band", "Members, skills and names", "users", UIMaster.ShowBandScreenModal, count: () => PointsPanel.pointsLeft);
-        HomeScreen.Add(Tab.Profile, 70, "Popularity", "Where people know you, and what for", "earth-americas", XamlManager.NavigateToPopularity);
-        HomeScreen.Add(Tab.Profile, 80, "Finances", "What you earned, and what you spent", "coins", UIMaster.ShowFinancesModal);
+        HomeScreen.Add(Tab.Profile, 50, "Band", "Members, skills and names", "users", UIMaster.ShowBandScreenModal, group: HomeScreen.Career, count: () => PointsPanel.pointsLeft);
+        HomeScreen.Add(Tab.Profile, 70, "Popularity", "Where people know you, and what for", "earth-americas", XamlManager.NavigateToPopularity, group: HomeScreen.Career, news: BestKnown);
+        HomeScreen.Add(Tab.Profile, 80, "Finances", "What you earned, and what you spent", "coins", UIMaster.ShowFinancesModal, group: HomeScreen.Career);
         HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft > 0, () => PointsPanel.pointsLeft);
 
         ActivityRules.Add("Practice", new() { Result = _ => Item.PracticeResult() });
@@ -45,6 +45,10 @@ internal sealed class CareerFeature : Feature
 
         GameManager.OnLeaveCareer(() => Attributes.ageism = 0);
     }
+
+    /// <summary>The two regions where the player is best known.</summary>
+    private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: Math.Floor(Attributes.PopularityIn(code))))
+        .Where(known => known.Share > 0).OrderByDescending(known => known.Share).Take(2).Select(known => FormattableString.Invariant($"{known.Name} {known.Share}%")));
 
     private static void CountFirsts(ActivityBegun activity)
     {

@@ -4,5 +4,5 @@ namespace KEL;
 internal sealed class ImagesFeature : Feature
 {
     public override void Join() =>
-        HomeScreen.Add(Tab.Profile, 90, "Share card", "Your career in one picture", "share-nodes", XamlManager.NavigateToShareCard);
+        HomeScreen.Add(Tab.Profile, 90, "Share card", "Your career in one picture", "share-nodes", XamlManager.NavigateToShareCard, group: HomeScreen.Legacy, isThere: ReleasesFeature.IsHeard);
 }

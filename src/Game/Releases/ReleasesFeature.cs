@@ -5,11 +5,11 @@ internal sealed class ReleasesFeature : Feature
 {
     public override void Join()
     {
-        HomeScreen.Add(Tab.Profile, 20, "Releases", "Your records and how they do", "compact-disc", UIMaster.ShowReleasesModal,
+        HomeScreen.Add(Tab.Profile, 20, "Releases", "Your records and how they do", "compact-disc", UIMaster.ShowReleasesModal, group: HomeScreen.Records, isThere: HasRecord,
             news: () => Newest("SELECT Title FROM Discs WHERE Artist = ? AND Player = true AND isApproved = 1 ORDER BY ReleaseDateUNIX DESC LIMIT 1"));
 
-        ActivityRules.Add("Record & Release", new() { Detail = SongsReady });
-        ActivityRules.Add("Schedule Release", new() { Opens = XamlManager.ShowReleaseWizardPopup, Detail = SongsReady });
+        ActivityRules.Add("Record & Release", new() { Detail = SongsReady, Lock = () => SongsFeature.HasSong("true") ? null : "Write a song first." });
+        ActivityRules.Add("Schedule Release", new() { Opens = XamlManager.ShowReleaseWizardPopup, Detail = SongsReady, Lock = () => SongsFeature.HasRecordedSong() ? null : "Record a song first." });
         ActivityRules.Add("Single", new() { OpensFor = SelectSongs });
         ActivityRules.Add("EP", new() { OpensFor = SelectSongs, Lock = () => LockOf("EP") });
         ActivityRules.Add("Album", new() { OpensFor = SelectSongs, Lock = () => LockOf("Album") });
@@ -23,7 +23,7 @@ internal sealed class ReleasesFeature : Feature
     }
 
     /// <summary>Recorded, and on no record yet.</summary>
-    private static string? SongsReady() =>
+    internal static string? SongsReady() =>
         Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songs WHERE Band = ? AND Recorded = 1 AND COALESCE(Single, 0) + COALESCE(EP, 0) + COALESCE(Album, 0) = 0", GameManager.bandName)
             is > 0 and var count ? $"{count} {(count == 1 ? "song" : "songs")} ready" : null;
 
@@ -42,6 +42,12 @@ internal sealed class ReleasesFeature : Feature
 
     /// <summary>A line for the door of what this query finds the newest of.</summary>
     internal static string Newest(string query) => Db.ExecuteScalar<string>(query, GameManager.bandName) is { Length: > 0 } title ? "Newest: " + title : "";
+
+    /// <summary>A record of the player's is planned or out.</summary>
+    internal static bool HasRecord() => HasDisc("Player = true");
+
+    /// <summary>The world can hear something of the player, be it from others' mouths: what comes with that begins to matter.</summary>
+    internal static bool IsHeard() => AchievementManager.playerStats.CareerType is "Songwriter" or "Producer" || HasDisc("Released = true");
 
     internal static bool HasDisc(string condition) =>
         Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Discs WHERE Artist = ? AND {condition})", GameManager.bandName) == 1;

@@ -5,7 +5,7 @@ internal sealed class RivalsFeature : Feature
 {
     public override void Join()
     {
-        HomeScreen.Add(Tab.World, 20, "Artists", "Who else makes music, and how they do", "microphone-lines", XamlManager.NavigateToOtherArtistsDirectory, group: HomeScreen.Business);
+        HomeScreen.Add(Tab.World, 13, "Artists", "Who else makes music, and how they do", "microphone-lines", XamlManager.NavigateToOtherArtistsDirectory, group: HomeScreen.Music);
         Invitations.Add(WorkRequestManager.PendingCards, WorkRequestManager.CloseUnanswered);
         OutcomesManager.Add("workRequestOutcome", "Work Request", data => WorkRequestManager.ResolveCurrentWorkRequest(data.textValue!, data.outcomeContext), EffectText.None);
         OutcomesManager.Add("songwriterPopPenalty", "Songwriter Popularity", OutcomesManager.Adding(WorkRequestManager.ApplySongwriterPopularityDelta));

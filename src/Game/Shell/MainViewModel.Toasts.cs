@@ -12,6 +12,7 @@ public partial class MainViewModel
 
     private readonly Queue<DeferredToast> deferredToasts = new();
     private bool processingDeferredToasts;
+    private Routine? hiding;
     private string toastColor = "";
 
     public bool IsToastVisible { get; set => SetProperty(ref field, value); }
@@ -138,7 +139,9 @@ public partial class MainViewModel
         if (toast.Color == Good) KELSoundManager.Instance?.PlaySuccess();
         else if (toast.Color == Bad) KELSoundManager.Instance?.PlayError();
         else KELSoundManager.Instance?.PlayNotification();
-        MainThreadDispatcher.Instance.Run(HideToastRoutine(toast.DurationMs / 1000f));
+        // The one before must not take this one away with it.
+        hiding?.Stop();
+        hiding = MainThreadDispatcher.Instance.Run(HideToastRoutine(toast.DurationMs / 1000f));
         Log.Info("[Toast] Displayed immediately: " + toast.Message);
     }
 

@@ -27,44 +27,62 @@ public class SongwritingMetadataEventArgs(SongwritingMetadata data) : EventArgs
     public SongwritingMetadata Data { get; } = data;
 }
 
-/// <summary>A remix as the player set it up, until the turn makes it.</summary>
-public class RemixTempData
+/// <summary>How a new version of recorded music is mixed, by whom and where.</summary>
+public abstract class VersionMix
 {
-    public int OriginalSongId { get; set; }
-    public string? RemixTitle { get; set; }
     public double OverallQuality { get; set; }
-    public int OriginalEnergy { get; set; }
-    public int RemixEnergy { get; set; }
     public double VocalsLevel { get; set; }
     public double GuitarLevel { get; set; }
     public double BassLevel { get; set; }
     public double DrumsLevel { get; set; }
     public double KeysLevel { get; set; }
-    public Dictionary<string, string> InstrumentChanges { get; set; } = [];
-    public List<int> SelectedSampleIds { get; set; } = [];
     public string? ProducerName { get; set; }
     public int ProducerId { get; set; }
     public string? StudioName { get; set; }
     public int StudioQuality { get; set; }
+
+    internal void Take(MixBoard board, SessionPlan plan)
+    {
+        OverallQuality = board.OverallQuality;
+        (VocalsLevel, GuitarLevel, BassLevel, DrumsLevel, KeysLevel) =
+            (board.Tracks[0].MixLevel, board.Tracks[1].MixLevel, board.Tracks[2].MixLevel, board.Tracks[3].MixLevel, board.Tracks[4].MixLevel);
+        (StudioName, StudioQuality) = (plan.Studio.Name, plan.Studio.Quality);
+        (ProducerName, ProducerId) = (plan.Producer.Name, plan.Producer.ProducerID);
+    }
+
+    /// <summary>What the tables of remixes and remasters both keep.</summary>
+    internal void Fill(RowValues row, double finalQuality)
+    {
+        row.Add("vocalsLevel", VocalsLevel);
+        row.Add("guitarLevel", GuitarLevel);
+        row.Add("bassLevel", BassLevel);
+        row.Add("drumsLevel", DrumsLevel);
+        row.Add("keysLevel", KeysLevel);
+        row.Add("producerId", ProducerId);
+        row.Add("studioId", StudioQuality);
+        row.Add("mixerQuality", OverallQuality);
+        row.Add("finalQuality", finalQuality);
+    }
+}
+
+/// <summary>A remix as the player set it up, until the turn makes it.</summary>
+public class RemixTempData : VersionMix
+{
+    public int OriginalSongId { get; set; }
+    public string? RemixTitle { get; set; }
+    public int OriginalEnergy { get; set; }
+    public int RemixEnergy { get; set; }
+    public Dictionary<string, string> InstrumentChanges { get; set; } = [];
+    public List<int> SelectedSampleIds { get; set; } = [];
 }
 
 /// <summary>A remastered album as the player set it up, until the turn makes it.</summary>
-public class RemasterTempData
+public class RemasterTempData : VersionMix
 {
     public int OriginalAlbumDiscId { get; set; }
     public string? OriginalAlbumTitle { get; set; }
     public string? ArtistName { get; set; }
     public List<int> SongIds { get; set; } = [];
-    public double VocalsLevel { get; set; }
-    public double GuitarLevel { get; set; }
-    public double BassLevel { get; set; }
-    public double DrumsLevel { get; set; }
-    public double KeysLevel { get; set; }
-    public string? ProducerName { get; set; }
-    public int ProducerId { get; set; }
     public int ProductionSkill { get; set; }
-    public string? StudioName { get; set; }
-    public int StudioQuality { get; set; }
-    public double OverallQuality { get; set; }
     public double AverageOriginalQuality { get; set; }
 }

@@ -5,21 +5,21 @@ internal sealed class SongsFeature : Feature
 {
     public override void Join()
     {
-        HomeScreen.Add(Tab.Profile, 10, "Songs", "Drafts, recorded and released", "music", XamlManager.NavigateToSongsCatalog,
-            news: () => ReleasesFeature.Newest("SELECT Song FROM Songs WHERE Band = ? ORDER BY SongID DESC LIMIT 1"));
+        HomeScreen.Add(Tab.Profile, 10, "Songs", "Drafts, recorded and released", "music", XamlManager.NavigateToSongsCatalog, group: HomeScreen.Records,
+            news: () => string.Join(", ", new[] { Drafts("Recorded = 0"), ReleasesFeature.SongsReady() }.OfType<string>()));
         HomeScreen.Add(Tab.World, 16, "Themes", "What people want songs about", "fire", UIMaster.ShowTrendingThemes, group: HomeScreen.Music);
 
         ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists });
         ActivityRules.Add("Write Songs", new() { Detail = () => Drafts("Recorded = 0") });
-        ActivityRules.Add("Record Songs", new() { Opens = () => XamlManager.ShowRecordingPopup(), Detail = () => Drafts("Recorded = 0 AND Recording = 0") });
-        ActivityRules.Add("Remix", new() { Opens = () => XamlManager.ShowRemixingPopup(), Lock = () => HasRecordedSong() ? null : "You need a recorded song." });
-        ActivityRules.Add("Remaster", new() { Opens = XamlManager.ShowRemasteringPopup, Lock = () => HasRecord() ? null : "You need a released album or EP." });
-        ActivityRules.Add("Personal Studio", new() { Opens = XamlManager.ShowPersonalStudioManagement });
-        ActivityRules.Add(PlayerActions.RequestFeatures, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Recorded") });
-        ActivityRules.Add(PlayerActions.CollaborateOnWrittenSongs, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Written") });
-        ActivityRules.Add("Delete Songs", new() { Beside = PlayerActions.CollaborateOnWrittenSongs, Tag = "Recording", Opens = UIMaster.ShowDeleteSongsPopup });
+        ActivityRules.Add("Record Songs", new() { Opens = () => XamlManager.ShowRecordingPopup(), Detail = () => Drafts("Recorded = 0 AND Recording = 0"), Lock = () => HasSong("Recorded = 0") ? null : "Write a song first." });
+        ActivityRules.Add("Remix", new() { Opens = () => XamlManager.ShowRemixingPopup(), IsThere = HasRecordedSong });
+        ActivityRules.Add("Remaster", new() { Opens = XamlManager.ShowRemasteringPopup, IsThere = HasRecord });
+        ActivityRules.Add("Personal Studio", new() { Opens = XamlManager.ShowPersonalStudioManagement, IsThere = HasRecordedSong });
+        ActivityRules.Add(PlayerActions.RequestFeatures, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Recorded"), IsThere = HasRecordedSong });
+        ActivityRules.Add(PlayerActions.CollaborateOnWrittenSongs, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Written"), IsThere = () => HasSong("Recorded = 0") });
+        ActivityRules.Add("Delete Songs", new() { Beside = PlayerActions.CollaborateOnWrittenSongs, Tag = "Recording", Opens = UIMaster.ShowDeleteSongsPopup, IsThere = () => HasSong("COALESCE(Released, 0) = 0") });
         ActivityRules.Add("Make a Music Video", new() { Beside = "Record & Release", Tag = "Music Videos", IsThere = LacksVideo, Opens = UIMaster.ShowVideoEditor });
-        ActivityRules.Add("Music Video", new() { Lock = () => PlayerActions.SingleToFilm() is null ? "You need a single with no video." : null, Expense = _ => "Music Video", Result = _ => Item.VideoResult() });
+        ActivityRules.Add("Music Video", new() { IsThere = () => PlayerActions.SingleToFilm() is not null, Expense = _ => "Music Video", Result = _ => Item.VideoResult() });
         ActivityRules.Add("Writing", new() { FirstDay = _ => GameManager.CreateNewFlag("isSongwriting"), EachDay = item => item.WritingDay() });
         ActivityRules.Add("Recording", new() { Expense = item => BooksOf(item.Session?.Kind), Result = item => item.RecordingResult() });
 
@@ -30,7 +30,7 @@ internal sealed class SongsFeature : Feature
         OutcomesManager.Add("studioPaymentPlan", "Weeks at Half Studio Costs", OutcomesManager.HandleStudioPaymentPlan);
         OutcomesManager.Add("illegalSamplingSettlement", "Settlement Paid", OutcomesManager.HandleIllegalSamplingSettlement);
 
-        ChangeAIName.AddPlaces("Songs", "Band", "Feature1", "Feature2", "Feature3");
+        ChangeAIName.AddPlaces("Songs", "Band", "SongwriterName", "Feature1", "Feature2", "Feature3");
         ChangeAIName.AddPlaces("SongsArchive", "Band");
         GameManager.OnLeaveCareer(() => (UIMaster.nextSession, UIMaster.currentAI) = (null, ""));
 
@@ -62,8 +62,10 @@ internal sealed class SongsFeature : Feature
         _ => null
     };
 
-    private static bool HasRecordedSong() =>
-        Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM songs WHERE Band = ? AND Recorded = 1)", GameManager.bandName) == 1;
+    internal static bool HasRecordedSong() => HasSong("Recorded = 1");
+
+    internal static bool HasSong(string condition) =>
+        Db.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM Songs WHERE Band = ? AND {condition})", GameManager.bandName) == 1;
 
     private static bool HasRecord() => Db.ExecuteScalar<int>(
         "SELECT EXISTS (SELECT 1 FROM Discs WHERE Artist = ? AND Player = 1 AND Released = 1 AND DiscFormat IN ('Album', 'EP'))", GameManager.bandName) == 1;

@@ -5,10 +5,11 @@ internal sealed class StreamingFeature : Feature
 {
     public override void Join()
     {
-        HomeScreen.Add(Tab.Profile, 30, "Streaming", "Who listens, and where", "headphones", Show.ShowStreamingPlatforms);
-        HomeScreen.Add(Tab.Profile, 40, "Digital store", "Where your records are sold", "bag-shopping", () => Show.ShowVorirOvavo());
-
-        HomeScreen.Add(Tab.Profile, 35, "DuvAvozi", "Your videos, and who watches them", "circle-play", UIMaster.ShowDuvAvoziModal);
+        HomeScreen.Add(Tab.Profile, 30, "Streaming", "Who listens, and where", "headphones", Show.ShowStreamingPlatforms, group: HomeScreen.Records, news: Listeners,
+            isThere: () => CloudAuthManager.CanSignIn || ReleasesFeature.IsHeard());  // it also leads to what other players make
+        HomeScreen.Add(Tab.Profile, 40, "Digital store", "Where your records are sold", "bag-shopping", () => Show.ShowVorirOvavo(), group: HomeScreen.Records, isThere: ReleasesFeature.HasRecord,
+            news: () => GameManager.hasVorirOvavo() ? "" : "Until you join, your records only stream");
+        HomeScreen.Add(Tab.Profile, 35, "DuvAvozi", "Your videos, and who watches them", "circle-play", UIMaster.ShowDuvAvoziModal, group: HomeScreen.Records, isThere: ReleasesFeature.HasRecord);
 
         Invitations.Add(() => UIMaster.IsWrappedAvailable
             ? [new InviteEntryViewModel
@@ -22,4 +23,8 @@ internal sealed class StreamingFeature : Feature
         OutcomesManager.Add("RemoveStreamingAll", "All Songs Taken Off a Platform", OutcomesManager.RemoveStreamingAll);
         OutcomesManager.Add("BanPlayer", "Banned", OutcomesManager.BanPlayer, EffectText.None);
     }
+
+    private static string Listeners() =>
+        Db.ExecuteScalar<long>($"SELECT SUM({Market.Sum(region => $"COALESCE(StreamsLW{region}, 0)")}) FROM Songs WHERE Band = ? AND Released = 1", GameManager.bandName) is > 0 and var streams
+            ? UIMaster.ConvertNumberToShortFormat(streams) + " streams last week" : "";
 }

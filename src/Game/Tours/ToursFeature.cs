@@ -8,15 +8,19 @@ internal sealed class ToursFeature : Feature
         ActivityRules.Add("Book Tour with Zuvadavazi", new() { Opens = UIMaster.ShowZuvadaVazi });
         ActivityRules.Add("Launch Tour", new() { Due = new(10, IsTourDue, "Launch Tour", "bus"), FirstDay = item => item.LaunchTour() });
         ActivityRules.Add("Continue Tour", new() { Due = new(11, HasShowsLeft, "Continue Tour", "bus"), FirstDay = item => item.ContinueTour() });
+        foreach (var region in Regions.Codes) ActivityRules.Add(Regions.Name(region), new() { Detail = () => FormattableString.Invariant($"{Math.Floor(Attributes.PopularityIn(region))}% popularity") });
         ActivityRules.Add("Prepare Tour", new() { FirstDay = item => item.PrepareTour() });
 
         TurnNews.Opens(TourReport.Kind, entry => TourReport.Open(entry.Id, entry.Title, entry.Text));
 
-        HomeScreen.Add(Tab.Lifestyle, 10, "Homes", "Where you live, and where you could", "house", UIMaster.ShowHomeModal);
+        HomeScreen.Add(Tab.Lifestyle, 10, "Homes", "Where you live, and where you could", "house", UIMaster.ShowHomeModal, news: Rent);
         HomeScreen.Add(Tab.Lifestyle, 20, "Shop", "Clothes, instruments and jewellery", "bag-shopping", UIMaster.ShowCashShop);
 
         OutcomesManager.Add("cancelTour", "Tour Cancelled", OutcomesManager.CancelTour, EffectText.NameAlone);
     }
+
+    private static string Rent() =>
+        Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE ItemTitle = ? AND WeekCost = 1", PlayerActions.GetHome()) is { } home ? $"{home.ItemTitle}, {UIMaster.Dollars(home.BaseCost)} a week" : "";
 
     private static bool IsTourDue() => Db.ExecuteScalar<int>(
         "SELECT EXISTS (SELECT 1 FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false)", GameManager.week, GameManager.year) == 1;

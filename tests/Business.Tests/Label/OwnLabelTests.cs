@@ -12,6 +12,7 @@ public class OwnLabelTests
     {
         using var player = new Player(width, height);
         player.StartCareer();
+        Db.Execute("INSERT INTO Discs (Title, DiscFormat, Artist, Player, Released) VALUES ('Old Umbrella', 'Single', ?, 1, 1)", GameManager.bandName);
         player.Press("World");
         player.Press("Start Your Own Label");
         player.Type("Name", "Lantern House");

@@ -18,7 +18,8 @@ public class DiscographyTests
         player.StartCareer();
 
         player.Press("Profile");
-        player.Press("Releases");
+        Assert.False(player.Sees("Releases"));  // its door comes with the first record
+        KEL.Engine.Loop.Call(UIMaster.ShowReleasesModal);
         player.WaitFor(() => player.Sees("No records yet"), "the empty discography");
         player.Window.Save("releases-empty");
         player.Press("Back");
@@ -29,6 +30,8 @@ public class DiscographyTests
         Release("Album", "Nothing Is Far", 3, ["Paper Lanterns", .. Album]);
         Release("Single", "", 5, "Window Seat");
         player.WaitFor(() => !TurnNews.Answer(), "the end of the stories");
+        player.Press("Home");
+        player.Press("Profile");
         player.Press("Releases");
         player.Press("Nothing Is Far");
         player.Rest();

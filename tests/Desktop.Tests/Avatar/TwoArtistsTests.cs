@@ -18,7 +18,8 @@ public class TwoArtistsTests
         player.Press("Back");
         var hers = Look();
         player.Press("Profile");
-        player.Press("Digital store");
+        KEL.Engine.Loop.Call(() => Show.ShowVorirOvavo());
+        player.Rest();
         player.Press("Join now");
         player.Press("Profile");
         player.Rest();

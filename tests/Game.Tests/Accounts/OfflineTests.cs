@@ -12,6 +12,7 @@ public sealed class OfflineTests : HttpMessageHandler
         {
             using var game = new TestGame();
             game.Create(1, "Ana", "Lee");
+            var song = TestCareer.RecordedSong("Rooftops");
             var month = new SceneObject("Activity").Add<Item>();
             (month.ItemTag, month.DaysToIncrease, month.lastMenu) = ("Relax", 35, true);
             month.ProcessItem();
@@ -22,6 +23,17 @@ public sealed class OfflineTests : HttpMessageHandler
             }, step: 0.5));
             TestGame.Leave();
             game.Load(1);
+
+            var home = HomeScreen.instance!;
+            var closed = home.ProfileObjects.Children.Concat(home.WorldObjects.Children).OfType<HomeEntry>().Where(entry => !entry.Active).Select(entry => entry.Text);
+            Assert.Empty(new[] { "Publish a song", "Online charts", "Player rankings", "Challenges", "Daily reward" }.Except(closed));
+            Assert.False(home.Settings.LoginButton.Active);
+            XamlManager.MainViewModel!.ShowSongStudio(song);
+            var editor = Assert.IsType<LyricsViewModel>(XamlManager.MainViewModel.ActiveDialog);
+            Assert.False(editor.HasStudio);
+            editor.LyricsText = "One by one";
+            editor.Close();
+            Assert.Equal("One by one", SongText.Read(song));
             Assert.Empty(game.Errors);
             Assert.Empty(sent);
         }

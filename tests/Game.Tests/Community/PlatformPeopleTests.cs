@@ -54,7 +54,7 @@ public sealed class PlatformPeopleTests : PlatformTest
     {
         var track = Platform.Tracks[2];
         var write = new ZorezOruziCommentWrite { recording_version_id = track.recording_version_id, body = "Again!", position_seconds = 12.5 };
-        IZorezOruziCommentOutbox outbox = new ZorezOruziCommentOutbox();
+        var outbox = new ZorezOruziCommentOutbox();
         outbox.Save(Uid, track.track_id!, write);
         Assert.ThrowsAny<IOException>(() => outbox.Save(Uid, track.track_id!, new() { recording_version_id = track.recording_version_id, body = "Another" }));
         using (Server.Trouble("POST /zorezoruzi/tracks/{id}/comments", TroubleKind.Lost)) Assert.True(Post(write).Uncertain);

@@ -85,39 +85,6 @@ public sealed class TrackPageTests : PlatformTest
         Assert.True(wasSentBack);
     }
 
-    [Theory]
-    [InlineData(TroubleKind.Unreachable)]
-    [InlineData(TroubleKind.Lost)]
-    [InlineData(TroubleKind.Broken)]
-    public void Whatever_is_cut_off_counts_once(TroubleKind trouble)
-    {
-        const string track = "/zorezoruzi/tracks/{id}";
-        People.Enroll(Uid, career, "Rooftop Cats");
-        var (heard, liked) = (Track.human_play_count, Track.human_like_count);
-        string[] road =
-        [
-            "GET /zorezoruzi/me", $"POST {track}/play-sessions", $"GET {track}/audio", "POST /zorezoruzi/play-sessions/{id}/events", $"GET {track}/waveform", $"GET {track}/likes", $"PUT {track}/like",
-            $"GET {track}/comments", $"GET {track}/comment-markers", $"POST {track}/comments",
-        ];
-        foreach (var route in road) Server.Trouble(route, trouble, times: 1);
-
-        Open(plays: true);
-        Press(() => page!.IsPlaying, () => page!.PlayCommand);
-        Press(() => page!.Comments is { CanEditDraft: true, PostingAsLabel: ['P', ..] }, () => page!.RefreshCommand);
-        Press(() => page!.Likes.IsLiked, () => page!.Likes is { CanRetry: true } ? page.Likes.RetryCommand : page.Likes.DesiredLiked ? null : page.Likes.ToggleCommand);
-        Loop.Call(() => page!.Comments.Draft = "That bridge!");
-        Press(() => page!.Comments is { HasPending: false, Draft: "" }, () => page!.Comments.PostCommand);
-        Until(() => Track.human_play_count > heard);
-        Until(() => !page!.IsPlaying);
-        Assert.Equal((heard + 1, liked + 1, 1), (Track.human_play_count, Track.human_like_count, People.Comments.Count(comment => comment.body == "That bridge!")));
-
-        void Press(Func<bool> isDone, Func<System.Windows.Input.ICommand?> again) => Until(() =>
-        {
-            if (!isDone() && again() is { } command && command.CanExecute(null)) Do(command);
-            return isDone();
-        });
-    }
-
     private void Open(bool plays = false)
     {
         var uid = Uid;

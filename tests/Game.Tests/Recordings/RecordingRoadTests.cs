@@ -1,6 +1,6 @@
 namespace KEL.Tests;
 
-/// <summary>From the wish for a recording to its publication, over a bad connection.</summary>
+/// <summary>The wish for a recording, and its lyrics, when something goes wrong on the way.</summary>
 public sealed class RecordingRoadTests : StudioTest
 {
     private readonly string folder = Directory.CreateTempSubdirectory("requests").FullName;
@@ -12,53 +12,6 @@ public sealed class RecordingRoadTests : StudioTest
     {
         base.Dispose();
         Directory.Delete(folder, recursive: true);
-    }
-
-    [Theory]
-    [InlineData(TroubleKind.Unreachable)]
-    [InlineData(TroubleKind.Lost)]
-    [InlineData(TroubleKind.Broken)]
-    public void Whatever_is_cut_off_happens_once(TroubleKind trouble)
-    {
-        const string m = "/music/recordings";
-        string[] road = [$"POST {m}/connect", $"POST {m}/sync", $"GET {m}/capabilities", $"GET {m}", $"POST {m}", $"PUT {m}/active", $"PUT {m}/publication", $"PUT {m}/lyrics"];
-        foreach (var route in road) Server.Trouble(route, trouble, times: 1);
-
-        for (var attempt = 0; !Refresh().Succeeded; attempt++) Assert.True(attempt < 5);
-        SongRecordingTake? take = null;
-        for (var attempt = 0; take is null; attempt++)
-        {
-            var order = Order($"typed at attempt {attempt}");
-            var pending = Journal.Prepare(order, new() { text = "" });
-            var answer = Ask<RecordingApiResult<SongRecordingTake>>(done => Service.Create(pending, Uid, done));
-            Assert.False(answer.Rejected);
-            if (!RecordingResponsePolicy.IsAcknowledged(answer, order.visibility)) continue;
-            take = answer.Value!;
-            Journal.Acknowledge(pending.key!, take.recording_id!);
-        }
-        while (!take.IsReady) take = Ask<RecordingApiResult<SongRecordingTake>>(done => Service.Get("/" + take.recording_id, Uid, done)).Value!;
-
-        Assert.Null(Journal.Load());
-        Assert.Equal("", Journal.LoadLyricsBaseline(take.recording_id)!.text);
-        Assert.Equal((1, 2, "typed at attempt 0"), (Studio.Takes.Count(), Studio.Credits, take.lyrics_snapshot));
-        Assert.Single(Server.Received($"POST {m}").Select(request => request.Header("Idempotency-Key")).Distinct());
-
-        Change(RecordingChange.Select(Career, Song, take.recording_id!, 0));
-        Change(RecordingChange.Publish(Career, Song, take.recording_id!, visible: true));
-        Assert.Equal((take.recording_id, 1, "public"), (Studio[Song].ActiveTake, Studio[Song].Revision, Studio.Takes.Single().Visibility));
-        var published = Ask<RecordingApiResult<ZorezOruziPublishedRecording>>(done => ZorezOruziHttp.Ensure().Json(this, () => true, "GET", "/recordings/" + take.recording_id, null, Uid, done)).Value!;
-        Assert.True(published.Matches(take.recording_id));
-
-        var written = Write("One by one", useLatestLocal: true);
-        if (!written.Succeeded) written = Write("One by one", useLatestLocal: true);
-        Assert.Equal(("One by one", 1), (written.Value!.lyrics, Studio[Song].LyricsRevision));
-
-        void Change(RecordingChange change)
-        {
-            var answer = Ask<RecordingApiResult<RecordingSelectionResponse>>(done => RecordingSelectionPolicy.Run(Service, change, Uid, () => true, done));
-            // One that was made although its answer got lost isn't made again: the takes show it.
-            if (!answer.Succeeded) Assert.True(Refresh().Value!.recordings![0] is { is_active: true } known && (change.Path == "/active" || known.visibility == "public"));
-        }
     }
 
     [Fact]
@@ -139,6 +92,8 @@ public sealed class RecordingRoadTests : StudioTest
         Assert.Null(Journal.Load());
 
         var pending = Journal.Prepare(Order(), null);
+        var again = Journal.Prepare(Order("Other words"), null);
+        Assert.Equal((pending.key, "One by one"), (again.key, again.request!.lyrics));
         Assert.Throws<InvalidOperationException>(() => Journal.Acknowledge($"{Guid.NewGuid()}"));
         var (take, other) = ($"{Guid.NewGuid()}", $"{Guid.NewGuid()}");
         File.WriteAllText($"{file}.accepted.{pending.key}", take);

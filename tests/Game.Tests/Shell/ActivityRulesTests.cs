@@ -36,11 +36,22 @@ public sealed class ActivityRulesTests : IDisposable
     }
 
     [Fact]
-    public void A_crew_is_only_paid_for_a_single_without_a_video()
+    public void What_a_song_needs_next_is_offered_when_its_time_has_come()
     {
         Attributes.money = 30_000;
-        Assert.Equal(("$2,500", "You need a single with no video."), At(2, "Recording", "DIY Video Shoot"));
-        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, musicvideo) VALUES ('One', ?, 'Single', 1, 0)", TestCareer.Band);
+        Assert.Equal("Write a song first.", At(1, "", "Record & Release").Obstacle);
+        Assert.Equal([("Record Songs", "Write a song first."), ("Schedule Release", "Record a song first.")], new ActivityRules(2, "Recording").Activities.Select(activity => (activity.Title, activity.Obstacle)));
+        TestCareer.Save.Execute("INSERT INTO Songs (Song, Band, Player, Recorded) VALUES ('One', ?, 1, 0)", TestCareer.Band);
+        Assert.Null(At(2, "Recording", "Record Songs").Obstacle);
+        Assert.Null(At(2, "Recording", "Demo").Obstacle);
+        Assert.DoesNotContain(new ActivityRules(2, "Recording").Activities, activity => activity.Title is "Remix" or "Personal Studio");
+        TestCareer.Save.Execute("UPDATE Songs SET Recorded = 1 WHERE Song = 'One'");
+        Assert.Null(At(1, "", "Record & Release").Obstacle);
+        Assert.Null(At(2, "Recording", "Schedule Release").Obstacle);
+        Assert.Null(At(2, "Recording", "Remix").Obstacle);
+        TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, musicvideo) VALUES ('One', ?, 'Single', 1, 1)", TestCareer.Band);
+        Assert.DoesNotContain(new ActivityRules(2, "Recording").Activities, activity => activity.Row.Tag == "Music Video");
+        TestCareer.Save.Execute("UPDATE Discs SET musicvideo = 0 WHERE Title = 'One'");
         Assert.Equal(("$2,500", null), At(2, "Recording", "DIY Video Shoot"));
     }
 

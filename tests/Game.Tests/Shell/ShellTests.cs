@@ -117,6 +117,18 @@ public sealed class ShellTests : IDisposable
     }
 
     [Fact]
+    public void A_toast_stays_its_whole_time_after_another()
+    {
+        Main.ShowInfoToast("Saved", 1000);
+        Ticks(8);
+        Main.ShowInfoToast("Sold", 1000);
+        Ticks(6);
+        Assert.Equal((true, "Sold"), (Main.IsToastVisible, Main.ToastMessage));
+        Ticks(6);
+        Assert.False(Main.IsToastVisible);
+    }
+
+    [Fact]
     public void The_last_switch_of_a_frame_counts()
     {
         XamlManager.SwitchToUGUI();

@@ -36,7 +36,7 @@ public sealed class HomesTests : IDisposable
         Assert.Equal([("Apartment", 400f, 150f)], rents);
         Assert.Equal(-400, Finances.homeExpensesLY);
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Inventory WHERE Category = 'Home'"));
-        Assert.Contains(Scene.All<UpkeepCard>(inactiveToo: true), card => card.Title == "Apartment");
+        Assert.Contains(HomeScreen.instance!.LifestyleObjects.Children.OfType<HomeEntry>(), door => door.Detail == "Apartment, $400 a week");
         Assert.Empty(game.Errors);
     }
 

@@ -5,7 +5,8 @@ internal sealed class ContactsFeature : Feature
 {
     public override void Join()
     {
-        HomeScreen.Add(Tab.Profile, 60, "Contacts", "Whom you know in the business", "address-book", XamlManager.NavigateToRelationships);
+        HomeScreen.Add(Tab.Profile, 60, "Contacts", "Whom you know in the business", "address-book", XamlManager.NavigateToRelationships, group: HomeScreen.Career,
+            news: () => Attributes.hasManager() ? "" : "Nobody manages you yet");
         ChangeAIName.AddPlaces("PlayerTeams", "RequesterName");
     }
 }

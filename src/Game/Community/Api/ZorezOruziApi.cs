@@ -1,31 +1,7 @@
 namespace KEL;
 
 /// <summary>What listeners ask the platform.</summary>
-public interface IZorezOruziCommunityApi : IDisposable
-{
-    void Artist(string artist, string? uid, Action<RecordingApiResult<ZorezOruziArtist>> done);
-    void ArtistTracks(string artist, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziPage>> done);
-    void Track(string track, string? uid, Action<RecordingApiResult<ZorezOruziTrack>> done);
-    void Taxonomy(string? uid, Action<RecordingApiResult<ZorezOruziTaxonomy>> done);
-
-    /// <param name="reason">"copyright", "harmful", "spam" or "other".</param>
-    void Report(string track, string reason, string? uid, Action<RecordingApiResult<ZorezOruziReportResult>> done);
-    void StartSession(string track, string? uid, Action<RecordingApiResult<ZorezOruziSession>> done);
-    void Observe(string session, ZorezOruziObservation observation, string? uid, Action<RecordingApiResult<ZorezOruziEventResult>> done);
-
-    /// <param name="done">Gets the status under which the track's audio is there.</param>
-    void Probe(string track, string session, string? uid, Action<long> done);
-    void Cancel();
-}
-
-/// <summary>The home of the platform's first years, which is still there where collections are not.</summary>
-public interface IZorezOruziApi
-{
-    void Home(string? uid, Action<RecordingApiResult<ZorezOruziHome>> done);
-    void Collection(string collection, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziPage>> done);
-}
-
-public sealed class ZorezOruziApi : ZorezOruziClient, IZorezOruziCommunityApi, IZorezOruziApi
+public sealed class ZorezOruziApi : ZorezOruziClient
 {
     public void Home(string? uid, Action<RecordingApiResult<ZorezOruziHome>> done) => Send("GET", "/home", null, uid, done);
 
@@ -36,11 +12,9 @@ public sealed class ZorezOruziApi : ZorezOruziClient, IZorezOruziCommunityApi, I
 
     public void Artist(string artist, string? uid, Action<RecordingApiResult<ZorezOruziArtist>> done) => Send("GET", "/artists/" + PlatformId.Escape(artist), null, uid, done);
 
-    public void ArtistTracks(string artist, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziPage>> done) =>
-        Send("GET", $"/artists/{PlatformId.Escape(artist)}/tracks{PageQuery(cursor)}", null, uid, done);
-
     public void Track(string track, string? uid, Action<RecordingApiResult<ZorezOruziTrack>> done) => Send("GET", "/tracks/" + PlatformId.Escape(track), null, uid, done);
 
+    /// <param name="reason">"copyright", "harmful", "spam" or "other".</param>
     public void Report(string track, string reason, string? uid, Action<RecordingApiResult<ZorezOruziReportResult>> done) =>
         Send("POST", $"/tracks/{PlatformId.Escape(track)}/reports", new { reason }, uid, done);
 
@@ -50,5 +24,6 @@ public sealed class ZorezOruziApi : ZorezOruziClient, IZorezOruziCommunityApi, I
     public void Observe(string session, ZorezOruziObservation observation, string? uid, Action<RecordingApiResult<ZorezOruziEventResult>> done) =>
         Send("POST", $"/play-sessions/{PlatformId.Escape(session)}/events", observation, uid, done);
 
+    /// <param name="done">Gets the status under which the track's audio is there.</param>
     public void Probe(string track, string session, string? uid, Action<long> done) => ZorezOruziHttp.Ensure().Probe(this, () => !IsDisposed, track, session, uid, done);
 }

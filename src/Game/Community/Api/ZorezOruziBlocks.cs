@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>Whom the player has blocked while a screen is open.</summary>
 /// <param name="api">Ends with the list.</param>
 /// <param name="current">Whether the list is still wanted.</param>
-public sealed class ZorezOruziBlocks(IZorezOruziProfilesApi api, string? uid, Func<bool> current) : IDisposable
+public sealed class ZorezOruziBlocks(ZorezOruziProfilesApi api, string? uid, Func<bool> current) : IDisposable
 {
     private readonly HashSet<string> pending = new(StringComparer.OrdinalIgnoreCase), blocked = new(StringComparer.OrdinalIgnoreCase);
     private bool disposed;

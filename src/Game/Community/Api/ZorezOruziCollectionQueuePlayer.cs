@@ -7,7 +7,7 @@ namespace KEL;
 /// <param name="message">Gets what the listener is told; an empty text takes that away.</param>
 /// <param name="clock">Real seconds.</param>
 public sealed partial class ZorezOruziCollectionQueuePlayer(
-    IZorezOruziCollectionsApi api, string? uid, Func<bool> current, Action<ZorezOruziTrack, Action, Action<bool>> play, Action<string>? message, Func<double> clock) : IDisposable
+    ZorezOruziCollectionsApi api, string? uid, Func<bool> current, Action<ZorezOruziTrack, Action, Action<bool>> play, Action<string>? message, Func<double> clock) : IDisposable
 {
     /// <summary>Fetched in a row without a track that can be played.</summary>
     private const int MostPages = 3;

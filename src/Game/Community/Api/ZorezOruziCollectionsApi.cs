@@ -1,38 +1,13 @@
 namespace KEL;
 
-public interface IZorezOruziCollectionsApi : IDisposable
-{
-    void Home(string? uid, Action<RecordingApiResult<ZorezOruziCollectionsHome>> done);
-    void Collections(string? uid, Action<RecordingApiResult<ZorezOruziCollectionsHome>> done);
-    void Detail(string path, string? uid, Action<RecordingApiResult<ZorezOruziCollectionDetail>> done);
-    void Tracks(string path, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziPage>> done);
-
-    /// <summary>Has the server make a queue.</summary>
-    void Play(string path, ZorezOruziCollectionPlayRequest body, string? uid, Action<RecordingApiResult<ZorezOruziCollectionQueue>> done);
-    void QueueTracks(string queue, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziCollectionQueue>> done);
-    void Cancel();
-}
-
-public interface IZorezOruziSectionsApi
-{
-    void Section(string path, string? uid, Action<RecordingApiResult<ZorezOruziDiscoverySectionResponse>> done);
-}
-
-public interface IZorezOruziDiscoveryApi
-{
-    void Shelf(string path, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziDiscoveryShelfResponse>> done);
-}
-
 /// <summary>What the platform offers to listen to. Who cancels hears nothing more of earlier calls. A path that the server never hands out is an error.</summary>
-public sealed class ZorezOruziCollectionsApi : ZorezOruziClient, IZorezOruziCollectionsApi, IZorezOruziSectionsApi, IZorezOruziDiscoveryApi
+public sealed class ZorezOruziCollectionsApi : ZorezOruziClient
 {
     private const string Prefix = "/zorezoruzi";
 
     private int generation;
 
     public void Home(string? uid, Action<RecordingApiResult<ZorezOruziCollectionsHome>> done) => Send("GET", "/v2/home", null, uid, done);
-
-    public void Collections(string? uid, Action<RecordingApiResult<ZorezOruziCollectionsHome>> done) => Send("GET", "/v2/collections", null, uid, done);
 
     public void Section(string path, string? uid, Action<RecordingApiResult<ZorezOruziDiscoverySectionResponse>> done) => Send("GET", Relative(path), null, uid, done);
 
@@ -48,6 +23,7 @@ public sealed class ZorezOruziCollectionsApi : ZorezOruziClient, IZorezOruziColl
 
     public void Tracks(string path, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziPage>> done) => Send("GET", Relative(path) + PageQuery(cursor), null, uid, done);
 
+    /// <summary>Has the server make a queue.</summary>
     public void Play(string path, ZorezOruziCollectionPlayRequest body, string? uid, Action<RecordingApiResult<ZorezOruziCollectionQueue>> done) => Send("POST", Playback(path), body, uid, done);
 
     public void QueueTracks(string queue, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziCollectionQueue>> done)

@@ -1,14 +1,7 @@
 namespace KEL;
 
-public interface IZorezOruziCommentOutbox
-{
-    ZorezOruziCommentWrite? Load(string? uid, string track, string version);
-    void Save(string? uid, string track, ZorezOruziCommentWrite write);
-    void Clear(string? uid, string track, string version);
-}
-
 /// <summary>The comment on a recording that the platform has neither taken nor refused yet: one for each account.</summary>
-public sealed class ZorezOruziCommentOutbox : IZorezOruziCommentOutbox
+public sealed class ZorezOruziCommentOutbox
 {
     private const string Fault = "Invalid pending comment.";
 

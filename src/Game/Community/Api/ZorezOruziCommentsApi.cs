@@ -2,24 +2,8 @@ using System.Globalization;
 
 namespace KEL;
 
-public interface IZorezOruziCommentsApi : IDisposable
-{
-    void List(string track, string version, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziCommentPage>> done);
-    void Markers(string track, string version, string? uid, Action<RecordingApiResult<ZorezOruziCommentMarkers>> done);
-    void Create(string track, ZorezOruziCommentWrite write, string? uid, Action<RecordingApiResult<ZorezOruziCommentCreated>> done);
-    void Delete(string comment, string? uid, Action<RecordingApiResult<ZorezOruziCommentDeleted>> done);
-    void Report(string comment, string reason, string? uid, Action<RecordingApiResult<ZorezOruziReportResult>> done);
-    void Cancel();
-}
-
-public interface IZorezOruziTimedCommentsApi
-{
-    /// <summary>What was said between two moments of a recording, in seconds.</summary>
-    void Window(string track, string version, double start, double end, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziCommentPage>> done);
-}
-
 /// <summary>What listeners say of a recording.</summary>
-public sealed class ZorezOruziCommentsApi : ZorezOruziClient, IZorezOruziCommentsApi, IZorezOruziTimedCommentsApi
+public sealed class ZorezOruziCommentsApi : ZorezOruziClient
 {
     public void List(string track, string version, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziCommentPage>> done) => Send("GET", ListPath(track, version, cursor), null, uid, done);
 
@@ -34,6 +18,7 @@ public sealed class ZorezOruziCommentsApi : ZorezOruziClient, IZorezOruziComment
     public void Report(string comment, string reason, string? uid, Action<RecordingApiResult<ZorezOruziReportResult>> done) =>
         Send("POST", $"/comments/{PlatformId.Escape(comment)}/reports", new { reason }, uid, done);
 
+    /// <summary>What was said between two moments of a recording, in seconds.</summary>
     public void Window(string track, string version, double start, double end, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziCommentPage>> done)
     {
         if (!double.IsFinite(start) || !double.IsFinite(end) || start < 0 || end < start) throw new ArgumentException("Invalid comment window");

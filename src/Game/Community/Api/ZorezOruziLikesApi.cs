@@ -21,14 +21,7 @@ public sealed class ZorezOruziLikesState
 /// <param name="expected_revision">Of the state that the player saw: a change made elsewhere isn't written over.</param>
 public sealed record ZorezOruziLikeWrite(string recording_version_id, long expected_revision);
 
-public interface IZorezOruziLikesApi : IDisposable
-{
-    void Read(string track, string version, string? uid, Action<RecordingApiResult<ZorezOruziLikesState>> done);
-    void Write(string track, bool liked, ZorezOruziLikeWrite body, string? uid, Action<RecordingApiResult<ZorezOruziLikesState>> done);
-    void Cancel();
-}
-
-public sealed class ZorezOruziLikesApi : ZorezOruziClient, IZorezOruziLikesApi
+public sealed class ZorezOruziLikesApi : ZorezOruziClient
 {
     public void Read(string track, string version, string? uid, Action<RecordingApiResult<ZorezOruziLikesState>> done) =>
         Send("GET", $"/tracks/{PlatformId.Escape(track)}/likes?recording_version_id={PlatformId.Escape(version)}", null, uid, done);

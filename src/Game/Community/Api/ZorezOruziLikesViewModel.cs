@@ -5,7 +5,7 @@ namespace KEL;
 /// <summary>The heart of a recording. It knows at once what the player wants, and tells the server until that has agreed.</summary>
 public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
 {
-    private readonly IZorezOruziLikesApi api;
+    private readonly ZorezOruziLikesApi api;
     private readonly string? uid;
     private readonly string track, version;
     private readonly Func<bool> current;
@@ -23,7 +23,7 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
     /// <param name="current">Whether it still belongs to who is signed in. Without one it never does.</param>
     /// <param name="clock">Real seconds.</param>
     /// <param name="loadsNow">Otherwise it asks at the first <see cref="Tick"/>.</param>
-    public ZorezOruziLikesViewModel(IZorezOruziLikesApi api, string? uid, string track, string version, Func<bool>? current, Func<double>? clock = null, bool loadsNow = false)
+    public ZorezOruziLikesViewModel(ZorezOruziLikesApi api, string? uid, string track, string version, Func<bool>? current, Func<double>? clock = null, bool loadsNow = false)
     {
         ArgumentNullException.ThrowIfNull(api);
         (this.api, this.uid, this.track, this.version, this.current, this.clock) = (api, uid, track, version, current ?? (() => false), clock ?? (() => FrameClock.Real));
@@ -56,8 +56,6 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
     public string HeartColor => IsLiked ? "#FF6500" : "#999999";
     public long HumanLikeCount => state?.human_like_count ?? 0;
     public long VirtualLikeCount => state?.virtual_like_count ?? 0;
-    public string PlayerLikeCountText => "Player likes: " + (state is null ? ZorezOruziCountDisplay.Unknown : HumanLikeCount.ToString("N0", CultureInfo.InvariantCulture));
-    public string FanLikeCountText => "Fan likes: " + (state is null ? ZorezOruziCountDisplay.Unknown : VirtualLikeCount.ToString("N0", CultureInfo.InvariantCulture));
 
     public string TotalLikeCountText
     {
@@ -155,8 +153,7 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
     {
         shown = (DesiredLiked, CanRetry);
         OnPropertiesChanged(nameof(IsAvailable), nameof(IsFeatureVisible), nameof(IsLiked), nameof(DesiredLiked), nameof(IsBusy), nameof(IsPaused), nameof(HasMessage), nameof(Message), nameof(StatusText),
-            nameof(ToggleLabel), nameof(HeartGlyph), nameof(HeartColor), nameof(TotalLikeCountText), nameof(HumanLikeCount), nameof(VirtualLikeCount), nameof(PlayerLikeCountText), nameof(FanLikeCountText),
-            nameof(CanToggle), nameof(CanRetry));
+            nameof(ToggleLabel), nameof(HeartGlyph), nameof(HeartColor), nameof(TotalLikeCountText), nameof(HumanLikeCount), nameof(VirtualLikeCount),             nameof(CanToggle), nameof(CanRetry));
         ToggleCommand.RaiseCanExecuteChanged();
         RetryCommand.RaiseCanExecuteChanged();
     }

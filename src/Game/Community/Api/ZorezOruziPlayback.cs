@@ -11,7 +11,7 @@ namespace KEL;
 /// <param name="error">Gets what the player is told.</param>
 /// <param name="expectedVersion">None where any recording of the track will do.</param>
 public sealed class ZorezOruziPlayback(
-    IZorezOruziCommunityApi api, string track, string? uid, Func<bool> current, Action<string, Action<long>> audio, Action<string> unavailable, Action<ZorezOruziTrack> updated, Action<string> error,
+    ZorezOruziApi api, string track, string? uid, Func<bool> current, Action<string, Action<long>> audio, Action<string> unavailable, Action<ZorezOruziTrack> updated, Action<string> error,
     string? expectedVersion = null) : IDisposable
 {
     private ZorezOruziSession? session;

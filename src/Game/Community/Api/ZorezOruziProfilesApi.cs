@@ -1,52 +1,23 @@
 namespace KEL;
 
-public interface IZorezOruziProfilesApi : IDisposable
-{
-    void Me(string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziIdentity>> done);
-    void UpdateIdentity(long revision, string handle, string? uid, Action<RecordingApiResult<ZorezOruziParticipant>> done);
-
-    /// <summary>Makes the artist of a career.</summary>
-    void Create(string career, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done);
-    void Artist(string artist, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done);
-
-    /// <param name="changes">The profile's revision, and only what has changed.</param>
-    void UpdateArtist(string artist, object changes, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done);
-
-    /// <param name="kind">"avatar" or "cover".</param>
-    /// <param name="png">In Base64.</param>
-    void UploadImage(string artist, string kind, long revision, string png, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done);
-    void Block(string participant, bool blocked, string? uid, Action<RecordingApiResult<ZorezOruziBlockResult>> done);
-    void Cancel();
-}
-
-public interface IZorezOruziProfileImagesApi
-{
-    void ImageOptions(string artist, string? path, string? uid, Action<RecordingApiResult<ZorezOruziImageOptions>> done);
-
-    /// <param name="png">In Base64.</param>
-    void SaveImage(string artist, string? path, long revision, string png, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done);
-    void ResetImage(string artist, string? path, long revision, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done);
-}
-
-public interface IZorezOruziHandlesApi
-{
-    void ResolveHandle(string handle, string? uid, Action<RecordingApiResult<ZorezOruziHandleResult>> done);
-}
-
 /// <summary>Who is who on the platform.</summary>
-public sealed class ZorezOruziProfilesApi : ZorezOruziClient, IZorezOruziProfilesApi, IZorezOruziProfileImagesApi, IZorezOruziHandlesApi
+public sealed class ZorezOruziProfilesApi : ZorezOruziClient
 {
     public void Me(string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziIdentity>> done) => Send("GET", "/me" + PageQuery(cursor), null, uid, done);
 
     public void UpdateIdentity(long revision, string handle, string? uid, Action<RecordingApiResult<ZorezOruziParticipant>> done) =>
         Send("PATCH", "/me", new { revision, handle }, uid, done);
 
+    /// <summary>Makes the artist of a career.</summary>
     public void Create(string career, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done) => Send("POST", "/artists", new { career_id = career }, uid, done);
 
     public void Artist(string artist, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done) => Send("GET", PathOf(artist), null, uid, done);
 
+    /// <param name="changes">The profile's revision, and only what has changed.</param>
     public void UpdateArtist(string artist, object changes, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done) => Send("PATCH", PathOf(artist), changes, uid, done);
 
+    /// <param name="kind">"avatar" or "cover".</param>
+    /// <param name="png">In Base64.</param>
     public void UploadImage(string artist, string kind, long revision, string png, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done)
     {
         if (kind is not ("avatar" or "cover")) throw new ArgumentException("Unknown profile image kind.");
@@ -56,21 +27,12 @@ public sealed class ZorezOruziProfilesApi : ZorezOruziClient, IZorezOruziProfile
     public void ImageOptions(string artist, string? path, string? uid, Action<RecordingApiResult<ZorezOruziImageOptions>> done) =>
         Send("GET", ZorezOruziImagePaths.Options(artist, path) ?? throw new ArgumentException("Invalid image options path"), null, uid, done);
 
-    public void SaveImage(string artist, string? path, long revision, string png, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done) =>
-        Send("PUT", ImagePath(artist, path), new { revision, content_base64 = png }, uid, done);
-
-    public void ResetImage(string artist, string? path, long revision, string? uid, Action<RecordingApiResult<ZorezOruziProfile>> done) =>
-        Send("DELETE", ImagePath(artist, path), new { revision }, uid, done);
-
     public void ResolveHandle(string handle, string? uid, Action<RecordingApiResult<ZorezOruziHandleResult>> done) => Send("GET", "/handles/" + PlatformId.Escape(handle), null, uid, done);
 
     public void Block(string participant, bool blocked, string? uid, Action<RecordingApiResult<ZorezOruziBlockResult>> done) =>
         Send(blocked ? "PUT" : "DELETE", "/blocks/" + PlatformId.Escape(participant), blocked ? new { } : null, uid, done);
 
     private static string PathOf(string artist) => "/artists/" + PlatformId.Escape(artist);
-
-    private static string ImagePath(string artist, string? path) =>
-        ZorezOruziImagePaths.Image(artist, path, "avatar") ?? ZorezOruziImagePaths.Image(artist, path, "cover") ?? throw new ArgumentException("Invalid image path");
 }
 
 /// <summary>The only paths at which an artist's pictures are read and written, whatever the server names.</summary>

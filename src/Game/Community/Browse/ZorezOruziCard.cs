@@ -29,7 +29,6 @@ public sealed class ZorezOruziCard : INotifyPropertyChanged
 
     /// <summary>An address that anybody may fetch.</summary>
     public string? Cover { get; set; }
-    public string BackingColor { get; set; } = ZorezOruziCoverPalette.Gold.Light;
     public string? Plays { get; set; }
 
     /// <summary>What a song of the player's own was streamed in the career.</summary>
@@ -48,7 +47,6 @@ public sealed class ZorezOruziCard : INotifyPropertyChanged
     public bool IsPlaying { get; private set; }
 
     public bool HasCoverSource => CoverSource is not null;
-    public bool HasCover => !string.IsNullOrEmpty(Cover);
     public bool IsCommunity => Track is not null;
     public string? ArtistName => Track?.artist?.display_name ?? Subtitle;
     public bool CanLikeRecording => Track is not null && PlatformId.IsGuid(TrackId) && PlatformId.IsGuid(RecordingVersionId);
@@ -115,7 +113,7 @@ public sealed class ZorezOruziCard : INotifyPropertyChanged
         Track?.cover_url = url;
         Cover = ZorezOruziViewModel.SafeCover(url);
         SetProtectedCover(null);
-        Tell(nameof(Cover), nameof(HasCover));
+        Tell(nameof(Cover));
     }
 
     /// <summary>Takes over the counts of a newer copy of the same recording.</summary>

@@ -43,7 +43,6 @@ public sealed class ZorezOruziCollectionCard : INotifyPropertyChanged
     public string Title => Collection?.title ?? "Community music";
     public string? Subtitle => Collection?.track?.artist?.display_name;
     public bool HasSubtitle => !string.IsNullOrEmpty(Subtitle);
-    public bool HasCover => Cover is not null;
     public bool HasCharacterCover => CharacterCover is not null;
     public bool HasPreferredCover => PreferredCover is not null;
     public ZorezOruziCoverPalette SleevePalette => preferredPalette ?? coverPalette ?? ZorezOruziCoverPalette.ForArtwork(Artwork);
@@ -75,7 +74,7 @@ public sealed class ZorezOruziCollectionCard : INotifyPropertyChanged
     {
         if (url != Cover) return;
         RefreshCoverPalette();
-        Tell(nameof(Cover), nameof(HasCover));
+        Tell(nameof(Cover));
     }
 
     private void RefreshCoverPalette()

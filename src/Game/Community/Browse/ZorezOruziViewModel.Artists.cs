@@ -16,7 +16,6 @@ public sealed partial class ZorezOruziViewModel
     public string? PublicArtistAvatar { get; private set; }
     public ImageSource? PublicAvatar { get; private set; }
     public ImageSource? PublicCover { get; private set; }
-    public bool HasPublicCover => PublicCover is not null;
     public string? PublicBio { get; private set; }
     public string? PublicHandle { get; private set; }
 
@@ -33,13 +32,10 @@ public sealed partial class ZorezOruziViewModel
     /// <summary>Until the player has chosen pictures for the platform, it shows what the game has.</summary>
     public ImageSource? ProfileFace => OwnAvatar ?? Portrait;
     public ImageSource? ProfileCover => OwnCover ?? ProfileBanner;
-    public bool HasOwnBio => !string.IsNullOrEmpty(OwnBio);
-    public bool HasOwnHandle => !string.IsNullOrEmpty(OwnHandle);
     public bool CanShowOwnProfileEdit => IsProfile && Alive() && !string.IsNullOrEmpty(uid) && ProfileCatalog?.OwnProfile is not null;
 
     /// <summary>The editor of the player's profile.</summary>
     public ZorezOruziProfilesViewModel? OnlineProfile { get; private set; }
-    public bool ShowProfileDiscard => IsOnlineProfile && OnlineProfile is { ShowDiscard: true };
     public DelegateCommand OnlineProfileCommand => field ??= new(EditProfile);
 
     public void OpenArtist(string? id) => LeaveOnlineProfile(() => ShowArtist(id));
@@ -98,7 +94,7 @@ public sealed partial class ZorezOruziViewModel
     }
 
     private void PublicArtistChanged() =>
-        OnPropertiesChanged(nameof(PublicAvatar), nameof(PublicCover), nameof(PublicBio), nameof(PublicHandle), nameof(HasPublicCover), nameof(PublicArtistAvatar));
+        OnPropertiesChanged(nameof(PublicAvatar), nameof(PublicCover), nameof(PublicBio), nameof(PublicHandle), nameof(PublicArtistAvatar));
 
     private void ForgetPublicCatalog()
     {
@@ -160,7 +156,7 @@ public sealed partial class ZorezOruziViewModel
     }
 
     private void OwnProfileChanged() =>
-        OnPropertiesChanged(nameof(CanShowOwnProfileEdit), nameof(OwnAvatar), nameof(OwnCover), nameof(OwnBio), nameof(OwnHandle), nameof(HasOwnAvatar), nameof(HasOwnHandle), nameof(HasOwnBio), nameof(ProfileFace), nameof(ProfileCover));
+        OnPropertiesChanged(nameof(CanShowOwnProfileEdit), nameof(OwnAvatar), nameof(OwnCover), nameof(OwnBio), nameof(OwnHandle), nameof(HasOwnAvatar), nameof(ProfileFace), nameof(ProfileCover));
 
     private void EditProfile()
     {
@@ -169,15 +165,9 @@ public sealed partial class ZorezOruziViewModel
         SetBusy(false);
         SetMessage("");
         OnlineProfile = new(uid, Alive) { ShowArtist = OpenArtist, ShowTrack = OpenTrack, EditFinished = FinishEditing };
-        OnlineProfile.PropertyChanged += WatchEditor;
         SetPage(Page.OnlineProfile);
         OnPropertyChanged(nameof(OnlineProfile));
         OnlineProfile.OpenCurrentCareerEditor();
-    }
-
-    private void WatchEditor(object? sender, PropertyChangedEventArgs change)
-    {
-        if (change.PropertyName == nameof(ZorezOruziProfilesViewModel.ShowDiscard)) OnPropertyChanged(nameof(ShowProfileDiscard));
     }
 
     private void FinishEditing(string? artist)

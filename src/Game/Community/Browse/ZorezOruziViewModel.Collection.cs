@@ -34,9 +34,7 @@ public sealed partial class ZorezOruziViewModel
     public bool CanLoadMore => !busy && !string.IsNullOrEmpty(cursor);
     public string CollectionArtwork => ZorezOruziCollectionArtwork.KeyOf(activeCollection);
     public string? CollectionCover => ZorezOruziCollectionArtwork.AddressOf(activeCollection);
-    public bool HasRemoteCollectionCover => CollectionCover is not null;
     public ImageSource? CollectionPreferredCover { get; private set; }
-    public bool HasCollectionPreferredCover => CollectionPreferredCover is not null;
     public ImageSource? CollectionCharacterCover { get; private set; }
     public bool HasCollectionCharacterCover => CollectionCharacterCover is not null;
     public double CollectionCharacterScale => ZorezOruziCollectionArtwork.Placement(activeCollection, HeroWidth).Scale;

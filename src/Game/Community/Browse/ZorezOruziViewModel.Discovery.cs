@@ -23,9 +23,6 @@ public sealed partial class ZorezOruziViewModel
     public bool CanLoadMoreDiscovery => IsDiscoverySection && discoveryHasMore && !busy;
     public DelegateCommand LoadMoreDiscoveryCommand => field ??= new(LoadDiscoveryPage, () => CanLoadMoreDiscovery);
 
-    /// <summary>All tracks that can be discovered on the screen.</summary>
-    private IEnumerable<ZorezOruziCard> DiscoveryTrackCards => [.. DiscoverySections.SelectMany(row => row.Favorites), .. DiscoverySectionTracks];
-
     private void AddDiscoveryShelves(ZorezOruziDiscoveryShelf?[]? shelves)
     {
         var place = DiscoverySections.IndexOf(DiscoverySections.FirstOrDefault(row => row.Id == "genres")!) is >= 0 and var genres ? genres + 1 : DiscoverySections.Count;

@@ -182,9 +182,9 @@ public sealed partial class ZorezOruziViewModel
     {
         OnPropertiesChanged(
             nameof(ShowCollectionCards), nameof(ShowDiscoverySections), nameof(ShowFlatCollections), nameof(IsSection), nameof(SectionTitle), nameof(SectionDescription), nameof(HasSectionDescription),
-            nameof(IsV2Collection), nameof(IsCollectionArtworkReady), nameof(CollectionCover), nameof(HasRemoteCollectionCover), nameof(CollectionArtwork), nameof(ShowShufflePlay),
+            nameof(IsV2Collection), nameof(IsCollectionArtworkReady), nameof(CollectionCover), nameof(CollectionArtwork), nameof(ShowShufflePlay),
             nameof(CollectionCharacterCover), nameof(HasCollectionCharacterCover), nameof(CollectionCharacterScale), nameof(CollectionCharacterX), nameof(CollectionCharacterY),
-            nameof(CollectionPreferredCover), nameof(HasCollectionPreferredCover), nameof(CollectionTitle), nameof(Title), nameof(HasMainAction), nameof(ShowsCareerSync));
+            nameof(CollectionPreferredCover), nameof(CollectionTitle), nameof(Title), nameof(HasMainAction), nameof(ShowsCareerSync));
         ShufflePlayCommand.RaiseCanExecuteChanged();
     }
 

@@ -61,7 +61,7 @@ public sealed partial class ZorezOruziViewModel
         page = next;
         DiscoverySectionChanged();
         BrowseChanged();
-        OnPropertiesChanged(nameof(IsTrack), nameof(IsOnlineProfile), nameof(IsHome), nameof(HasMessage), nameof(IsProfile), nameof(IsCollection), nameof(IsPublicArtist), nameof(ShowsCollection), nameof(ShowProfileDiscard), nameof(Title), nameof(IsBlank), nameof(BlankPress));
+        OnPropertiesChanged(nameof(IsTrack), nameof(IsOnlineProfile), nameof(IsHome), nameof(HasMessage), nameof(IsProfile), nameof(IsCollection), nameof(IsPublicArtist), nameof(ShowsCollection), nameof(Title), nameof(IsBlank), nameof(BlankPress));
     }
 
     /// <summary>What stands over the page.</summary>

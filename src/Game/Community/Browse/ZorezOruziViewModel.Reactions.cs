@@ -11,7 +11,6 @@ public sealed partial class ZorezOruziViewModel
     public bool IsActivityOpen => Activity.IsOpen;
     public bool HasNews => Activity is { IsOpen: true, HasUnread: true };
     public ZorezOruziTastemakerInboxViewModel TastemakerActivity => ZorezOruziTastemakerRuntime.Inbox;
-    public string DiscoveryFeatureName => ZorezOruziTastemakerRuntime.DiscoveryFeatureName;
     public string DiscoveryInvitationLabel => ZorezOruziTastemakerRuntime.DiscoveryInvitationLabel;
 
     public DelegateCommand OpenActivityCommand => field ??= new(() =>

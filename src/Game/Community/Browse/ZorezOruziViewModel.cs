@@ -124,7 +124,7 @@ public sealed partial class ZorezOruziViewModel : ViewModelBase
             api.Cancel();
             return;
         }
-        OnPropertiesChanged(nameof(DiscoveryFeatureName), nameof(DiscoveryInvitationLabel));
+        OnPropertiesChanged(nameof(DiscoveryInvitationLabel));
         RefreshBrowsePlayback();
         RefreshRowLikes();
         PruneTrackCoverScopes();

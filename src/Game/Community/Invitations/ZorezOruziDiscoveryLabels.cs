@@ -11,8 +11,6 @@ public static class ZorezOruziDiscoveryLabels
 
     public static TastemakerPresentation? Recognized(TastemakerPresentation? presentation) => presentation is { schema_version: 1 } ? presentation : null;
 
-    public static string Feature(TastemakerPresentation? presentation) => Text(Branding(presentation)?.feature_name, MostCharacters, FeatureName);
-
     public static string Invitation(TastemakerPresentation? presentation) => Text(Branding(presentation)?.invitation_label, MostCharacters, InvitationLabel);
 
     public static string Meter(TastemakerPresentation? presentation) => Text(Branding(presentation)?.meter_label, MostCharacters, MeterLabel);

@@ -29,7 +29,6 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel : ViewModelBase
 
     public ZorezOruziTastemakerInboxViewModel()
     {
-        RefreshCommand = new(Refresh);
         RetryAcknowledgementCommand = new(SendAcknowledgement, () => MayWrite && HasPending);
     }
 
@@ -42,7 +41,6 @@ public sealed partial class ZorezOruziTastemakerInboxViewModel : ViewModelBase
 
     /// <summary>An acknowledgement waits for its answer.</summary>
     public bool HasPending => device?.pending is not null;
-    public DelegateCommand RefreshCommand { get; }
     public DelegateCommand RetryAcknowledgementCommand { get; }
 
     private bool Alive => api is not null && !storageFault && current();

@@ -29,7 +29,6 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
     static ZorezOruziTastemakerRuntime() => Loop.OnReset(() => instance = null);
 
     public static ZorezOruziTastemakerInboxViewModel Inbox => Ensure().inbox;
-    public static string DiscoveryFeatureName => ZorezOruziDiscoveryLabels.Feature(instance?.model?.Presentation);
     public static string DiscoveryInvitationLabel => ZorezOruziDiscoveryLabels.Invitation(instance?.model?.Presentation);
 
     public static ZorezOruziTastemakerRuntime Ensure() => instance ??= Scene.Ensure<ZorezOruziTastemakerRuntime>("ZorezOruziTastemaker");

@@ -16,9 +16,6 @@ public sealed partial class ZorezOruziTastemakerViewModel
     /// <summary>The server is being told what the player hears.</summary>
     public bool SendingObservation => Busy && device?.pending is { kind: Observe };
 
-    /// <summary>How much of the preview has been played, 0 to 1.</summary>
-    public double PreviewPart => assignment?.preview is { Length: > 0 } preview ? Math.Clamp((player.Position - preview.start_seconds) / preview.Length, 0, 1) : 0;
-
     private bool IsExpired => assignment is not null && assignment.expires_at <= DateTimeOffset.UtcNow;
 
     /// <summary>Runs in every frame.</summary>
@@ -40,8 +37,7 @@ public sealed partial class ZorezOruziTastemakerViewModel
         Waveform?.Tick(player.Position, HasAssignment && player.Ready);
         if (HasAssignment && foreground) Listen();
         var now = (player.Playing, (long)player.Position, IsRested);
-        if (now == told) OnPropertyChanged(nameof(PreviewPart));
-        else Changed();
+        if (now != told) Changed();
         told = now;
     }
 

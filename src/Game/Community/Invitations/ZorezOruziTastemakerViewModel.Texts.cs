@@ -7,16 +7,15 @@ public sealed partial class ZorezOruziTastemakerViewModel
 
     private static readonly string[] shown =
     [
-        nameof(FeatureName), nameof(InvitationLabel), nameof(MeterHeading), nameof(PresentationLocale), nameof(HasSuggestedReactions), nameof(HasEmptyDraft), nameof(CardTitle), nameof(MeterPercent),
+        nameof(InvitationLabel), nameof(MeterHeading), nameof(PresentationLocale), nameof(CardTitle), nameof(MeterPercent),
         nameof(MeterCaption), nameof(CardPrompt), nameof(PlaybackCaption), nameof(CommentHint), nameof(Busy), nameof(IsComment), nameof(HasAssignment), nameof(ShowPreviewPlayer), nameof(ShowPinnedWaveform),
-        nameof(HasScene), nameof(HasResult), nameof(HasGrant), nameof(Title), nameof(TrackTitle), nameof(Artist), nameof(Cover), nameof(HasCoverSource), nameof(CoverSource), nameof(Message), nameof(HasMessage),
-        nameof(Prompt), nameof(Meter), nameof(Allowance), nameof(RewardText), nameof(RewardDetail), nameof(ChoiceUnlocked), nameof(ListeningLabel), nameof(ListeningPart), nameof(ReactionLabel),
-        nameof(PositionLabel), nameof(PreviewLabel), nameof(PreviewPart), nameof(PlayLabel), nameof(IsPlaying), nameof(CanEdit), nameof(CanChoose), nameof(CanComment), nameof(NeedsEnrollment),
+        nameof(HasResult), nameof(HasGrant), nameof(Title), nameof(TrackTitle), nameof(Artist), nameof(HasCoverSource), nameof(CoverSource), nameof(Message), nameof(HasMessage),
+        nameof(Allowance), nameof(RewardText), nameof(RewardDetail), nameof(ChoiceUnlocked), nameof(ListeningLabel), nameof(ReactionLabel),
+        nameof(PositionLabel), nameof(PreviewLabel), nameof(PlayLabel), nameof(IsPlaying), nameof(CanEdit), nameof(CanChoose), nameof(CanComment), nameof(NeedsEnrollment),
         nameof(EnrollmentText), nameof(Draft), nameof(Pose), nameof(CanTryAgain)
     ];
 
     public TastemakerPresentation? Presentation => ZorezOruziDiscoveryLabels.Recognized(assignment?.presentation);
-    public string FeatureName => ZorezOruziDiscoveryLabels.Feature(Presentation);
     public string InvitationLabel => ZorezOruziDiscoveryLabels.Invitation(Presentation);
     public string MeterHeading => ZorezOruziDiscoveryLabels.Meter(Presentation);
     public string PresentationLocale => Presentation?.locale ?? "en";
@@ -25,11 +24,9 @@ public sealed partial class ZorezOruziTastemakerViewModel
     public string Title => !HasResult ? CardTitle : HasGrant ? "Song Credit earned" : "Feedback sent";
     public string CardPrompt => ZorezOruziDiscoveryLabels.Text(Presentation?.prompt, LongestPrompt,
         IsComment ? "Pick a moment in this recording and leave a co-sign." : "Give this recording a listen. Toot or Boot?");
-    public string Prompt => CardPrompt;
 
     public bool HasResult => Result is not null;
     public bool HasGrant => Result is { reward: { } reward } && reward.IsGrantFor(Result.assignment_id);
-    public bool HasScene => HasAssignment || HasResult;
     public bool ShowPreviewPlayer => HasAssignment && !IsComment;
     public bool ShowPinnedWaveform => HasAssignment && IsComment;
 
@@ -40,7 +37,6 @@ public sealed partial class ZorezOruziTastemakerViewModel
     public double MeterPercent => status is null ? 0 : Math.Clamp(status.points * 100.0 / status.threshold, 0, 100);
     public string MeterCaption => status is null ? "Checking Discovery progress…"
         : $"{MeterHeading}: {status.points}/{status.threshold} to Song Credit" + (status is { earning_enabled: true, remaining_allowance: > 0 } ? $" · {status.instant_probability * 100:0}% instant chance" : "");
-    public string Meter => status is null ? "Checking your Discovery progress…" : $"{MeterHeading} · {status.points:N0}/{status.threshold:N0} points";
     public string Allowance => status switch
     {
         null => "",
@@ -73,12 +69,7 @@ public sealed partial class ZorezOruziTastemakerViewModel
     public string ListeningLabel => !HasAssignment ? "" : ChoiceUnlocked ? "Your feedback is unlocked"
         : FormattableString.Invariant($"Listen to unlock · {assignment!.credited_listening_seconds:0.0}/{assignment.required_listening_seconds:0} seconds");
 
-    /// <summary>How much of what must be heard is credited, 0 to 1.</summary>
-    public double ListeningPart => !HasAssignment ? 0 : ChoiceUnlocked ? 1 : Math.Clamp(assignment!.credited_listening_seconds / assignment.required_listening_seconds, 0, 1);
-
-    public bool HasSuggestedReactions => Reactions.Count > 0;
     public string ReactionLabel => SelectedReaction is { } chosen ? "Selected: " + chosen.Text : "";
-    public bool HasEmptyDraft => Draft == "";
     public string PositionLabel => device?.position is { } position ? PlayTime.Text(position) : "Select a moment in the preview";
     public string PreviewLabel => assignment?.preview is { } preview ? $"{PlayTime.Text(preview.start_seconds)} – {PlayTime.Text(preview.end_seconds)}" : "";
     public string PlaybackCaption => $"{PositionLabel} / {PreviewLabel}";
@@ -87,7 +78,6 @@ public sealed partial class ZorezOruziTastemakerViewModel
     public string PlayLabel => IsPlaying ? "Pause preview" : "Play preview";
     public string TrackTitle => assignment?.recording?.title ?? ZorezOruziDiscoveryLabels.FeatureName;
     public string Artist => assignment?.recording?.artist is { } artist ? string.IsNullOrEmpty(artist.handle) ? artist.display_name ?? "" : ZorezOruziHandles.Label(artist.handle) : "";
-    public string Cover => assignment?.recording?.cover_url ?? "";
     public bool HasCoverSource => CoverSource is not null;
     public string EnrollmentText => joining ? "Creating your profile…" : "Create profile to comment";
 

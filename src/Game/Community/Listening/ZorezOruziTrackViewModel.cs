@@ -95,7 +95,6 @@ public sealed partial class ZorezOruziTrackViewModel : ViewModelBase
     public string PositionText => PlayTime.Text(PlayedSeconds);
     public string DurationText => PlayTime.Text(Length);
     public bool ShowContinuousControls => player.QueueAvailable;
-    public string ContinuousMode => "Auto-play: " + player.Mode;
     public bool IsModeOff => player.Mode == "off";
     public bool IsModeShuffle => player.Mode == "shuffle";
     public bool IsModeRecommended => player.Mode == "recommended";
@@ -287,8 +286,7 @@ public sealed partial class ZorezOruziTrackViewModel : ViewModelBase
     private void Changed()
     {
         OnPropertiesChanged(
-            nameof(Selected), nameof(IsPlaying), nameof(CanPlay), nameof(CanSeek), nameof(PlayLabel), nameof(PositionText), nameof(DurationText), nameof(NeedsReload), nameof(CanUndoBlock), nameof(ContinuousMode),
-            nameof(IsModeOff), nameof(IsModeShuffle), nameof(IsModeRecommended), nameof(QueueMessage), nameof(ShowContinuousControls));
+            nameof(Selected), nameof(IsPlaying), nameof(CanPlay), nameof(CanSeek), nameof(PlayLabel), nameof(PositionText), nameof(DurationText), nameof(NeedsReload), nameof(CanUndoBlock),             nameof(IsModeOff), nameof(IsModeShuffle), nameof(IsModeRecommended), nameof(QueueMessage), nameof(ShowContinuousControls));
         foreach (var command in (ReadOnlySpan<DelegateCommand>)[ContinuousModeCommand, PlayCommand, BackwardCommand, ForwardCommand, UndoBlockCommand, RefreshCommand]) command.RaiseCanExecuteChanged();
     }
 }

@@ -11,22 +11,14 @@ public sealed class ZorezOruziArtistTopTracks
     public ZorezOruziTrack[]? tracks { get; set; }
 }
 
-public interface IZorezOruziArtistCatalogApi : IDisposable
-{
-    /// <param name="path">As the artist names it.</param>
-    void TopTracks(string path, string? uid, Action<RecordingApiResult<ZorezOruziArtistTopTracks>> done);
-
-    /// <inheritdoc cref="TopTracks"/>
-    void Releases(string path, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziPage>> done);
-    void Cancel();
-}
-
-public sealed class ZorezOruziArtistCatalogApi : ZorezOruziClient, IZorezOruziArtistCatalogApi
+public sealed class ZorezOruziArtistCatalogApi : ZorezOruziClient
 {
     private const string Prefix = "/zorezoruzi", Artists = Prefix + "/artists/";
 
+    /// <param name="path">As the artist names it.</param>
     public void TopTracks(string path, string? uid, Action<RecordingApiResult<ZorezOruziArtistTopTracks>> done) => Send("GET", Relative(path), null, uid, done);
 
+    /// <inheritdoc cref="TopTracks"/>
     public void Releases(string path, string? cursor, string? uid, Action<RecordingApiResult<ZorezOruziPage>> done) => Send("GET", Relative(path) + PageQuery(cursor), null, uid, done);
 
     /// <summary>The path below the platform's root. Only those of artists are asked for, whatever the server names.</summary>

@@ -28,8 +28,6 @@ public sealed partial class ZorezOruziProfilesViewModel
 
     public ImageSource? DraftAvatar => avatarDraft.IsChanged ? avatarDraft.Preview : Avatar;
     public ImageSource? DraftCover => coverDraft.IsChanged ? coverDraft.Preview : Cover;
-    public bool HasDraftAvatar => DraftAvatar is not null;
-    public bool HasDraftCover => DraftCover is not null;
     public bool MayEditImages => profile is { capabilities.edit_images: true };
     public bool CanEditImages => CanEdit && MayEditImages;
     public bool IsImageEditor => editedImage is not null;

@@ -22,14 +22,11 @@ public sealed partial class ZorezOruziProfilesViewModel
     public bool CanLoadMore => Ready && !string.IsNullOrEmpty(cursor);
     public ImageSource? Avatar { get; private set; }
     public ImageSource? Cover { get; private set; }
-    public bool HasAvatar => Avatar is not null;
-    public bool HasCover => Cover is not null;
 
     /// <summary>What the artist on the page has published.</summary>
     public ZorezOruziArtistCatalog? Catalog { get; private set; }
     public ObservableCollection<ZorezOruziCard> ProfileTopTracks { get; } = [];
     public ObservableCollection<ZorezOruziCard> ProfileReleases { get; } = [];
-    public bool HasProfileMusic => Catalog is not null;
 
     /// <summary>Whom the player looks for.</summary>
     public string LookupHandle { get; set => SetProperty(ref field, value ?? ""); } = "";

@@ -160,10 +160,9 @@ public sealed partial class ZorezOruziProfilesViewModel : ViewModelBase
         NotifyImages();
         OnPropertiesChanged(
             nameof(IsEditing), nameof(IsProfileView), nameof(IsIdentityView), nameof(IsLoading), nameof(IsBlank), nameof(IsForm), nameof(IsComparison), nameof(IsUnconfirmed), nameof(DraftHandle), nameof(IsDirty), nameof(ShowDiscard), nameof(CanBeginEdit), nameof(CanEditHandle), nameof(HasHandleError), nameof(HandleError),
-            nameof(ArtistHandle), nameof(CurrentArtistHandle), nameof(CurrentListenerHandle), nameof(LookupHandle), nameof(DraftAvatar), nameof(DraftCover), nameof(HasDraftAvatar), nameof(HasDraftCover),
-            nameof(HasProfileMusic), nameof(IsBusy), nameof(HasIdentity), nameof(HasArtists), nameof(HasSelectedArtist), nameof(IsOwnProfile), nameof(CanEdit), nameof(CanLoadMore), nameof(CanSaveListener),
+            nameof(ArtistHandle), nameof(CurrentArtistHandle), nameof(CurrentListenerHandle), nameof(LookupHandle), nameof(DraftAvatar), nameof(DraftCover), nameof(IsBusy), nameof(HasIdentity), nameof(HasArtists), nameof(HasSelectedArtist), nameof(IsOwnProfile), nameof(CanEdit), nameof(CanLoadMore), nameof(CanSaveListener),
             nameof(CanSaveArtist), nameof(HasReview), nameof(CanResolveReview), nameof(HasMessage), nameof(Message), nameof(CurrentArtistName), nameof(CurrentBio), nameof(ProfileVisibility),
-            nameof(ListenerName), nameof(Bio), nameof(Avatar), nameof(Cover), nameof(HasAvatar), nameof(HasCover), nameof(CanOpenPublic));
+            nameof(ListenerName), nameof(Bio), nameof(Avatar), nameof(Cover), nameof(CanOpenPublic));
         foreach (var command in (ReadOnlySpan<DelegateCommand>)
             [EditProfileCommand, CancelEditCommand, ResolveHandleCommand, RefreshCommand, LoadMoreCommand, SaveListenerCommand, SaveArtistCommand, CloseArtistCommand, UseDraftCommand, UseCurrentCommand])
             command.RaiseCanExecuteChanged();

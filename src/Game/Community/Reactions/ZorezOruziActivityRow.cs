@@ -16,7 +16,6 @@ public sealed class ZorezOruziActivityRow
     public bool IsFromFans => Item.author_kind == "virtual";
     public bool IsComment => Item.kind == "comment";
     public string Glyph => IsComment ? "comment" : "heart";
-    public string AuthorLabel => IsFromFans ? "Fans" : "Players";
 
     public string Description =>
         IsComment ? $"{Item.comment?.author?.display_name ?? "A player"}: {Item.comment?.preview ?? "Comment unavailable"}"

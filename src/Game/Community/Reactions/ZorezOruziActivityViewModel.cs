@@ -14,7 +14,7 @@ public sealed partial class ZorezOruziActivityViewModel : ViewModelBase
     private readonly Func<string, bool> toast;
     private readonly Dictionary<string, ZorezOruziActivityItem> items = [];
 
-    private IZorezOruziActivityApi? api;
+    private ZorezOruziActivityApi? api;
     private string? career;
 
     /// <summary>Rises whenever what was asked no longer counts.</summary>
@@ -69,7 +69,7 @@ public sealed partial class ZorezOruziActivityViewModel : ViewModelBase
     /// <summary>Begins to follow a career.</summary>
     /// <param name="canonical">As the platform calls it.</param>
     /// <param name="state">What this device remembers of it.</param>
-    public void Configure(string? canonical, IZorezOruziActivityApi transport, ZorezOruziActivityDeviceState? state)
+    public void Configure(string? canonical, ZorezOruziActivityApi transport, ZorezOruziActivityDeviceState? state)
     {
         Clear();
         (career, api, active) = (canonical, transport, PlatformId.IsGuid(canonical));

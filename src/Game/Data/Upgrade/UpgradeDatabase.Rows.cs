@@ -11,10 +11,11 @@ public partial class UpgradeDatabase
             WHERE COALESCE(countsTowardOriginal, 0) <> 1
             """, RemixChartingService.CountsTowardOriginal);
 
-        // The player stands on a song under the act's name.
+        // The player stands on a song under the act's name, and whoever sang it first on a cover.
         Save.Execute("""
             UPDATE Songs SET ProducerName = Band WHERE Player = true AND ProducerName IN (SELECT name FROM bandmembers WHERE player = true AND name <> Songs.Band);
-            UPDATE Songs SET SongwriterName = Band WHERE Player = true AND PlayerWritten = true AND COALESCE(SongwriterName, '') = ''
+            UPDATE Songs SET SongwriterName = Band WHERE Player = true AND PlayerWritten = true AND COALESCE(SongwriterName, '') = '';
+            UPDATE Songs SET SongwriterName = (SELECT Band FROM AllSongs o WHERE o.SongID = Songs.OriginalSongRowid) WHERE Player = true AND Cover = true AND COALESCE(SongwriterName, '') = ''
             """);
 
         // Festivals came later than the first careers.

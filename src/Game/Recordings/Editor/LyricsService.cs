@@ -23,7 +23,6 @@ public sealed class LyricsService : SceneComponent
     public static LyricsService Instance => Scene.Ensure<LyricsService>("LyricsService");
 
     public static bool IsSongGeneratingLyrics(int songId) => generating.Contains((GameManager.PlayerDataService, songId));
-    public static int GetGeneratingLyricsCount() => generating.Count;
 
     /// <param name="energy">"Chill", "Lowkey", "Balanced", "Hype" or "Rage".</param>
     /// <param name="songLength">"Short", "Medium" or "Long".</param>
@@ -47,8 +46,6 @@ public sealed class LyricsService : SceneComponent
             callback(lyrics);
         }));
     }
-
-    public void CheckHealth(Action<bool> callback) => Run(HealthCheckRoutine(callback));
 
     private static IEnumerator GenerateLyricsRoutine(LyricsRequest request, Action<string?> done)
     {
@@ -89,13 +86,5 @@ public sealed class LyricsService : SceneComponent
             Log.Warn("[LyricsService] The answer can't be read: " + failure.Message);
         }
         return null;
-    }
-
-    private static IEnumerator HealthCheckRoutine(Action<bool> callback)
-    {
-        using var call = new WebCall("GET", CloudAuthManager.Address + "/lyrics/health") { Timeout = HealthPatience };
-        yield return Wait.For(call.Send());
-        Log.Info($"[LyricsService] Health: {call.Status}");
-        callback(call.Succeeded);
     }
 }

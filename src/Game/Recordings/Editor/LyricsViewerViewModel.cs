@@ -24,14 +24,13 @@ public sealed class LyricsViewerViewModel : ViewModelBase, IDialog
         private set
         {
             if (!SetProperty(ref field, value)) return;
-            OnPropertiesChanged(nameof(HasLyrics), nameof(HasNoLyrics), nameof(CanCopyLyrics));
+            OnPropertiesChanged(nameof(HasLyrics), nameof(HasNoLyrics));
             CopyLyricsCommand.RaiseCanExecuteChanged();
         }
     } = "";
 
     public bool HasLyrics => !string.IsNullOrWhiteSpace(LyricsText);
     public bool HasNoLyrics => !HasLyrics;
-    public bool CanCopyLyrics => HasLyrics;
     public DelegateCommand CloseCommand { get; }
     public DelegateCommand CopyLyricsCommand { get; }
 

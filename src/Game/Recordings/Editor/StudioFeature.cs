@@ -4,5 +4,5 @@ namespace KEL;
 internal sealed class StudioFeature : Feature
 {
     public override void Join() =>
-        HomeScreen.Add(Tab.Profile, 12, "Publish a song", "Let other players hear what you recorded", "podcast", UIMaster.PublishSong, isThere: () => CloudAuthManager.CanSignIn);
+        HomeScreen.Add(Tab.Profile, 12, "Publish a song", "Let other players hear what you recorded", "podcast", UIMaster.PublishSong, group: HomeScreen.Records, isThere: () => CloudAuthManager.CanSignIn);
 }

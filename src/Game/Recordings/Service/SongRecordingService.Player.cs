@@ -53,7 +53,6 @@ public sealed partial class SongRecordingService
     public bool PlaybackFinished => now is { IsFinished: true };
     public string? PlaybackTitle => now?.Title;
     public string? PlaybackSubtitle => now?.Subtitle;
-    public string? PlaybackCoverPath => now?.CoverPath;
     public string? PlaybackCoverUrl => now?.CoverUrl;
     public string? PlaybackError => now?.Error;
 

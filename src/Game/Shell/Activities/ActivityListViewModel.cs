@@ -45,13 +45,15 @@ public class ActivityListViewModel : ViewModelBase
         Notice = rules.Notice ?? "";
         Activities.Clear();
 
-        // Releasing is what all the others lead to.
-        foreach (var activity in rules.Activities.OrderBy(activity => link == "Recording" && activity.Title == "Schedule Release"))
+        foreach (var activity in rules.Activities.OrderBy(activity => PlaceOf(activity.Title)))
             Activities.Add(new ActivityItemViewModel(activity, click(activity)));
         IsDense = !IsRoot && Activities.Any(activity => activity.IsDoor);
         LoadCareerInfo();
         LoadInvites();
     }
+
+    /// <summary>What every song goes through stands first, what is for good last.</summary>
+    private static int PlaceOf(string title) => title switch { "Record Songs" => 0, "Schedule Release" => 1, "Delete Songs" => 3, _ => 2 };
 
     protected override void Dispose(bool disposing)
     {

@@ -72,6 +72,9 @@ public sealed partial class HeaderBar : UiElement
     /// <summary>What the record deal still asks for.</summary>
     public UiElement LabelInfo { get; }
 
+    /// <summary>The same as a line, for the door of whoever the deal is with.</summary>
+    internal static string Deal => HomeScreen.instance?.Header is { LabelInfo.Active: true } header ? $"{header.ContractInfo.Text} {header.AlbumsLeft.Text}" : "";
+
     public UiText ContractInfo { get; }
     public UiText AlbumsLeft { get; }
 

@@ -4,12 +4,20 @@ public enum Tab { Home, Profile, World, Lifestyle, Settings }
 
 public partial class HomeScreen
 {
+    // The groups of the Profile tab.
+    public const string Records = "Your music";
+    public const string Career = "Your career";
+    public const string Legacy = "What you've reached";
+
     // The groups of the World tab.
     public const string Talk = "News and talk";
     public const string Music = "What people listen to";
-    public const string Stages = "On stage";
+    public const string Stages = "Stages and honours";
     public const string Business = "The business";
     public const string Prizes = "Prizes";
+
+    // A group of the Lifestyle tab, below the player's own things.
+    public const string Fans = "For your fans";
 
     private static readonly List<(Tab Tab, HomeDoor Door)> doors = [];
 
@@ -43,6 +51,11 @@ public partial class HomeScreen
     {
         OfferNextWeek();
         Settings.RefreshAccount();
+        RefreshDoors();
+    }
+
+    private void RefreshDoors()
+    {
         foreach (var list in Lists)
         {
             var isThere = HomeEntry.Refresh(list);

@@ -19,7 +19,6 @@ public partial class HomeScreen
     {
         Header.Refresh();
         Header.ShowNames();
-        ShowUpkeep();
         GameView.Gender = Attributes.gender;
         if (GameManager.currentState != GameManager.State.Loading)
         {
@@ -29,14 +28,6 @@ public partial class HomeScreen
             ChallengeRow.Refresh();
         }
         UpdateInviteNotifications();
-    }
-
-    internal void ShowUpkeep()
-    {
-        foreach (var card in LifestyleObjects.Children.OfType<UpkeepCard>().ToList()) card.DestroyNow();
-        foreach (var title in Db.Query<string>("SELECT ItemTitle FROM Inventory"))
-            if (Catalogue.QueryFirstRecord<ShopItems>("SELECT * FROM ShopItems WHERE ItemTitle = ? AND WeekCost = 1", title) is { } item)
-                _ = new UpkeepCard(item, LifestyleObjects);
     }
 
     public void UpdateInviteNotifications()

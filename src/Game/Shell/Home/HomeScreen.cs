@@ -43,7 +43,11 @@ public partial class HomeScreen : SceneComponent
     {
         var group = new UiElement(name + "Objects", Object) { Active = false };
         var tab = new TabToggle(name + "Tab", icon, Object) { Text = name, Group = this };
-        tab.Changed.Add(isOn => group.Active = isOn);
+        tab.Changed.Add(isOn =>
+        {
+            group.Active = isOn;
+            if (isOn && GameManager.isGameActive) RefreshDoors();  // what was done on a page may have opened others
+        });
         return (tab, group);
     }
 }

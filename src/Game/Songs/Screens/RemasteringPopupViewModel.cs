@@ -137,18 +137,9 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
             ArtistName = album.ArtistName,
             SongIds = songs.ConvertAll(song => song.SongID),
             AverageOriginalQuality = songs.Average(song => song.RecordedQuality),
-            OverallQuality = Board.OverallQuality,
-            VocalsLevel = Board.Tracks[0].MixLevel,
-            GuitarLevel = Board.Tracks[1].MixLevel,
-            BassLevel = Board.Tracks[2].MixLevel,
-            DrumsLevel = Board.Tracks[3].MixLevel,
-            KeysLevel = Board.Tracks[4].MixLevel,
-            StudioName = Plan.Studio.Name,
-            StudioQuality = Plan.Studio.Quality,
-            ProducerName = Plan.Producer.Name,
-            ProducerId = Plan.Producer.ProducerID,
             ProductionSkill = Plan.Producer.Quality,
         };
+        remaster.Take(Board, Plan);
         Plan.Begin(new SessionOrder { Kind = "Remaster", Quality = Plan.Studio.Quality, Remaster = remaster }, "Remastering album...", "Adjusting mix levels...", "Enhancing audio quality...");
     }
 

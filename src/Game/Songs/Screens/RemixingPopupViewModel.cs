@@ -109,26 +109,21 @@ public sealed partial class RemixingPopupViewModel : ViewModelBase, IDialog
         Plan.Begin(new SessionOrder { Kind = "Remix", Quality = Plan.Studio.Quality, Remix = BuildRemix() }, "Remix");
     }
 
-    private RemixTempData BuildRemix() => new()
+    private RemixTempData BuildRemix()
     {
-        OriginalSongId = SelectedSong!.SongId,
-        RemixTitle = RemixTitle.Trim(),
-        OverallQuality = Board.OverallQuality,
-        OriginalEnergy = OriginalEnergy,
-        RemixEnergy = RemixEnergy,
-        VocalsLevel = Board.Tracks[0].MixLevel,
-        GuitarLevel = Board.Tracks[1].MixLevel,
-        BassLevel = Board.Tracks[2].MixLevel,
-        DrumsLevel = Board.Tracks[3].MixLevel,
-        KeysLevel = Board.Tracks[4].MixLevel,
-        InstrumentChanges = Board.Tracks.Where(track => !track.IsOriginal).ToDictionary(track => track.TrackName, track => track.NewInstrument!.InstrumentType),
-        SelectedSampleIds = [.. Samples.Chosen.Select(sample => sample.SampleID)],
-        StudioName = Plan.Studio.Name,
-        // The player's own studio has done its part in the mix.
-        StudioQuality = Plan.Studio.IsOwn ? 0 : Plan.Studio.Quality,
-        ProducerName = Plan.Producer.Name,
-        ProducerId = Plan.Producer.ProducerID,
-    };
+        var remix = new RemixTempData
+        {
+            OriginalSongId = SelectedSong!.SongId,
+            RemixTitle = RemixTitle.Trim(),
+            OriginalEnergy = OriginalEnergy,
+            RemixEnergy = RemixEnergy,
+            InstrumentChanges = Board.Tracks.Where(track => !track.IsOriginal).ToDictionary(track => track.TrackName, track => track.NewInstrument!.InstrumentType),
+            SelectedSampleIds = [.. Samples.Chosen.Select(sample => sample.SampleID)],
+        };
+        remix.Take(Board, Plan);
+        if (Plan.Studio.IsOwn) remix.StudioQuality = 0;  // it has done its part in the mix
+        return remix;
+    }
 
     private void StepChanged()
     {

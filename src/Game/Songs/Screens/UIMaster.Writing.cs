@@ -30,10 +30,6 @@ public partial class UIMaster
 
     public static void PublishSong() => XamlManager.MainViewModel?.ShowPublishSongPicker();
 
-    // Its popup belongs to a screen that is still to come: until then nothing opens.
-    public static void ShowNewRecord(string Title) =>
-        OpenTracked("NewRecord", "Foreground", Title, "Here is the final tracklisting for the record. What do you want to call it?", "Confirm", "");
-
     /// <summary>Somebody has written a song for the player.</summary>
     public static void ShowBuySongs(string title, string message) => Shell.Open<SongPopup>(setUp: song => song.Tell(title, message));
 }

@@ -78,19 +78,11 @@ public static partial class PlayerActions
         row.Add("originalSongId", trackID);
         row.Add("originalAlbumDiscId", remaster.OriginalAlbumDiscId);
         row.Add("remasteredAlbumDiscId", discID);
-        row.Add("vocalsLevel", remaster.VocalsLevel);
-        row.Add("guitarLevel", remaster.GuitarLevel);
-        row.Add("bassLevel", remaster.BassLevel);
-        row.Add("drumsLevel", remaster.DrumsLevel);
-        row.Add("keysLevel", remaster.KeysLevel);
-        row.Add("producerId", remaster.ProducerId);
-        row.Add("studioId", remaster.StudioQuality);
         row.Add("productionSkillAtRemaster", remaster.ProductionSkill);
-        row.Add("mixerQuality", remaster.OverallQuality);
-        row.Add("finalQuality", quality);
         row.Add("remasterYear", GameManager.year);
         row.Add("remasterWeek", GameManager.week);
         row.Add("remasterLabel", realYear + " Remaster");
+        remaster.Fill(row, quality);
         row.InsertInto(Career, "SongRemasters");
     }
 }

@@ -93,24 +93,16 @@ public static partial class PlayerActions
         var row = new RowValues();
         row.Add("remixSongId", songID);
         row.Add("originalSongId", remix.OriginalSongId);
-        row.Add("vocalsLevel", remix.VocalsLevel);
-        row.Add("guitarLevel", remix.GuitarLevel);
-        row.Add("bassLevel", remix.BassLevel);
-        row.Add("drumsLevel", remix.DrumsLevel);
-        row.Add("keysLevel", remix.KeysLevel);
         row.Add("instrumentChanges", remix.InstrumentChanges.Count > 0 ? JsonSerializer.Serialize(remix.InstrumentChanges) : null);
         row.Add("originalEnergy", remix.OriginalEnergy);
         row.Add("remixEnergy", remix.RemixEnergy);
-        row.Add("producerId", remix.ProducerId);
-        row.Add("studioId", remix.StudioQuality);
-        row.Add("mixerQuality", remix.OverallQuality);
-        row.Add("finalQuality", quality);
         row.Add("chartTreatment", charting.Treatment);
         row.Add("chartTreatmentReason", charting.Reason);
         row.Add("countsTowardOriginal", !charting.IsSeparateChartEntry);
         row.Add("isSeparateChartEntry", charting.IsSeparateChartEntry);
         row.Add("promotionalReturnMultiplier", charting.PromotionalReturnMultiplier);
         row.Add("createdDate", GameManager.week);
+        remix.Fill(row, quality);
         row.InsertInto(Career, "SongRemixes");
     }
 }

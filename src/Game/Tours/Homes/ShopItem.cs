@@ -57,7 +57,7 @@ public sealed class ShopItem : SceneComponent
         StatsHooks.Tell(new HomeRented(home.title, home.basecost, rentBefore));
         UIMaster.updateHeaderUI();
         PlayerActions.SetLocationPhoto("Home");
-        HomeScreen.instance?.ShowUpkeep();
+        HomeScreen.instance?.RefreshEntries();
         Home.instance?.LoadHomes();
         ShopManager.instance?.LoadPanels();
         GameManager.SaveGame();

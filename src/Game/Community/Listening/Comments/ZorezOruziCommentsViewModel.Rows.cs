@@ -11,7 +11,6 @@ public sealed partial class ZorezOruziCommentsViewModel
     private (string Id, double? Position, Action<double?> Found)? wanted;
     private int focusPages;
 
-    public bool IsReportVisible => reportTarget is not null;
     public bool CanSubmitReport => reportTarget is not null && !writing && MayAsk;
 
     public string? FocusedCommentId { get; private set; }

@@ -8,7 +8,7 @@ public sealed partial class ZorezOruziCommentsViewModel : ViewModelBase
     private const string NoDuration = "Comments will be available when this recording’s duration is known.";
     private const double RefreshPause = 0.5;
 
-    private readonly IZorezOruziCommentsApi api;
+    private readonly ZorezOruziCommentsApi api;
     private readonly string? uid;
     private readonly string track, version;
     private readonly double duration;
@@ -22,7 +22,7 @@ public sealed partial class ZorezOruziCommentsViewModel : ViewModelBase
     /// <param name="duration">Of the recording, in seconds.</param>
     /// <param name="current">Whether the page is still there, for the same account.</param>
     /// <param name="position">Where the player is; no number while it plays something else.</param>
-    public ZorezOruziCommentsViewModel(IZorezOruziCommentsApi api, string? uid, string track, string version, double duration, Func<bool> current, Func<double> position, Action<double> seek)
+    public ZorezOruziCommentsViewModel(ZorezOruziCommentsApi api, string? uid, string track, string version, double duration, Func<bool> current, Func<double> position, Action<double> seek)
     {
         ArgumentNullException.ThrowIfNull(api);
         (this.api, this.uid, this.track, this.version, this.duration, this.current, this.position, this.seek) = (api, uid, track, version, duration, current, position, seek);
@@ -47,7 +47,6 @@ public sealed partial class ZorezOruziCommentsViewModel : ViewModelBase
 
     public ObservableCollection<ZorezOruziCommentRow> Comments { get; } = [];
     public ObservableCollection<ZorezOruziCommentMarker> Markers { get; } = [];
-    public string RecordingVersionId => version;
     public string Message { get; private set; } = "";
     public bool HasMessage => Message != "";
     public string MarkerMessage { get; private set; } = "";
@@ -106,7 +105,7 @@ public sealed partial class ZorezOruziCommentsViewModel : ViewModelBase
         OnPropertiesChanged(
             nameof(ShowJoinProfile), nameof(CanJoinProfile), nameof(JoinProfileLabel), nameof(Draft), nameof(IsAvailable), nameof(IsBusy), nameof(HasComments), nameof(IsEmpty), nameof(TimingModeLabel),
             nameof(HasPending), nameof(CanEditDraft), nameof(CanRefresh), nameof(CanLoadMore), nameof(CanPost), nameof(PostLabel), nameof(CharacterCount), nameof(PositionLabel), nameof(PostingAsLabel),
-            nameof(IsReportVisible), nameof(CanSubmitReport), nameof(MarkerMessage), nameof(HasMarkerMessage));
+nameof(CanSubmitReport), nameof(MarkerMessage), nameof(HasMarkerMessage));
         foreach (var command in (ReadOnlySpan<DelegateCommand>)[ToggleTimingCommand, JoinProfileCommand, RefreshCommand, LoadMoreCommand, PostCommand, SubmitReportCommand]) command.RaiseCanExecuteChanged();
     }
 }

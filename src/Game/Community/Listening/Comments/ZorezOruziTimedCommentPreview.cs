@@ -8,7 +8,7 @@ public sealed class ZorezOruziTimedCommentPreview : IDisposable
     private const int Most = 20;
     private const double ShownSeconds = 8;
 
-    private readonly IZorezOruziCommentsApi api;
+    private readonly ZorezOruziCommentsApi api;
     private readonly string? uid;
     private readonly string track, version;
     private readonly double duration;
@@ -24,7 +24,7 @@ public sealed class ZorezOruziTimedCommentPreview : IDisposable
     /// <param name="api">Ends with the preview.</param>
     /// <param name="duration">Of the recording, in seconds.</param>
     /// <param name="current">Whether it is still what plays, for the same account.</param>
-    public ZorezOruziTimedCommentPreview(IZorezOruziCommentsApi api, string? uid, string track, string version, double duration, Func<bool> current)
+    public ZorezOruziTimedCommentPreview(ZorezOruziCommentsApi api, string? uid, string track, string version, double duration, Func<bool> current)
     {
         (this.api, this.uid, this.track, this.version, this.duration, this.current) = (api, uid, track, version, duration, current);
         ZorezOruziCommentUpdates.Changed += CommentsUpdated;
