@@ -109,7 +109,19 @@ public sealed class Player : Hand, IDisposable
         Window.Close();
         Loop.Reset();
         Folders.Data = before;
-        Directory.Delete(folder, recursive: true);
+        // A picture that was still being drawn may be on its way into the folder.
+        for (var attempt = 1; ; attempt++)
+        {
+            try
+            {
+                Directory.Delete(folder, recursive: true);
+                return;
+            }
+            catch (IOException) when (attempt < 20)
+            {
+                Thread.Sleep(50);
+            }
+        }
     }
 
     protected override void Step()

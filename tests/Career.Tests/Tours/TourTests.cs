@@ -64,7 +64,9 @@ public class TourTests
         Assert.Equal(evenings.Sum(evening => evening.Earned), 0.4f * Db.ExecuteScalar<int>("SELECT SUM(revenue) FROM shows"), (float)evenings.Count);
         var stickers = Db.QueryFirstRecord<MerchInventory>("SELECT * FROM merchinventory WHERE ProductName = 'Moon Stickers'")!;
         Assert.True(stickers.UnitsSold > 0);
-        Assert.Equal((stickers.PurchasedInventory, stickers.SetPrice * stickers.UnitsSold), (stickers.UnitsSold + stickers.RemainingInventory, GameManager.Career.tourDiary.MerchEarned));
+        Assert.Equal(stickers.PurchasedInventory, stickers.UnitsSold + stickers.RemainingInventory);
+        // Each evening is paid in whole dollars.
+        Assert.InRange(stickers.SetPrice * stickers.UnitsSold - GameManager.Career.tourDiary.MerchEarned, 0, evenings.Count);
         player.Press("OK");
 
         PlayUntilTour(player);

@@ -51,17 +51,16 @@ public class PictureViewTests(ITestOutputHelper output)
         var covers = new[] { "https://pictures.test/red", "https://pictures.test/lost" }.Select(address => new CoverView { Title = "Tide", Act = "The Low Tides", Genre = "Indie", Address = address, Width = 120, Height = 120 }).ToArray();
         var standIns = new[] { "loading", "error" }.Select(name => new Photo { Source = Machine.Painter($"ZovoRidira/{name}_placeholder"), Width = 120, Height = 120 });
         var panel = new StackPanel { Orientation = Orientation.Horizontal };
-        panel.Children.AddRange([.. covers, .. standIns]);
+        var plain = new CoverView { Title = "Tide", Act = "The Low Tides", Genre = "Indie", Width = 120, Height = 120 };
+        panel.Children.AddRange([.. covers, plain, .. standIns]);
         var window = TestWindow.Show(panel);
-        PictureStore.Settle();
-        var drawn = ((ISolidColorBrush)covers[0].Ground!).Color;
         Assert.True(Loop.RunUntil(() => ResourceImageConverter.TryGetLoadedTexture(covers[0].Address, out _) && ResourceImageConverter.HasImageFailed(covers[1].Address), frames: 2000, sleep: 1));
         Dispatcher.UIThread.RunJobs();
         PictureStore.Settle();
         window.Save("covers-fetched");
         window.Close();
         WebCall.Handler = null;
-        Assert.Equal([Colors.Red, drawn], covers.Select(cover => ((ISolidColorBrush)cover.Ground!).Color));
+        Assert.Equal([Colors.Red, ((ISolidColorBrush)plain.Ground!).Color], covers.Select(cover => ((ISolidColorBrush)cover.Ground!).Color));
     }
 
     private sealed class Gallery : HttpMessageHandler

@@ -112,6 +112,7 @@ public class NewCareerTests
     {
         using var player = new Player();
         player.StartCareer();
+        Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality) VALUES (?, 1, 'Tide', 'Pop', 50)", GameManager.bandName);
         player.Strike(Key.Enter);
         Assert.True(player.Sees("Take a Holiday"));
         player.Strike(Key.Tab, Key.Tab, Key.Tab, Key.Enter);

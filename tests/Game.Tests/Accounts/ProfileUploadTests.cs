@@ -85,6 +85,7 @@ public sealed class ProfileUploadTests : IDisposable
     [Fact]
     public void The_files_of_a_career_go_up_one_after_the_other_until_one_is_missing()
     {
+        Directory.CreateDirectory(Folders.Data);
         foreach (var type in (string[])["db", "db-wal", "game"]) File.WriteAllText(SaveFiles.File(3, type).FullName, type);
         File.Delete(SaveFiles.File(3, "kel").FullName);
         var steps = new List<string>();

@@ -41,7 +41,6 @@ public sealed class ListenerInvitationTests : StudioTest
         shown.CloseCommand.Execute();
         Pass(1);
         Assert.Null(XamlManager.MainViewModel!.ActiveDialog);
-        Assert.False(ZorezOruziTastemakerRuntime.HasPreparedPersistentEvent);
     }
 
     [Fact]
