@@ -17,10 +17,10 @@ public sealed partial class GeneralDiscAdapter
     private void ShowVideos(string order, bool withPlace)
     {
         var videos = Db.Query<PlatformRow>($"""
-            SELECT v.DiscId AS DiscID, d.Title, d.Artist AS Band, d.Genre, d.DiscFormat, d.yearRelease, v.ThemeID, v.VideoType,
+            SELECT v.DiscId AS DiscID, {PlatformSql.Release}, COALESCE(d.Artist, a.Artist) AS Band, v.ThemeID, v.VideoType,
                 v.TotalViews AS Streams, v.ViewsLW AS LastWeek, v.previousViewsLW AS Before
-            FROM musicvideos v JOIN AllDiscs d ON d.DiscID = v.DiscId
-            WHERE v.Released = 1 AND COALESCE(v.VideoType, '') IN ('', 'Music Video') ORDER BY {order} LIMIT {ShownVideos}
+            FROM musicvideos v {PlatformSql.Of("v.DiscId")}
+            WHERE COALESCE(d.DiscID, a.DiscID) > 0 AND v.Released = 1 AND COALESCE(v.VideoType, '') IN ('', 'Music Video') ORDER BY {order} LIMIT {ShownVideos}
             """);
         Fill(Themed(videos).Select((video, i) => video.Item with
         {
