@@ -5,8 +5,9 @@ public sealed partial class GeneralDiscAdapter
 {
     private const int ShownVideos = 10;
 
+    // Sorted by a column that isn't selected, the view would read all songs first.
     public void getMusicVideos() => Fill(Themed(Db.Query<PlatformRow>("""
-        SELECT v.DiscId AS DiscID, s.Song, s.Band, s.Genre, s.Song AS Title, v.YearRelease AS yearRelease, v.ThemeID, v.VideoType
+        SELECT v.DiscId AS DiscID, s.Song, s.Band, s.Genre, s.Song AS Title, v.YearRelease AS yearRelease, v.ThemeID, v.VideoType, v.Wks
         FROM musicvideos v JOIN AllSongs s ON s.SongID = v.SongId WHERE v.Released = 1 AND v.Player = true AND v.VideoType = 'Music Video' ORDER BY v.Wks
         """)).Select(video => video.Item with { Subtitle = video.Row.Year.ToString() }));
 
