@@ -104,15 +104,12 @@ public sealed partial class PlayerLabelManager
     /// <summary>All of it or nothing, for a step: its failure is passed on.</summary>
     private void AsOne(Action work)
     {
-        var isOwnTransaction = Db.BeginTransaction();
         try
         {
-            work();
-            if (isOwnTransaction) Db.Commit();
+            Db.InTransaction(work);
         }
         catch
         {
-            if (isOwnTransaction) Db.Rollback();
             RefreshLabelData(notify: false);
             throw;
         }

@@ -22,17 +22,7 @@ public static partial class PlayerActions
     /// <param name="performance">As it was mixed; without one the studio counts.</param>
     public static void RecordSession(SessionOrder session, Performance? performance = null)
     {
-        var isOwnTransaction = Career.BeginTransaction();
-        try
-        {
-            GetRecordingQuality(performance ?? new Performance(session.Quality), "", session.Kind, SongsOf(session.SongIDs), session.Played);
-            if (isOwnTransaction) Career.Commit();
-        }
-        catch
-        {
-            if (isOwnTransaction) Career.Rollback();
-            throw;
-        }
+        Career.InTransaction(() => GetRecordingQuality(performance ?? new Performance(session.Quality), "", session.Kind, SongsOf(session.SongIDs), session.Played));
         if (session.Kind == CollaborateOnWrittenSongs) Attributes.AddToCreativity(-5);
     }
 

@@ -26,18 +26,8 @@ public static partial class WorkRequestManager
             Log.Warn("[WorkRequestManager] Requester band not found; aborting work request.");
             return false;
         }
-        var isOwnTransaction = Db.BeginTransaction();
-        try
-        {
-            Deliver(request, requester, succeeds, releaseType);
-            if (isOwnTransaction) Db.Commit();
-            return true;
-        }
-        catch
-        {
-            if (isOwnTransaction) Db.Rollback();
-            throw;
-        }
+        Db.InTransaction(() => Deliver(request, requester, succeeds, releaseType));
+        return true;
     }
 
     private static void Deliver(WorkRequestData request, Bands requester, bool succeeds, string releaseType)

@@ -21,19 +21,12 @@ public static partial class PlayerActions
 
         int discID;
         float average;
-        var isOwnTransaction = Career.BeginTransaction();
         try
         {
-            if (remaster.SongIds.Count == 0) throw new InvalidOperationException("The album has no tracks to remaster.");
-            discID = InsertPreparedAlbum(album, $"{album.Title} ({realYear} Remaster)");
-            for (var i = 0; i < remaster.SongIds.Count; i++) RemasterTrack(remaster, remaster.SongIds[i], discID, i + 1, realYear);
-            average = Career.ExecuteScalar<float>("SELECT AVG(RecordedQuality) FROM Songs JOIN songsdiscs USING (SongID) WHERE DiscID = ?", discID);
-            Career.Execute("UPDATE Discs SET Quality = ? WHERE DiscID = ?", (int)Math.Clamp(average, 0, 100), discID);
-            if (isOwnTransaction) Career.Commit();
+            (discID, average) = Career.InTransaction(() => WriteRemaster(remaster, album, realYear));
         }
         catch (Exception e)
         {
-            if (isOwnTransaction) Career.Rollback();
             Log.Error($"[PlayerActions] Error creating remastered tracks: {e}");
             return Refuse("Error", "There was an error creating your remaster. Please try again.");
         }
@@ -41,6 +34,16 @@ public static partial class PlayerActions
         if (remaster.ProducerId > 0) UpdateProducerRelationship(remaster.ProducerId, average);
         Log.Info($"[PlayerActions] Remaster complete: Created album '{album.Title} ({realYear} Remaster)' (DiscID: {discID}) with {remaster.SongIds.Count} tracks (Avg Quality: {remaster.AverageOriginalQuality:F1}% → {average:F1}%). Album is now available in releases.");
         return discID;
+    }
+
+    private static (int DiscID, float Quality) WriteRemaster(RemasterTempData remaster, Discs album, int realYear)
+    {
+        if (remaster.SongIds.Count == 0) throw new InvalidOperationException("The album has no tracks to remaster.");
+        var discID = InsertPreparedAlbum(album, $"{album.Title} ({realYear} Remaster)");
+        for (var i = 0; i < remaster.SongIds.Count; i++) RemasterTrack(remaster, remaster.SongIds[i], discID, i + 1, realYear);
+        var average = Career.ExecuteScalar<float>("SELECT AVG(RecordedQuality) FROM Songs JOIN songsdiscs USING (SongID) WHERE DiscID = ?", discID);
+        Career.Execute("UPDATE Discs SET Quality = ? WHERE DiscID = ?", (int)Math.Clamp(average, 0, 100), discID);
+        return (discID, average);
     }
 
     /// <summary>Without a date, an approval or a place in the market it waits until its tracks are released.</summary>
