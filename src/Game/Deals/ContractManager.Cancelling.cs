@@ -14,7 +14,7 @@ public static partial class ContractManager
     {
         foreach (var approval in Db.Query<ReleaseApproval>("SELECT * FROM releaseapprovals WHERE PlayerNotified = 0 AND WaitPeriod >= 0"))
         {
-            if (Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", approval.DiscID) is { } disc) CancelPendingProcesses(disc);
+            if (Discs.Find(approval.DiscID) is { } disc) CancelPendingProcesses(disc);
             Db.Execute("UPDATE releaseapprovals SET PlayerNotified = true, ApprovalStatus = false WHERE RecID = ?", approval.RecID);
         }
     }

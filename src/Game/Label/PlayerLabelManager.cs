@@ -54,7 +54,7 @@ public sealed partial class PlayerLabelManager
             Name = row.Name,
             Genres = ParseGenresFromString(row.PlayerGenres),
             HeadquartersLocation = row.Location == "" ? "Local" : row.Location,
-            LogoId = Db.ExecuteScalar<string>("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = 'LabelLogo'") ?? DefaultLogo,
+            LogoId = DatabaseSetting.Read("LabelLogo") ?? DefaultLogo,
             Level = row.LabelLevel,
             XP = row.LabelXP,
             Balance = row.Finances,

@@ -163,5 +163,5 @@ public static partial class PlayerActions
     }
 
     private static void TellOfRecording(int songID, SongTrait trait) =>
-        DecayModel.TellOfTrait(DecayModel.RecordingFlag(trait), trait, Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", songID) ?? "", atOnce: true);
+        DecayModel.TellOfTrait(DecayModel.RecordingFlag(trait), trait, Songs.TitleOf(songID) ?? "", atOnce: true);
 }

@@ -6,7 +6,7 @@ public static partial class PlayerActions
     /// <summary>Answers with the prepared album's id, or 0 when a message says why there is none.</summary>
     public static int CreateRemasterSong(RemasterTempData remaster)
     {
-        var album = Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", remaster.OriginalAlbumDiscId);
+        var album = Discs.Find(remaster.OriginalAlbumDiscId);
         if (album is null)
         {
             Log.Error("[PlayerActions] Original album not found with DiscID: " + remaster.OriginalAlbumDiscId);
@@ -69,7 +69,7 @@ public static partial class PlayerActions
 
     private static void RemasterTrack(RemasterTempData remaster, int trackID, int discID, int trackNumber, int realYear)
     {
-        var track = Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", trackID)
+        var track = Songs.Find(trackID)
             ?? throw new InvalidOperationException($"Album track {trackID} could not be found.");
         var quality = Math.Min(100, track.RecordedQuality + remaster.StudioQuality * 0.15 + remaster.ProductionSkill * 0.1);
         var copyID = InsertCopy(track, $"{track.Song} ({realYear} Remaster)", remaster.ArtistName ?? track.Band, (float)quality, remaster.ProducerId, remaster.ProducerName, track.Energy);
