@@ -38,8 +38,8 @@ internal sealed partial class Errands(Plan plan, Robot robot)
                 for (var frame = 0; frame < 4; frame++) Loop.Tick(0.05);
                 (show.Option3Text != "" ? show.Option3Command : show.AcceptCommand).Execute();
                 break;
-            case EventCardDialogViewModel { AreOptionsShown: true } card when card.Options.Any(option => option.Text.Contains("Accept the")):
-                card.SelectOptionCommand.Execute(card.Options.First(option => option.Text.Contains("Accept the")));
+            case EventCardDialogViewModel { AreOptionsShown: true } card when card.Options.FirstOrDefault(option => option.Text.Contains("Accept the") || option.Text.StartsWith("Join the ")) is { } work:
+                card.SelectOptionCommand.Execute(work);
                 break;
             case CampDetailsViewModel { CanStart: true } camp:
                 camp.StartCampCommand.Execute();
@@ -151,7 +151,14 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         Shell.Leave(band);
     }
 
-    private int Weight(SkillRow row) => !plan.IsClever ? skills.Contains(row.Name) ? 1 : 0 : row.Name switch
+    private int Weight(SkillRow row) => plan.Career switch
+    {
+        "Songwriter" => row.Name switch { "Songwriting" => 40, "Lyrics" or "Melody" => 30, _ => 0 },
+        "Producer" => row.Name switch { "Producing" => 100, "Songwriting" or "Lyrics" or "Melody" => 1, _ => 0 },
+        _ => WeightForArtist(row)
+    };
+
+    private int WeightForArtist(SkillRow row) => !plan.IsClever ? skills.Contains(row.Name) ? 1 : 0 : row.Name switch
     {
         "Live" => 40,
         "Lyrics" or "Melody" => 90,

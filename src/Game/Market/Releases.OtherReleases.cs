@@ -41,7 +41,14 @@ public static partial class Releases
             AND DiscID NOT IN (SELECT DiscID FROM PlayerLabelReleases WHERE DiscID IS NOT NULL)
         """, GameManager.weekTotal);
 
+    /// <summary>A single of an act with a label goes on the radio at once.</summary>
     public static void ReleaseRival(Discs disc)
+    {
+        PutOut(disc);
+        if (disc.DiscFormat == "Single" && disc.RecordCompanyId > 0) AddToRadio(disc.DiscID, Career.ExecuteScalar<int>("SELECT MIN(SongID) FROM songsdiscsNPCs WHERE DiscID = ?", disc.DiscID));
+    }
+
+    private static void PutOut(Discs disc)
     {
         Career.Execute($"""
             UPDATE Songs SET {Market.Each(r => $"Hype{r} = MIN(2, COALESCE(Hype{r}, 0) + 0.25 + ?)")}, ThemeRating = COALESCE(ThemeRating, 77),

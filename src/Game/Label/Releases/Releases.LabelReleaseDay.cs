@@ -50,7 +50,7 @@ public static partial class Releases
         ApplyMarketingCampaignEffects(disc);
 
         var row = Career.QueryFirstRecord<Discs>("SELECT DiscID, Artist, DiscFormat, Quality FROM Discs WHERE DiscID = ?", disc)!;
-        ReleaseRival(row);
+        PutOut(row);
         ApplyPopularityChangesForNPCArtist(row, sold, releaseCount);
         if (release.LabelId is { } label) PlayerLabelManager.UpdateLabelRegionalReputationOnRelease(disc, label, release.DiscFormat);
         TurnNews.TellLine("compact-disc", $"{release.Artist}'s {(release.DiscFormat == "EP" ? "EP" : release.DiscFormat.ToLowerInvariant())} \"{release.Title}\" is out on {LabelManagerHelper.CurrentLabelFromDatabase?.Name}.");

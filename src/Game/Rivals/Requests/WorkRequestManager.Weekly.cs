@@ -8,6 +8,9 @@ public static partial class WorkRequestManager
     private const int TeamInviteBonusDefault = 10;
     private const int TeamRequestChance = 40;
 
+    /// <summary>Who has a team is still asked by others, until so many teams have them.</summary>
+    private const int MostTeams = TeamInviteBonusCap / TeamInviteBonusDefault, OtherTeamChance = 25;
+
     /// <summary>The stage of the career from which on teams are interested.</summary>
     private const int LeastTeamLevel = 3;
 
@@ -56,9 +59,12 @@ public static partial class WorkRequestManager
     {
         var isProducer = Attributes.CareerType switch { "Producer" => true, "Triple Threat" => Rand.Int(0, 2) == 0, _ => false };
         if (!CanOfferTeamRequests(isProducer) || Rand.Int(0, 100) >= TeamRequestChance) return BuildSoloRequest(isProducer);
-        return (GetRandomPlayerTeam(TeamType(isProducer)) is { } team ? BuildTeamRequestFromMembership(team, isProducer) : BuildTeamInviteRequest(isProducer))
-            ?? BuildSoloRequest(isProducer);
+        return (IsWantedByAnotherTeam(isProducer) || GetRandomPlayerTeam(TeamType(isProducer)) is not { } team
+            ? BuildTeamInviteRequest(isProducer) : BuildTeamRequestFromMembership(team, isProducer)) ?? BuildSoloRequest(isProducer);
     }
+
+    private static bool IsWantedByAnotherTeam(bool isProducer) => Rand.Int(0, 100) < OtherTeamChance
+        && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerTeams pt JOIN Teams t ON t.TeamID = pt.TeamID WHERE pt.IsActive = 1 AND t.TeamType = ?", TeamType(isProducer)) < MostTeams;
 
     private static bool CanOfferTeamRequests(bool isProducer) =>
         (isProducer ? ProducerLevelsManager.instance.LevelValue : SongwriterLevelsManager.instance.LevelValue) >= LeastTeamLevel;
