@@ -38,8 +38,6 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
     /// <summary>The player would like an invitation: the next one comes as soon as it is ready.</summary>
     public static void RequestPreparation(string? type) => Ensure();
 
-    private static bool Gameplay => GameManager.isGameActive && !GameManager.isGameLoading && GameManager.currentState is not (GameManager.State.Loading or GameManager.State.LoadingSave);
-
     private bool ConnectedForeground => !paused && focused && GameManager.isGameActive && GameManager.currentState is not GameManager.State.LoadingSave && Machine.Device.IsOnline;
 
     private static Binding? Present() =>
@@ -68,16 +66,16 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
         if (model is { IsGone: true }) LoseCard();
         var isConnected = ConnectedForeground;
         model?.SetForeground(isConnected);
-        inbox.SetForeground(isConnected && Gameplay);
+        inbox.SetForeground(isConnected && GameManager.IsPlaying);
         if (!isConnected) return;
-        if (Gameplay && reservation is null && model is { IsPresented: false })
+        if (GameManager.IsPlaying && reservation is null && model is { IsPresented: false })
         {
             if (SchedulingEnabled && !historyFault) KeepFresh(model);
             // Only invitations to like or to pass are shown.
             if (model.IsComment) model.RetirePreparedComment();
         }
-        if (Gameplay || reservation is not null || model is { IsPresented: true }) model?.Tick();
-        if (!Gameplay) return;
+        if (GameManager.IsPlaying || reservation is not null || model is { IsPresented: true }) model?.Tick();
+        if (!GameManager.IsPlaying) return;
         inbox.Tick();
         LookForArtist();
         if (reservation is null && model is not { IsPresented: true }) PrepareInvitation();

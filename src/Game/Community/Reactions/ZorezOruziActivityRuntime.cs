@@ -38,8 +38,6 @@ public sealed class ZorezOruziActivityRuntime : SceneComponent
     /// <summary>Shows the recording that something was done with.</summary>
     public static void OpenRecording(ZorezOruziActivityNavigation navigation) => Ensure().Navigate(navigation);
 
-    private static bool IsPlayed => GameManager.isGameActive && !GameManager.isGameLoading && GameManager.currentState is not (GameManager.State.Loading or GameManager.State.LoadingSave);
-
     private static Binding? Present() =>
         GameManager.isGameActive && CloudBootstrap.IsCoreReady && !ZorezOruziGuestRecoveryRuntime.BlocksWrites && GameManager.PlayerDataService is { } database
         && SignedCalls.CurrentUid is { Length: > 0 } uid && PlatformId.IsGuid(Attributes.gameID)
@@ -68,7 +66,7 @@ public sealed class ZorezOruziActivityRuntime : SceneComponent
         online = Machine.Device.IsOnline;
         FollowForeground();
         if (online && !wasOnline) model.Refresh();
-        if (paused || !focused || !online || !IsPlayed) return;
+        if (paused || !focused || !online || !GameManager.IsPlaying) return;
         if (storageKey is not null) model.Tick();
         else if (!resolving && FrameClock.Real >= resolveDue && !bound.Database.IsInTransaction) Resolve();
     }
@@ -85,7 +83,7 @@ public sealed class ZorezOruziActivityRuntime : SceneComponent
         FollowForeground();
     }
 
-    private void FollowForeground() => model.SetForeground(!paused && focused && online && IsPlayed);
+    private void FollowForeground() => model.SetForeground(!paused && focused && online && GameManager.IsPlaying);
 
     private void Bind(Binding? next)
     {
@@ -130,7 +128,7 @@ public sealed class ZorezOruziActivityRuntime : SceneComponent
     /// <summary>News of this kind never come over anything else.</summary>
     private static bool ShowToast(string text)
     {
-        if (Shell.IsOpen || !IsPlayed || XamlManager.MainViewModel is not { IsToastVisible: false } main) return false;
+        if (Shell.IsOpen || !GameManager.IsPlaying || XamlManager.MainViewModel is not { IsToastVisible: false } main) return false;
         main.ShowToast(text, Cloud, "#FF6500", 4000);
         return true;
     }

@@ -72,6 +72,11 @@ public partial class Invites
     public int Year { get; set; }
     public float Float1 { get; set; }
     public int rowid { get; set; }
+
+    public static Invites? Find(int row) => Db.QueryFirstRecord<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE rowid = ?", row);
+
+    /// <param name="response">What the player said, as the invitation's kind words it.</param>
+    public static void Answer(int row, bool accepts, string response) => Db.Execute("UPDATE Invites SET PlayerAccepts = ?, PlayerResponse = ? WHERE rowid = ?", accepts, response, row);
 }
 
 public partial class invitationevents

@@ -12,7 +12,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     /// <summary>What a part raises. The figure shown is the one that the sample gets.</summary>
     private const int LeastBoost = 15, MostBoost = 25;
 
-    private static readonly string streams = string.Join(" + ", Regions.Codes.Select(code => $"COALESCE(TotalStreams{code}, 0)"));
+    private static readonly string streams = Market.SumOf("TotalStreams");
 
     private int songId;
     private int popularity;

@@ -17,11 +17,11 @@ public static partial class WorkRequestManager
 
     /// <summary>None when the invitation is gone or can't be read.</summary>
     public static WorkRequestData? LoadWorkRequestFromInvite(int inviteRowId) =>
-        Db.QueryFirstRecord<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE rowid = ?", inviteRowId) is { } invite ? Read(invite) : null;
+        Invites.Find(inviteRowId) is { } invite ? Read(invite) : null;
 
     public static void UpdateInviteResponse(int inviteRowId, bool accepted, string response)
     {
-        Db.Execute("UPDATE Invites SET PlayerAccepts = ?, PlayerResponse = ? WHERE rowid = ?", accepted, response, inviteRowId);
+        Invites.Answer(inviteRowId, accepted, response);
         UIMaster.RefreshInviteNotifications();
         XamlManager.MainViewModel?.RefreshActivitiesInvites();
     }

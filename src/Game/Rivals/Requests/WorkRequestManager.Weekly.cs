@@ -89,7 +89,7 @@ public static partial class WorkRequestManager
 
     private static WorkRequestData? BuildTeamRequestFromMembership(PlayerTeamRecord team, bool isProducer)
     {
-        if ((GetBand(team.RequesterName) ?? GetRandomRequester()) is not { } act || IsSignedToPlayerLabel(act)) return null;
+        if ((Bands.Find(team.RequesterName) ?? GetRandomRequester()) is not { } act || IsSignedToPlayerLabel(act)) return null;
         var request = BuildRequest(act, isProducer, CalculateTeamSuccessChance(PlayerSkill(isProducer), team.AverageLevel > 0 ? team.AverageLevel : act.talent));
         (request.IsTeamRequest, request.TeamId, request.TeamInviteBonus) = (true, team.TeamID, team.InviteBonus);
         request.TeamName = team.TeamName != "" ? team.TeamName : TeamNameOf(act.name, isProducer);

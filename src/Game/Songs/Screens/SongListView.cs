@@ -13,6 +13,7 @@ public sealed class SongListView : UiElement
     public UiEvent SelectionChanged { get; } = new();
 
     public List<SongListViewItem> Selected => [.. Items.Where(item => item.ItemSelected)];
+    public string CountText => Selected.Count == 1 ? "1 song selected" : $"{Selected.Count} songs selected";
 
     public void Fill(IEnumerable<SongListViewItem> items)
     {

@@ -175,7 +175,7 @@ public sealed partial class SongwritingPopupViewModel
     private void LoadLastUsedTheme() => Guard("Error loading last used theme/genre/songwriter: ", () =>
     {
         if (Career.QueryFirstRecord<Songs>("SELECT ThemeID, Genre FROM songs WHERE Player = true ORDER BY SongID DESC LIMIT 1") is not { } newest) return "";
-        lastUsedTheme = Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", newest.ThemeID) ?? "";
+        lastUsedTheme = Theme.NameOf(newest.ThemeID) ?? "";
         lastUsedGenre = newest.Genre ?? "";
         lastUsedSongwriter = Prefs.Text(LastSongwriterKey);
         return "";

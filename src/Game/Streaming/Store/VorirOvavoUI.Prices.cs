@@ -55,7 +55,7 @@ public sealed partial class VorirOvavoUI
         }
         if (priceModel is { } track) PriceSong(track.Song, price);
         else PriceRelease(price);
-        if (Career.QueryFirstRecord<Discs>("SELECT * FROM discs WHERE DiscID = ?", currentExpandedDiscID) is { } disc) ShowPriceAndTracks(disc);
+        if (Discs.Find(currentExpandedDiscID) is { } disc) ShowPriceAndTracks(disc);
         SetPrice.Active = false;
     }
 

@@ -10,7 +10,7 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
     public CampResultsViewModel(SongwritingCampAttendance attendance)
     {
         this.attendance = attendance;
-        camp = Db.QueryFirstRecord<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE CampID = ?", attendance.CampID) ?? throw new ArgumentException($"Camp {attendance.CampID} not found", nameof(attendance));
+        camp = SongwritingCamp.Find(attendance.CampID) ?? throw new ArgumentException($"Camp {attendance.CampID} not found", nameof(attendance));
         song = Db.QueryFirstRecord<Songs>("SELECT SongID, Band, Song, Genre, WrittenQuality, Lyrics, Melody, Energy, SongLength FROM AllSongs WHERE SongID = ?", attendance.SongCreatedID ?? 0);
         NewContacts = Db.Query<CampContactUnlocked>("SELECT * FROM CampContactsUnlocked WHERE AttendanceID = ?", attendance.AttendanceID).ConvertAll(contact => contact.ContactName);
         CloseCommand = new DelegateCommand(Close);
@@ -29,8 +29,8 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
     public string LyricsDisplay => $"{song?.Lyrics ?? 0}%";
     public string MelodyDisplay => $"{song?.Melody ?? 0}%";
     public int Energy => song?.Energy ?? 0;
-    public string EnergyLabel => Energy switch { < 20 => "Chill", < 40 => "Lowkey", < 60 => "Balanced", < 80 => "Hype", _ => "Rage" };
-    public string SongLengthDisplay => $"{(song?.SongLength ?? 0) / 60}:{(song?.SongLength ?? 0) % 60:D2}";
+    public string EnergyLabel => MarketplaceSongListingView.NameOfEnergy(Energy);
+    public string SongLengthDisplay => PlayTime.Text(song?.SongLength ?? 0);
 
     public string CollaboratorLabel => CampDetailsViewModel.IsSongwriter ? "Wrote For:" : "Collaborated With:";
     public string MatchedArtistName => attendance.MatchedArtistName ?? (CampDetailsViewModel.IsSongwriter ? "Unknown Artist" : "Unknown Songwriter");
