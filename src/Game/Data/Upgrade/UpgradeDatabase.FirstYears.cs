@@ -73,7 +73,7 @@ public partial class UpgradeDatabase
             Zero("Discs", InAllRegions("TotalStreams", "StreamsLW", "TotalSales", "SalesLW", "Review", "Peak", "max", "extra")),
             Zero("songs", InAllRegions("TotalStreams", "StreamsLW", "maxStreams", "extra", "Pop", "Review")))),
         new(74, "whole reviews", $"UPDATE songs SET {Market.Each(r => $"Review{r} = ROUND(Review{r})")}"),
-        new(75, "the week before", $"UPDATE songs SET StreamsLastWk = {Market.Sum(r => $"COALESCE(StreamsLW{r}, 0)")}")
+        new(75, "the week before", $"UPDATE songs SET StreamsLastWk = {Market.SumOf("StreamsLW")}")
     ];
 
     private static IEnumerable<string> InAllRegions(params string[] stems) => from stem in stems from region in Regions.Codes select stem + region;
