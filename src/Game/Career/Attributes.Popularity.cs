@@ -85,7 +85,7 @@ public static partial class Attributes
         }
         catch (Exception e)
         {
-            Log.Error("Error in NPCPopularityChange: " + e.Message);
+            Log.Fault("Error in NPCPopularityChange", e);
         }
     }
 

@@ -69,9 +69,11 @@ public static partial class Releases
             : isOnCurrentLabel ? $" by {Attributes.recordLabel}!!"
             : label is not null && label.Label != "" ? $" by your former label {label.Label}!!"
             : "!!";
-        return template.Replace("[single]", disc.Title).Replace("[Band]", disc.Artist)
-            .Replace("[discFormat]", disc.DiscFormat.ToLowerInvariant()).Replace("[!!]", by);
+        return Named(template, disc).Replace("[!!]", by);
     }
+
+    private static string Named(string template, Discs disc) =>
+        template.Replace("[single]", disc.Title).Replace("[Band]", disc.Artist).Replace("[discFormat]", disc.DiscFormat.ToLowerInvariant());
 
     private static bool DelayRelease(Discs disc, RecordLabels? label)
     {

@@ -21,5 +21,4 @@ public sealed partial class ChallengeService
 
     /// <summary>A time of the backend as a date; none when it can't be read.</summary>
     internal static string? FormatDate(string iso, string form) => ServerTime.Read(iso)?.ToString(form, CultureInfo.InvariantCulture);
-
 }

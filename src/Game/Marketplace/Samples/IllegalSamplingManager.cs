@@ -68,7 +68,7 @@ public static class IllegalSamplingManager
         }
         catch (Exception e)
         {
-            Log.Error("[IllegalSamplingManager] Error posting Vediza callout: " + e.Message);
+            Log.Fault("[IllegalSamplingManager] Error posting Vediza callout", e);
         }
     }
 }

@@ -43,8 +43,6 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         else BrowseSongs();
     }
 
-    public event EventHandler? Closed;
-
     public string SongTitle { get; private set; }
     public string ArtistName { get; private set; }
     public bool HasSong => songId > 0 && SongTitle != "";
@@ -176,7 +174,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         }
         catch (Exception e)
         {
-            Log.Error($"[SampleCreationViewModel] Error loading {what}: {e.Message}");
+            Log.Fault($"[SampleCreationViewModel] Error loading {what}", e);
             return [];
         }
     }
@@ -203,11 +201,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         SelectedArtist = null;
     }
 
-    private void Close()
-    {
-        Shell.Leave(this);
-        Closed?.Invoke(this, EventArgs.Empty);
-    }
+    private void Close() => Shell.Leave(this);
 
     private void Confirm()
     {

@@ -9,9 +9,7 @@ public static partial class WorkRequestManager
 
     public static void CreateWorkRequestInvite(WorkRequestData request)
     {
-        Db.Execute("INSERT INTO Invites (InviteType, String1, String2, Float1, Day, DayString, Week, Year) VALUES (?, ?, ?, ?, ?, ?, ?, ?)",
-            WorkRequestInviteType, request.RequesterName, JsonSerializer.Serialize(request, Json.Plain), request.Fee,
-            GameManager.day, TurnManager.GetCurrentGameDate(), GameManager.week, GameManager.year);
+        Invites.Add(WorkRequestInviteType, request.RequesterName, JsonSerializer.Serialize(request, Json.Plain), request.Fee);
         UIMaster.RefreshInviteNotifications();
     }
 
@@ -29,8 +27,7 @@ public static partial class WorkRequestManager
     internal static IEnumerable<InviteEntryViewModel> PendingCards() =>
         Db.Query<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE InviteType = ? AND PlayerResponse IS NULL", WorkRequestInviteType).Select(Card);
 
-    internal static void CloseUnanswered() =>
-        Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL AND InviteType = ?", WorkRequestInviteType);
+    internal static void CloseUnanswered() => Invites.CloseUnanswered(WorkRequestInviteType);
 
     private static WorkRequestData? Read(Invites invite)
     {

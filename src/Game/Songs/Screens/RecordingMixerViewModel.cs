@@ -45,7 +45,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
         }
         catch (Exception e)
         {
-            Log.Error("[RecordingMixerViewModel] Error loading recorded songs: " + e.Message);
+            Log.Fault("[RecordingMixerViewModel] Error loading recorded songs", e);
         }
         if (songs.Count == 0) Log.Warn("[RecordingMixerViewModel] No recorded songs to mix!");
     }

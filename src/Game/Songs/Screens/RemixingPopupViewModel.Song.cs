@@ -89,7 +89,7 @@ public sealed partial class RemixingPopupViewModel
         }
         catch (Exception e)
         {
-            Log.Error("[RemixingPopup] Error loading artists: " + e.Message);
+            Log.Fault("[RemixingPopup] Error loading artists", e);
         }
         return [GameManager.bandName + You, .. friends];
     }

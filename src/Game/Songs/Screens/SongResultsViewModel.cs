@@ -148,7 +148,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         }
         catch (Exception e)
         {
-            Log.Error("[SongResults] Error loading song traits: " + e.Message);
+            Log.Fault("[SongResults] Error loading song traits", e);
             return [];
         }
     }

@@ -27,7 +27,7 @@ public static partial class PlayerActions
         }
         catch (Exception e)
         {
-            Log.Error($"[PlayerActions] Error creating remastered tracks: {e}");
+            Log.Fault("[PlayerActions] Error creating remastered tracks", e);
             return Refuse("Error", "There was an error creating your remaster. Please try again.");
         }
 

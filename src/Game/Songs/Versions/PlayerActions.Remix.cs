@@ -36,7 +36,7 @@ public static partial class PlayerActions
         }
         catch (Exception e)
         {
-            Log.Error($"[PlayerActions] Error creating remix song: {e}");
+            Log.Fault("[PlayerActions] Error creating remix song", e);
             return Refuse("Error", RemixFailed);
         }
 

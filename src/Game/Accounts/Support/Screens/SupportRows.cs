@@ -90,4 +90,3 @@ public sealed class SupportPicture(BugReportAttachmentData file) : ViewModelBase
 
     private bool Is(string kind) => string.Equals(file.type, kind, StringComparison.OrdinalIgnoreCase) || file.content_type?.StartsWith(kind + "/", StringComparison.OrdinalIgnoreCase) == true;
 }
-

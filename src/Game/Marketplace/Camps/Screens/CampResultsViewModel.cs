@@ -17,8 +17,6 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
         ViewSongCommand = new DelegateCommand(() => Shell.Open(main => new SongDetailsViewModel(main, song!.SongID)), () => HasSong);
     }
 
-    public event EventHandler? Closed;
-
     public string CampName => camp.CampName;
     public string GenreFocus => camp.GenreFocus;
     public DateTime Sunday => GameCalendar.DateOf(attendance.ScheduledWeek, attendance.ScheduledYear, 7);
@@ -67,11 +65,7 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
     public DelegateCommand CloseCommand { get; }
     public DelegateCommand ViewSongCommand { get; }
 
-    private void Close()
-    {
-        Shell.Leave(this);
-        Closed?.Invoke(this, EventArgs.Empty);
-    }
+    private void Close() => Shell.Leave(this);
 }
 
 public sealed record SkillGainViewModel(string SkillName, int Points);
