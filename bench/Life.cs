@@ -136,8 +136,7 @@ internal sealed class Life
                 break;
             case RecordingPopupViewModel session:
                 if (session.AvailableTracks.Any(track => !track.IsSelected)) session.SelectAllTracksCommand.Execute();
-                session.Plan.PickCommand.Execute(Studio());
-                if (plan.IsClimbing) session.Plan.PickCommand.Execute(SessionChoice.LoadProducers().Where(producer => producer.Cost <= Attributes.money * plan.Session).MaxBy(producer => producer.Quality)!);
+                Book(session);
                 break;
             case ReleaseWizardPopupViewModel { CurrentStep: 1 } release:
                 Fill(release);
@@ -153,10 +152,24 @@ internal sealed class Life
         }
     }
 
-    private SessionChoice Studio()
+    /// <summary>The best studio that the plan pays for, then the best producer; fewer songs where even the cheapest is too dear.</summary>
+    private void Book(RecordingPopupViewModel session)
     {
-        var studios = SessionChoice.LoadStudios();
-        return studios.Where(studio => studio.Cost <= Attributes.money * plan.Session).DefaultIfEmpty(studios[0]).MaxBy(studio => studio.Quality)!;
+        var budget = Attributes.money * plan.Session;
+        Pick(SessionChoice.LoadStudios());
+        if (plan.IsClimbing) Pick(SessionChoice.LoadProducers());
+        foreach (var track in session.AvailableTracks.Where(track => track.IsSelected).Skip(1).ToList())
+            if (!session.Plan.IsAffordable) session.ToggleTrackCommand.Execute(track);
+
+        void Pick(List<SessionChoice> choices)
+        {
+            foreach (var choice in choices.OrderByDescending(choice => choice.Quality).ThenBy(choice => choice.Cost))
+            {
+                session.Plan.PickCommand.Execute(choice);
+                if (session.Plan.TotalCost <= budget) return;
+            }
+            session.Plan.PickCommand.Execute(choices.MinBy(choice => choice.Cost)!);
+        }
     }
 
     /// <summary>What the genre likes, about what the season is about; another genre when the next stage asks for one.</summary>
