@@ -28,10 +28,10 @@ internal sealed partial class Errands
         Close();
     }
 
-    /// <summary>After a year fans have seen a product.</summary>
+    /// <summary>After a year fans have seen a product; the rest of its stock is sold first.</summary>
     private static void Retire()
     {
-        foreach (var old in Db.Query<string>("SELECT ProductName FROM merchinventory WHERE isProduct = 1 AND isActive = 1 AND Weeks > 55"))
+        foreach (var old in Db.Query<string>("SELECT ProductName FROM merchinventory WHERE isProduct = 1 AND isActive = 1 AND (Weeks > 51 AND RemainingInventory < 100 OR Weeks > 78)"))
         {
             if (Visit<WebStoreUI>("revuduze") is not { } store) return;
             store.Products.Children.OfType<StoreProduct>().First(product => product.Text == old || product.Name == old).Press();
@@ -79,7 +79,7 @@ internal sealed partial class Errands
             var name = product.ProductName ?? "";
             var weekly = product.UnitsSold - sold.GetValueOrDefault(name);
             sold[name] = product.UnitsSold;
-            if (product.RemainingInventory > 6 * weekly && product.RemainingInventory > 0) continue;
+            if (product.RemainingInventory > 6 * weekly && product.RemainingInventory > 0 || product.Weeks > 45) continue;
             var unit = MerchAdapter.getUnits(1);
             var isLarge = weekly * 6 > unit * 3 && product.Price * unit * 10 < Attributes.money / 4;
             if (product.Price * unit > Attributes.money / 4 || Visit<ShopUI>() is not { } shop) continue;

@@ -21,7 +21,11 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         var demands = Chronicle.Missing;
         AnswerInvitations();
         Live(demands);
-        if (plan.Career == "Artist") WorkAsArtist(demands);
+        if (plan.Career == "Artist")
+        {
+            WorkAsArtist(demands);
+            BookTour();
+        }
         else WorkForOthers(demands);
         Close();
     }

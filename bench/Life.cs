@@ -73,6 +73,7 @@ internal sealed class Life
         if (Attributes.health < 45 || Attributes.happiness < 40) return plan.IsClimbing && Attributes.money > 20_000 ? "holiday" : "relax";
         if (IsArtist && plan.ToursAYear > 0 && Attributes.money < 1000 && GameManager.weekTotal % 4 < 2) return "tour";
         if (plan.IsClimbing && Pursued() is { } step) return step;
+        if (plan.IsClever && GameManager.weekTotal % 5 == 0) return "practise";
         if (IsArtist && plan.ToursAYear > 0 && GameManager.weekTotal >= nextTour)
         {
             nextTour = GameManager.weekTotal + 52 / plan.ToursAYear;
@@ -117,7 +118,7 @@ internal sealed class Life
         var isSigned = Attributes.recordLabel != "" && !PlayerLabelManager.Instance.IsPlayerBandSelfSigned();
         if (Count("Recorded = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0") >= SongsOfAnEP && (!plan.IsClimbing || Asks("EP") || isSigned && deal.EPsLeft > 0 && deal.AlbumsLeft < 1)) return "EP";
         if (plan.IsClimbing && Asks("Deluxe") && Count("Recorded = 1 AND COALESCE(Album, 0) = 0") >= SongsOfADeluxe - SongsOfAnAlbum && ReleasesAlbum("Released = 1")) return "Deluxe";
-        if (plan.IsClimbing && (GameManager.weekTotal >= nextAlbum || isSigned && deal.AlbumsLeft > 0) && Count("Recorded = 1 AND COALESCE(Album, 0) = 0") >= SongsOfAnAlbum) return "Album";
+        if (plan.IsClimbing && !ContractManager.isReleaseBlocked("Album") && (GameManager.weekTotal >= nextAlbum || isSigned && deal.AlbumsLeft > 0) && Count("Recorded = 1 AND COALESCE(Album, 0) = 0") >= SongsOfAnAlbum) return "Album";
         return Count("Recorded = 1 AND COALESCE(Single, 0) = 0 AND COALESCE(Released, 0) = 0") > 0 ? "Single" : "";
     }
 
@@ -207,7 +208,7 @@ internal sealed class Life
                 if (release.AvailableTracks.Where(track => track.IsSelectable).MaxBy(track => track.Quality + (Asks("New Genre") && track.Genre != Attributes.genre ? 100 : 0)) is { } best) release.ToggleTrackCommand.Execute(best);
                 break;
         }
-        while (release.CurrentStep < 4 && release.CanGoNext)
+        for (var step = 0; release.CurrentStep < 4 && release.CanGoNext && step < 4; step++)
         {
             release.NextCommand.Execute();
             if (release.CurrentStep == 3) Advertise(release);
