@@ -73,7 +73,7 @@ internal sealed class Life
         if (Attributes.health < 45 || Attributes.happiness < 40) return plan.IsClimbing && Attributes.money > 20_000 ? "holiday" : "relax";
         if (IsArtist && plan.ToursAYear > 0 && Attributes.money < 1000 && GameManager.weekTotal % 4 < 2) return "tour";
         if (plan.IsClimbing && Pursued() is { } step) return step;
-        if (plan.IsClever && GameManager.weekTotal % 5 == 0) return "practise";
+        if (plan.IsClever && GameManager.weekTotal % 3 == 0) return "practise";
         if (IsArtist && plan.ToursAYear > 0 && GameManager.weekTotal >= nextTour)
         {
             nextTour = GameManager.weekTotal + 52 / plan.ToursAYear;
@@ -93,13 +93,17 @@ internal sealed class Life
         if (Asks("8 week Bars") && Attributes.money > 5000 && Attributes.health > 80 && Attributes.happiness > 80) return "long clubs";
         if (Asks("music video") && Attributes.money > 3500 && PlayerActions.SingleToFilm() is not null) return "film";
         if (Asks("Remix a song") && Count("Recorded = 1") > 0) return "remix";
-        if (Asks("Sign to a record label") && GameManager.weekTotal >= nextDemo && Count("Recorded = 0") > 0 && Attributes.money > 10_000)
+        if (WantsLabel && GameManager.weekTotal >= nextDemo && Count("Recorded = 0") > 0 && Attributes.money > 10_000)
         {
-            nextDemo = GameManager.weekTotal + 10;
+            nextDemo = GameManager.weekTotal + 8;
             return "demo";
         }
         return null;
     }
+
+    /// <summary>Who is known gets better terms, and records into shops everywhere.</summary>
+    private bool WantsLabel => Attributes.recordLabel == "" && plan.FoundsLabelIn == 0
+        && (LevelsManager.ReturnPopularity() >= 50 || !plan.IsClever && Asks("Sign to a record label"));
 
     private static int Count(string condition) => Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE Band = ? AND {condition}", GameManager.bandName);
 
