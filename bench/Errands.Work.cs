@@ -141,17 +141,23 @@ internal sealed partial class Errands
     private void WorkForOthers(List<string> demands)
     {
         if (plan.Career == "Songwriter")
-            foreach (var song in Db.Query<int>("SELECT SongID FROM Songs WHERE Band = ?", GameManager.bandName).Where(ListSongDialogViewModel.CanSell)) new ListSongDialogViewModel(song).ConfirmListingCommand.Execute();
+            foreach (var song in Db.Query<int>("SELECT SongID FROM Songs WHERE Band = ?", GameManager.bandName).Where(ListSongDialogViewModel.CanSell))
+            {
+                // As much as may be asked: the traders would give far more.
+                var listing = new ListSongDialogViewModel(song);
+                listing.ListPrice = MathF.Floor(listing.SuggestedPrice * 3);
+                listing.ConfirmListingCommand.Execute();
+            }
         else TradeSamples(demands);
         Close();
-        if (GameManager.weekTotal >= nextCamp) BookCamp();
+        if (GameManager.weekTotal >= nextCamp) BookCamp(demands.Exists(demand => demand.Contains("camp")));
         if (plan.Career == "Producer" && PersonalStudioManager.CanAffordNextLevel(out var cost) && cost < Attributes.money / 3) _ = PersonalStudioManager.GetPlayerStudio().IsOwned ? PersonalStudioManager.UpgradeStudio() : PersonalStudioManager.PurchaseStudio();
     }
 
     /// <summary>A part of the cheapest new song, and all samples on the market.</summary>
     private static void TradeSamples(List<string> demands)
     {
-        if (demands.Exists(demand => demand.Contains("ample")) && Attributes.money > 4000)
+        if (demands.Exists(demand => demand.Contains("samples") && !demand.StartsWith("Sell")) && Attributes.money > 4000)
         {
             var sampling = new SampleCreationViewModel(0, "", "", 0);
             if (sampling.AvailableSongs.Where(song => song.TotalStreams < 1_000_000).ElementAtOrDefault(GameManager.weekTotal % 20) is { } song)
@@ -163,17 +169,19 @@ internal sealed partial class Errands
         foreach (var sample in new SampleLibraryViewModel(Main).Samples.Where(ListSampleDialogViewModel.CanSell)) new ListSampleDialogViewModel(sample).ConfirmListingCommand.Execute();
     }
 
-    private void BookCamp()
+    /// <summary>The camp that pays best; one that costs more only for its experience.</summary>
+    private void BookCamp(bool isAsked)
     {
-        nextCamp = GameManager.weekTotal + 13;
-        foreach (var card in new SongwritingCampsViewModel().UpcomingCamps)
+        nextCamp = GameManager.weekTotal + 4;
+        var open = new SongwritingCampsViewModel().UpcomingCamps.Select(card => (Camp: new CampDetailsViewModel(card.CampID), Gain: Gain(card.CampID))).ToList()
+            .FindAll(entry => entry.Camp.PlayerCost <= Attributes.money * plan.Spare && entry.Camp.Requirements.All(asked => asked.IsMet));
+        if (open.Count > 0 && open.MaxBy(entry => entry.Gain) is var (best, gain) && (isAsked || gain > 0 || best.PlayerCost < Attributes.money / 50))
         {
-            var camp = new CampDetailsViewModel(card.CampID);
-            if (camp.PlayerCost > Attributes.money * plan.Spare || camp.Requirements.Any(asked => !asked.IsMet)) continue;
-            camp.ScheduleCampCommand.Execute();
+            best.ScheduleCampCommand.Execute();
             (Main.ActiveDialog as CampScheduleConfirmViewModel)?.ConfirmCommand.Execute();
-            break;
         }
         robot.GoHome();
+
+        float Gain(int id) => (plan.Career == "Songwriter" ? Db.ExecuteScalar<float>("SELECT BasePayment FROM SongwritingCamps WHERE CampID = ?", id) : 0) - new CampDetailsViewModel(id).PlayerCost;
     }
 }

@@ -79,7 +79,7 @@ internal sealed class Life
             nextTour = GameManager.weekTotal + 52 / plan.ToursAYear;
             return "tour";
         }
-        if (Count("Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0") >= (plan.IsClever && GameManager.weekTotal > 20 ? 2 : 1) && plan.Career != "Songwriter" && SessionChoice.LoadStudios()[0].Cost <= Attributes.money) return "record";
+        if (Count("Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0") >= (plan.IsClever && GameManager.weekTotal > 20 ? 2 : 1) && (IsArtist || Asks("Remix a song")) && SessionChoice.LoadStudios()[0].Cost <= Attributes.money) return "record";
         if (IsArtist && plan.IsClever && Attributes.money > DearFilm && PlayerActions.SingleToFilm() is not null) return "film";
         if (GameManager.weekTotal * plan.SongsAYear / 52 + (plan.IsClever ? 1 : 0) > Db.ExecuteScalar<int>("SELECT COUNT(*) FROM AllSongs WHERE Band = ? AND FeaturedArtists IS NULL", GameManager.bandName)) return "write";
         return plan.Practices && GameManager.weekTotal % 3 != 0 ? "practise" : "relax";

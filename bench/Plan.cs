@@ -21,8 +21,8 @@ internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices =
         ["decent"] = decent,
         ["clever"] = clever,
         ["spender"] = new(SongsAYear: 8, ToursAYear: 1, Practices: true, Marketing: 5, Session: 0.9f, Share: 0.8f, Mix: Content) { IsClimbing = true, Spare = 0.8f },
-        ["songwriter"] = clever with { Career = "Songwriter" },
-        ["producer"] = clever with { Career = "Producer" },
+        ["songwriter"] = clever with { Career = "Songwriter", SongsAYear = 24, Members = 1 },
+        ["producer"] = clever with { Career = "Producer", SongsAYear = 4, Members = 1 },
         ["band"] = decent with { Members = 4 },
         ["owner"] = clever with { FoundsLabelIn = 3 }
     };

@@ -51,6 +51,4 @@ public static partial class WorkRequestManager
     }
 
     private static bool IsSignedToPlayerLabel(Bands act) => Db.ExecuteScalar<bool>("SELECT EXISTS (SELECT 1 FROM recordlabels WHERE Name = ? AND isPlayerOwned = 1)", act.company);
-
-    private static Bands? GetBand(string? bandName) => Db.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE name = ? LIMIT 1", bandName);
 }
