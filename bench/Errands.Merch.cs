@@ -28,16 +28,18 @@ internal sealed partial class Errands
         Close();
     }
 
-    /// <summary>After a year fans have seen a product; the rest of its stock is sold first. A design that nobody wants gives way to another.</summary>
+    /// <summary>After a year fans have seen a product; the rest of its stock is sold first. A design that sells less than most gives way to another.</summary>
     private static void Retire()
     {
-        foreach (var old in Db.Query<string>("""
-            SELECT ProductName FROM merchinventory WHERE isProduct = 1 AND isActive = 1
-                AND (Weeks > 51 AND RemainingInventory < 100 OR Weeks > 78 OR Weeks BETWEEN 8 AND 20 AND ProductType IN ('Shirt', 'Hoodie') AND UnitsSold < Weeks * ?)
-            """, Attributes.Followers / 3000))
+        foreach (var old in Db.Query<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE isProduct = 1 AND isActive = 1"))
         {
+            var line = LineOf(old.ProductType!);
+            var known = Worth(line) / line.MarketValue;
+            var usual = Attributes.Followers * 0.005f * line.Popularity * known * (3 - old.SetPrice / old.MarketValue) / 2;
+            var isDull = old.Weeks is > 4 and < 20 && known < 0.5f && old.ProductType is ("Shirt" or "Hoodie") && old.UnitsSold < old.Weeks * usual;
+            if (!isDull && old.Weeks < 79 && (old.Weeks < 52 || old.RemainingInventory > 99)) continue;
             if (Visit<WebStoreUI>("revuduze") is not { } store) return;
-            store.Products.Children.OfType<StoreProduct>().First(product => product.Text == old || product.Name == old).Press();
+            store.Products.Children.OfType<StoreProduct>().First(product => product.Text == old.ProductName || product.Name == old.ProductName).Press();
             ProductInfo.instance?.RetireProductConfirmed();
             Close();
         }
@@ -50,7 +52,7 @@ internal sealed partial class Errands
         foreach (var type in products.Where(type => !onSale.Contains(type)))
         {
             if (room < 1) return;
-            var line = Catalogue.QueryFirstRecord<MerchData>("SELECT * FROM merchinventory WHERE isProductLine = true AND ProductType = ?", type)!;
+            var line = LineOf(type);
             if (line.StoreLevel > GameManager.currentWebstoreLevel || line.Price + line.LaunchCost > Attributes.money / 5 || 3 * Worth(line) < line.SetPrice * 1.3) continue;
             if (line.isRelease && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE DiscFormat = 'Album' AND isApproved = true AND Artist = ?", GameManager.bandName) == 0) continue;
             Unlock(line);
@@ -65,6 +67,9 @@ internal sealed partial class Errands
             room--;
         }
     }
+
+    private static MerchData LineOf(string type) =>
+        Catalogue.QueryFirstRecord<MerchData>("SELECT * FROM merchinventory WHERE isProductLine = true AND ProductType = ?", type)!;
 
     /// <summary>What fans find fair: they are counted where records are sold most.</summary>
     private static float Worth(MerchData line)

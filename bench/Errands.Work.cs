@@ -97,8 +97,8 @@ internal sealed partial class Errands
         for (var frame = 0; frame < 3; frame++) Loop.Tick(0.05);
         if (Popups.Open.LastOrDefault()?.Screen is not ContractUI contract) return;
         contract.KType.Choice!.Set(0);
-        // Nobody clever gives away a part of the tours.
-        if (contract.KType.IsRefused && (plan.IsClever || AchievementManager.playerStats.hasSignedRecordDealBefore))
+        // A part of the tours is the price of the first deal; nobody pays it twice.
+        if (contract.KType.IsRefused && AchievementManager.playerStats.hasSignedRecordDealBefore)
         {
             Close();
             return;

@@ -94,10 +94,10 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         }
     }
 
-    /// <summary>The largest labels first; the famous wait for one that sells everywhere.</summary>
+    /// <summary>The largest labels first; the famous wait for one that is known itself.</summary>
     private static IEnumerable<ContractOffersItemModel> GoodOffers()
     {
-        var least = LevelsManager.ReturnPopularity() switch { >= 80 => 4, >= 50 => 2, _ => 1 };
+        var least = LevelsManager.ReturnPopularity() switch { >= 80 => 3, >= 50 => 2, _ => 1 };
         return ContractOffersItemModel.Open().Select(offer => (Offer: offer, Level: LabelRows.InCatalogue(offer.companyID)!.LabelLevel))
             .Where(offer => offer.Level >= least).OrderByDescending(offer => offer.Level).Select(offer => offer.Offer);
     }

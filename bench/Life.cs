@@ -73,10 +73,10 @@ internal sealed class Life
         if (Attributes.health < 45 || Attributes.happiness < 40) return plan.IsClimbing && Attributes.money > 20_000 ? "holiday" : "relax";
         if (IsArtist && plan.ToursAYear > 0 && Attributes.money < 1000 && GameManager.weekTotal % 4 < 2) return "tour";
         if (plan.IsClimbing && Pursued() is { } step) return step;
-        if (plan.IsClever && GameManager.weekTotal % 3 == 0) return "practise";
+        if (plan.IsClever && GameManager.weekTotal % (GameManager.year < 3 ? 5 : 3) == 0) return "practise";
         if (IsArtist && plan.ToursAYear > 0 && GameManager.weekTotal >= nextTour)
         {
-            nextTour = GameManager.weekTotal + 52 / plan.ToursAYear;
+            nextTour = GameManager.weekTotal + 52 / plan.ToursAYear / (LevelsManager.ReturnPopularity() < 20 ? 2 : 1);  // gigs make newcomers known
             return "tour";
         }
         if (Count("Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0") >= (plan.IsClever && GameManager.weekTotal > 20 ? 2 : 1) && (IsArtist || Asks("Remix a song")) && SessionChoice.LoadStudios()[0].Cost <= Attributes.money) return "record";
@@ -102,8 +102,7 @@ internal sealed class Life
     }
 
     /// <summary>Who is known gets better terms, and records into shops everywhere.</summary>
-    private bool WantsLabel => Attributes.recordLabel == "" && plan.FoundsLabelIn == 0
-        && (LevelsManager.ReturnPopularity() >= 50 || !plan.IsClever && Asks("Sign to a record label"));
+    private bool WantsLabel => Attributes.recordLabel == "" && (Asks("Sign to a record label") || plan.FoundsLabelIn == 0 && LevelsManager.ReturnPopularity() >= 50);
 
     private static int Count(string condition) => Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE Band = ? AND {condition}", GameManager.bandName);
 
