@@ -86,6 +86,7 @@ internal sealed class Chronicle
         if (Attributes.CareerType != "Artist") MeetWork();
         foreach (var demand in Missing) waited[demand] = waited.GetValueOrDefault(demand) + 1;
         foreach (var door in HomeScreen.instance?.Object.Below<HomeEntry>().Where(door => door.Active) ?? []) Meet(door.Text);
+        foreach (var invitation in Db.Query<string>("SELECT DISTINCT InviteType FROM Invites")) Meet("is invited: " + invitation);
         var (peak, region) = BestPlace();
         if (peak > 0 && met.Add("a chart")) Console.WriteLine($"{name} | {Date} | first on a chart: {peak} ({region})");
         if (peak is > 0 and <= 10 && met.Add("a top ten")) Console.WriteLine($"{name} | {Date} | FIRST TOP TEN: {peak} ({region})");
