@@ -24,7 +24,7 @@ public sealed class Player : Hand, IDisposable
         foreach (var file in from is null ? [] : Directory.GetFiles(from)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
         Folders.Data = folder;
         Log.On = true;
-        Listen();
+        Begin();
         Window = new MainWindow { Width = width, Height = height };
         Window.Show();
         Dispatcher.UIThread.RunJobs();
@@ -34,6 +34,41 @@ public sealed class Player : Hand, IDisposable
     }
 
     public override MainWindow Window { get; }
+
+    /// <summary>A player whose career has just begun.</summary>
+    public static Player AtHome(double width = 375, double height = 812)
+    {
+        var player = new Player(width, height);
+        try
+        {
+            player.StartCareer();
+            return player;
+        }
+        catch
+        {
+            player.Dispose();
+            throw;
+        }
+    }
+
+    public void Resize(double width, double height)
+    {
+        (Window.Width, Window.Height) = (width, height);
+        Rest();
+    }
+
+    /// <summary>Asks for an account, from home.</summary>
+    public void Register(string address, string name)
+    {
+        Press("Settings");
+        Press("Log In");
+        Press("Create an account");
+        Type("Email", address);
+        Type("Name", name);
+        Type("Password", "secret-1");
+        Type("Password again", "secret-1");
+        Press("Create Account");
+    }
 
     /// <summary>Drags the knob of a slider to this share of its length, from its low end.</summary>
     public void Slide(string name, double share)
@@ -84,6 +119,31 @@ public sealed class Player : Hand, IDisposable
         Machine.Device = device;
         return gallery.Saved;
     }
+
+    /// <summary>Writes a name on the sheet in front.</summary>
+    public void Sign()
+    {
+        // The sheet comes with its scene, which is loaded beside the game.
+        WaitFor(() => Sheet() is not null, "the sheet to sign");
+        var pad = Sheet()!;
+        Rest();
+        for (var stroke = 0; stroke < 3; stroke++)
+        {
+            Window.MouseDown(At(stroke * 0.3, 0), MouseButton.Left);
+            for (var step = 1; step <= 24; step++) Window.MouseMove(At(stroke * 0.3, step));
+            Window.MouseUp(At(stroke * 0.3, 24), MouseButton.Left);
+        }
+        Rest();
+
+        SignaturePad? Sheet() => Window.GetVisualDescendants().OfType<SignaturePad>().FirstOrDefault(pad => pad.IsEffectivelyVisible && pad.Bounds.Width > 0);
+
+        // The sheet may lie at an angle.
+        Point At(double from, int step) =>
+            pad.TranslatePoint(new Point((from + 0.03 + step * 0.012) * pad.Bounds.Width, (0.5 + 0.35 * Math.Sin(step / 2.5 + from * 9)) * pad.Bounds.Height), Window)!.Value;
+    }
+
+    /// <summary>What was done may have its story at once: answers until it is told.</summary>
+    public void HearOut() => WaitFor(() => !TurnNews.Answer(), "the end of the story");
 
     /// <summary>Lets weeks of rest pass at once, and answers what they bring.</summary>
     public void PlayWeeks(int weeks)

@@ -33,6 +33,7 @@ public static class TestWindow
         var path = Path.Combine(Directory.CreateDirectory(Path.Combine(Root, "artifacts/screens")).FullName, name + ".png");
         using var frame = window.CaptureRenderedFrame() ?? throw new InvalidOperationException("nothing was drawn");
         frame.Save(path, new PngBitmapEncoderOptions());
+        window.SetRenderScaling(1);  // what nobody looks at is drawn smaller, and so twice as fast
         return path;
     }
 

@@ -14,7 +14,7 @@ internal sealed class Pointer : Hand
     public Pointer(MainWindow window)
     {
         Window = window;
-        Listen();
+        Begin();
     }
 
     public override MainWindow Window { get; }

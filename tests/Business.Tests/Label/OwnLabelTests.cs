@@ -10,8 +10,7 @@ public class OwnLabelTests
     [InlineData(1280, 800, "-wide")]
     public void FromTheFoundingToTheFirstAct(double width, double height, string size)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         Db.Execute("INSERT INTO Discs (Title, DiscFormat, Artist, Player, Released) VALUES ('Old Umbrella', 'Single', ?, 1, 1)", GameManager.bandName);
         player.Press("World");
         player.Press("Start Your Own Label");

@@ -9,8 +9,7 @@ public class CampaignTests
     [InlineData(1280, 800)]
     public void AnAlbumGetsItsCampaign(double width, double height)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         var size = width > 1000 ? "-wide" : "";
         Attributes.money = 100_000;
         Db.Execute("""
