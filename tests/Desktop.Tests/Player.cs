@@ -1,5 +1,6 @@
 namespace KEL.Desktop.Tests;
 
+using System.Reflection;
 using Avalonia;
 using Avalonia.Automation;
 using Avalonia.Controls;
@@ -14,6 +15,9 @@ using KEL.Engine;
 /// <summary>Plays without a display, as fast as the machine can.</summary>
 public sealed class Player : Hand, IDisposable
 {
+    private static readonly Type headless = typeof(AvaloniaHeadlessPlatform).Assembly.GetType("Avalonia.Headless.IHeadlessWindow", throwOnError: true)!;
+    private static readonly PropertyInfo platform = typeof(TopLevel).GetProperty("PlatformImpl", BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!;
+
     private readonly string folder = Directory.CreateTempSubdirectory("backline").FullName;
     private readonly string before = Folders.Data;
 
@@ -24,6 +28,7 @@ public sealed class Player : Hand, IDisposable
         foreach (var file in from is null ? [] : Directory.GetFiles(from)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
         Folders.Data = folder;
         Log.On = true;
+        StageView.IsCheap = false;  // else the machine's speed would decide whether figures move
         Begin();
         Window = new MainWindow { Width = width, Height = height };
         Window.Show();
@@ -194,9 +199,19 @@ public sealed class Player : Hand, IDisposable
 
     protected override void Click(Point place)
     {
-        Window.MouseDown(place, MouseButton.Left);
-        Window.MouseUp(place, MouseButton.Left);
-        Window.MouseMove(new Point(1, 1));
+        Feel("MouseDown", place, MouseButton.Left, RawInputModifiers.None);
+        Feel("MouseUp", place, MouseButton.Left, RawInputModifiers.None);
+        Feel("MouseMove", new Point(1, 1), RawInputModifiers.None);
+    }
+
+    /// <summary>
+    /// Input for the headless window itself. Its public door draws up to twenty frames around each event, for as long as a button
+    /// changes its colour: they took most of every test's time.
+    /// </summary>
+    private void Feel(string input, params object[] how)
+    {
+        headless.GetMethod(input)!.Invoke(platform.GetValue(Window), how);
+        Dispatcher.UIThread.RunJobs();
     }
 
     protected override void Write(string text) => Window.KeyTextInput(text);

@@ -13,7 +13,8 @@ public static class TestWindow
         .UseSkia()
         .WithInterFont()
         .WithAllScripts()
-        .UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false });
+        // The tests say when a frame is drawn; more that nobody sees would take most of their time.
+        .UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false, Fps = 1 });
 
     public static Window Show(object content, double width = 375, double height = 812)
     {
