@@ -28,7 +28,7 @@ public sealed class Player : Hand, IDisposable
         foreach (var file in from is null ? [] : Directory.GetFiles(from)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
         Folders.Data = folder;
         Log.On = true;
-        StageView.IsCheap = false;  // else the machine's speed would decide whether figures move
+        (FrameClock.IsSteady, StageView.IsCheap) = (true, false);  // else the machine's speed would decide what is late, and whether figures move
         Begin();
         Window = new MainWindow { Width = width, Height = height };
         Window.Show();
