@@ -118,8 +118,8 @@ public abstract class Hand
     /// <summary>Until what moves has come to rest.</summary>
     public void Rest()
     {
-        for (var frame = 0; frame < 8; frame++)
-            Step();
+        for (var frame = 1; frame <= 8; frame++)
+            Step(isSeen: frame > 5);
     }
 
     /// <summary>From now on the log's errors are kept, and what is left to chance comes out the same each time; SEED names another luck.</summary>
@@ -134,7 +134,8 @@ public abstract class Hand
     }
 
     /// <summary>Lets the game and its window go on for a moment.</summary>
-    protected abstract void Step();
+    /// <param name="isSeen">Nobody looks at the others, so they needn't be drawn: drawing takes most of the time.</param>
+    protected abstract void Step(bool isSeen = true);
 
     /// <param name="place">In the window.</param>
     protected abstract void Click(Point place);

@@ -189,12 +189,12 @@ public sealed class Player : Hand, IDisposable
         }
     }
 
-    protected override void Step()
+    protected override void Step(bool isSeen = true)
     {
         Loop.Tick(0.1);
         (Machine.Device as DesktopDevice)?.EndFrame();
         Dispatcher.UIThread.RunJobs();
-        AvaloniaHeadlessPlatform.ForceRenderTimerTick();  // the pointer hits what was drawn last
+        if (isSeen) AvaloniaHeadlessPlatform.ForceRenderTimerTick();  // the pointer hits what was drawn last
     }
 
     protected override void Click(Point place)
