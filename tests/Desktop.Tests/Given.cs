@@ -54,6 +54,13 @@ internal static class Given
         return single;
     }
 
+    /// <summary>Somebody experienced works for the player.</summary>
+    public static void Manager()
+    {
+        Db.Execute("INSERT INTO Managers (FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary, Affiliation) VALUES ('Magda', 'Sorrell', 3, 'Female', 15, 2500, 'independent')");
+        ManagerHiring.Hire((int)Db.getLastInsertRowId());
+    }
+
     /// <summary>All that this act has made is the player's.</summary>
     public static void CatalogueOf(string act) =>
         Db.Execute("UPDATE Songs SET Band = ?1, Player = 1, SongLength = 200 WHERE Band = ?2; UPDATE Discs SET Artist = ?1, Player = 1 WHERE Artist = ?2", GameManager.bandName, act);

@@ -119,8 +119,7 @@ public sealed class PlatformYearTests
 
     private static void Promote(Player player)
     {
-        Db.Execute("INSERT INTO Managers (ManagerID, FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary, Affiliation) VALUES (901, 'Magda', 'Sorrell', 3, 'Female', 15, 2500, 'independent')");
-        ManagerHiring.Hire(901);
+        Given.Manager();
         player.Press("Manager");
         player.Press("New Campaign");
         player.Press("Select Album");
