@@ -43,7 +43,6 @@ internal sealed class Chronicle
         Note<MediaAppearance>(show => "is seen: " + show.Action);
         Note<OpinionHeld>(opinion => "is thought of as: " + opinion.Title);
         Note<MusicVideoReleased>(video => "films a " + video.VideoType);
-        Note<SongwriterCampAttended>(_ => "writes at a camp");
         Note<MarketplaceSongSold>(_ => "sells a song");
         Note<SongCreated>(song => song.IsProducerSong ? "produces for somebody" : "writes for somebody");
         Note<TourCompleted>(_ => "comes home from a booked tour");
@@ -58,7 +57,10 @@ internal sealed class Chronicle
     }
 
     /// <summary>What the next stage still asks for, as the player reads it.</summary>
-    public static List<string> Missing => [.. (Requirements() ?? "").Split("\n• ").Where(line => line.Contains("<sprite index=1>")).Select(line => line.Split(" <")[0])];
+    public static List<string> Missing => [.. Demands.Split("\n• ").Where(line => line.Contains("<sprite index=1>")).Select(line => line.Split(" <")[0])];
+
+    /// <summary>All that the next stage asks for, also what is there already.</summary>
+    public static string Demands => Requirements() ?? "";
 
     private static string Date => $"Y{GameManager.year} W{GameManager.week}";
 
@@ -81,12 +83,25 @@ internal sealed class Chronicle
             stage = Stage();
             waited.Clear();
         }
+        if (Attributes.CareerType != "Artist") MeetWork();
         foreach (var demand in Missing) waited[demand] = waited.GetValueOrDefault(demand) + 1;
         foreach (var door in HomeScreen.instance?.Object.Below<HomeEntry>().Where(door => door.Active) ?? []) Meet(door.Text);
+        foreach (var invitation in Db.Query<string>("SELECT DISTINCT InviteType FROM Invites")) Meet("is invited: " + invitation);
         var (peak, region) = BestPlace();
         if (peak > 0 && met.Add("a chart")) Console.WriteLine($"{name} | {Date} | first on a chart: {peak} ({region})");
         if (peak is > 0 and <= 10 && met.Add("a top ten")) Console.WriteLine($"{name} | {Date} | FIRST TOP TEN: {peak} ({region})");
         if (peak == 1 && met.Add("number one")) Console.WriteLine($"{name} | {Date} | FIRST NUMBER ONE ({region})");
+    }
+
+    /// <summary>What somebody who works for others has to tell.</summary>
+    private void MeetWork()
+    {
+        foreach (var what in Db.Query<string>("""
+            SELECT 'writes at ' || CampName FROM SongwritingCampAttendance JOIN SongwritingCamps USING (CampID) WHERE Status = 'Completed'
+            UNION SELECT 'joins ' || TeamName FROM PlayerTeams JOIN Teams USING (TeamID)
+            UNION SELECT CAST(Value AS INTEGER) || ' awards for songs of others' FROM PlayerStats WHERE StatName IN ('songwriter.songsWrittenThatWonAwards', 'producer.producedAwardWinner') AND Value > 0
+            UNION SELECT 'studio: ' || CurrentLevel FROM PlayerStudio WHERE CurrentLevel > 0
+            """)) Meet(what);
     }
 
     public void EndYear(int year)
@@ -126,7 +141,10 @@ internal sealed class Chronicle
     private string Longest() => waited.Count == 0 ? "nothing" : string.Join(", ", waited.OrderByDescending(demand => demand.Value).Take(3).Select(demand => $"{demand.Key} ({demand.Value} weeks)"));
 
     private static (int Peak, string Region) BestPlace() => Regions.Codes.Select(code => (Peak: Db.ExecuteScalar<int>(
-            $"SELECT MIN(NULLIF(p, 0)) FROM (SELECT ChartPeak{code} AS p FROM AllDiscs WHERE Artist = ?1 AND Released = 1 UNION ALL SELECT ChartPeak{code} FROM AllSongs WHERE Band = ?1)", GameManager.bandName), code))
+            $"""
+            SELECT MIN(NULLIF(p, 0)) FROM (SELECT ChartPeak{code} AS p FROM AllDiscs WHERE Artist = ?1 AND Released = 1 UNION ALL SELECT ChartPeak{code} FROM AllSongs WHERE Band = ?1
+                UNION ALL SELECT ChartPeak{code} FROM AllDiscs WHERE DiscFormat = 'Single' AND DiscID IN (SELECT DiscID FROM AllSongsDiscsNPCs JOIN AllSongs USING (SongID) WHERE PlayerWritten = 1 AND Band <> ?1))
+            """, GameManager.bandName), code))
         .Where(place => place.Peak > 0).DefaultIfEmpty((0, "-")).Min();
 
     private static string Records() => string.Join(" ", Db.Query<string>("SELECT COUNT(*) || ' ' || DiscFormat FROM AllDiscs WHERE Artist = ? AND Released = 1 GROUP BY DiscFormat ORDER BY DiscFormat", GameManager.bandName));

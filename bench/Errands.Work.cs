@@ -18,7 +18,7 @@ internal sealed partial class Errands
         if (demands.Exists(demand => demand.Contains("Vediza")) || GameManager.weekTotal % 4 == 0) Promote();
         if (demands.Exists(demand => demand.Contains("Good Terms"))) Flatter();
         if (demands.Exists(demand => demand.Contains("Collaborate")) && GameManager.weekTotal >= nextGuest) AskGuest();
-        foreach (var offer in ContractOffersItemModel.Open()) SignOffer(offer);
+        foreach (var offer in GoodOffers()) SignOffer(offer);
         Trade();
         if (plan.FoundsLabelIn > 0 && GameManager.year >= plan.FoundsLabelIn) RunLabel();
     }
@@ -96,13 +96,14 @@ internal sealed partial class Errands
         UIMaster.ShowContract(offer);
         for (var frame = 0; frame < 3; frame++) Loop.Tick(0.05);
         if (Popups.Open.LastOrDefault()?.Screen is not ContractUI contract) return;
-        if (plan.IsClever) contract.KType.Choice!.Set(0);
-        // Nobody clever gives away a part of the tours.
-        if (plan.IsClever && contract.KType.IsRefused)
+        contract.KType.Choice!.Set(0);
+        // A part of the tours is the price of the first deal; nobody pays it twice.
+        if (contract.KType.IsRefused && AchievementManager.playerStats.hasSignedRecordDealBefore)
         {
             Close();
             return;
         }
+        if (contract.KType.IsRefused) contract.KType.Choice!.Set(1);
         for (var round = 0; round < 6 && !contract.SignButton.Enabled; round++)
             foreach (var term in contract.Object.Below<TermField>().Where(term => term is { Active: true, IsRefused: true }).ToList())
             {
@@ -140,17 +141,32 @@ internal sealed partial class Errands
     private void WorkForOthers(List<string> demands)
     {
         if (plan.Career == "Songwriter")
-            foreach (var song in Db.Query<int>("SELECT SongID FROM Songs WHERE Band = ?", GameManager.bandName).Where(ListSongDialogViewModel.CanSell)) new ListSongDialogViewModel(song).ConfirmListingCommand.Execute();
+            foreach (var song in Db.Query<int>("SELECT SongID FROM Songs WHERE Band = ?", GameManager.bandName).Where(ListSongDialogViewModel.CanSell))
+            {
+                // As much as may be asked: the traders would give far more.
+                var listing = new ListSongDialogViewModel(song);
+                listing.ListPrice = MathF.Floor(listing.SuggestedPrice * 3);
+                listing.ConfirmListingCommand.Execute();
+            }
         else TradeSamples(demands);
         Close();
-        if (GameManager.weekTotal >= nextCamp) BookCamp();
-        if (plan.Career == "Producer" && PersonalStudioManager.CanAffordNextLevel(out var cost) && cost < Attributes.money / 3) _ = PersonalStudioManager.GetPlayerStudio().IsOwned ? PersonalStudioManager.UpgradeStudio() : PersonalStudioManager.PurchaseStudio();
+        if (GameManager.weekTotal >= nextCamp) BookCamp(demands.Exists(demand => demand.Contains("camp")));
+        if (plan.Career == "Producer") ImproveStudio(demands.Exists(demand => demand.Contains("studio")));
+    }
+
+    /// <summary>The best rooms cost a fortune every month: who wants all of them buys them at once.</summary>
+    private static void ImproveStudio(bool isAsked)
+    {
+        var studio = PersonalStudioManager.GetPlayerStudio();
+        var rest = Catalogue.ExecuteScalar<float>("SELECT SUM(UpgradeCost) FROM StudioUpgradeLevels WHERE Level > ?", studio.CurrentLevel);
+        if (!PersonalStudioManager.CanAffordNextLevel(out var cost) || cost > Attributes.money / 10 && !(isAsked && rest < Attributes.money * 0.9f)) return;
+        _ = studio.IsOwned ? PersonalStudioManager.UpgradeStudio() : PersonalStudioManager.PurchaseStudio();
     }
 
     /// <summary>A part of the cheapest new song, and all samples on the market.</summary>
     private static void TradeSamples(List<string> demands)
     {
-        if (demands.Exists(demand => demand.Contains("ample")) && Attributes.money > 4000)
+        if (demands.Exists(demand => demand.Contains("samples") && !demand.StartsWith("Sell")) && Attributes.money > 4000)
         {
             var sampling = new SampleCreationViewModel(0, "", "", 0);
             if (sampling.AvailableSongs.Where(song => song.TotalStreams < 1_000_000).ElementAtOrDefault(GameManager.weekTotal % 20) is { } song)
@@ -162,17 +178,19 @@ internal sealed partial class Errands
         foreach (var sample in new SampleLibraryViewModel(Main).Samples.Where(ListSampleDialogViewModel.CanSell)) new ListSampleDialogViewModel(sample).ConfirmListingCommand.Execute();
     }
 
-    private void BookCamp()
+    /// <summary>The camp that pays best; one that costs more only for its experience.</summary>
+    private void BookCamp(bool isAsked)
     {
-        nextCamp = GameManager.weekTotal + 13;
-        foreach (var card in new SongwritingCampsViewModel().UpcomingCamps)
+        nextCamp = GameManager.weekTotal + 4;
+        var open = new SongwritingCampsViewModel().UpcomingCamps.Select(card => (Camp: new CampDetailsViewModel(card.CampID), Gain: Gain(card.CampID))).ToList()
+            .FindAll(entry => entry.Camp.PlayerCost <= Attributes.money * plan.Spare && entry.Camp.Requirements.All(asked => asked.IsMet));
+        if (open.Count > 0 && open.MaxBy(entry => entry.Gain) is var (best, gain) && (isAsked || gain > 0 || best.PlayerCost < Attributes.money / 50))
         {
-            var camp = new CampDetailsViewModel(card.CampID);
-            if (camp.PlayerCost > Attributes.money * plan.Spare || camp.Requirements.Any(asked => !asked.IsMet)) continue;
-            camp.ScheduleCampCommand.Execute();
+            best.ScheduleCampCommand.Execute();
             (Main.ActiveDialog as CampScheduleConfirmViewModel)?.ConfirmCommand.Execute();
-            break;
         }
         robot.GoHome();
+
+        float Gain(int id) => (plan.Career == "Songwriter" ? Db.ExecuteScalar<float>("SELECT BasePayment FROM SongwritingCamps WHERE CampID = ?", id) : 0) - new CampDetailsViewModel(id).PlayerCost;
     }
 }

@@ -21,7 +21,11 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         var demands = Chronicle.Missing;
         AnswerInvitations();
         Live(demands);
-        if (plan.Career == "Artist") WorkAsArtist(demands);
+        if (plan.Career == "Artist")
+        {
+            WorkAsArtist(demands);
+            BookTour();
+        }
         else WorkForOthers(demands);
         Close();
     }
@@ -38,8 +42,8 @@ internal sealed partial class Errands(Plan plan, Robot robot)
                 for (var frame = 0; frame < 4; frame++) Loop.Tick(0.05);
                 (show.Option3Text != "" ? show.Option3Command : show.AcceptCommand).Execute();
                 break;
-            case EventCardDialogViewModel { AreOptionsShown: true } card when card.Options.Any(option => option.Text.Contains("Accept the")):
-                card.SelectOptionCommand.Execute(card.Options.First(option => option.Text.Contains("Accept the")));
+            case EventCardDialogViewModel { AreOptionsShown: true } card when card.Options.FirstOrDefault(option => option.Text.Contains("Accept the") || option.Text.StartsWith("Join the ")) is { } work:
+                card.SelectOptionCommand.Execute(work);
                 break;
             case CampDetailsViewModel { CanStart: true } camp:
                 camp.StartCampCommand.Execute();
@@ -90,6 +94,14 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         }
     }
 
+    /// <summary>The largest labels first; the famous wait for one that is known itself.</summary>
+    private static IEnumerable<ContractOffersItemModel> GoodOffers()
+    {
+        var least = LevelsManager.ReturnPopularity() switch { >= 80 => 3, >= 50 => 2, _ => 1 };
+        return ContractOffersItemModel.Open().Select(offer => (Offer: offer, Level: LabelRows.InCatalogue(offer.companyID)!.LabelLevel))
+            .Where(offer => offer.Level >= least).OrderByDescending(offer => offer.Level).Select(offer => offer.Offer);
+    }
+
     private void Live(List<string> demands)
     {
         Rent(demands);
@@ -104,10 +116,12 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         var homes = Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home' ORDER BY BaseCost");
         var current = Math.Max(homes.FindIndex(home => home.ItemTitle == PlayerActions.GetHome()), 0);
         var asked = homes.FindIndex(home => demands.Exists(demand => demand.StartsWith("Move") && demand.Contains(home.ItemTitle!)));
-        var isLast = demands.Count(demand => !demand.StartsWith("Popularity")) <= 2;
+        var isLast = demands.Count(demand => !demand.StartsWith("Popularity")) <= (plan.Career == "Artist" ? 2 : 1);
+        var cheap = Math.Max(homes.FindLastIndex(home => home.BaseCost * 150 < Attributes.money), 0);
+        // What was rented only for a stage is given up after it.
         var wish = asked > current && Attributes.money > homes[asked].BaseCost * (isLast ? 8 : SafeWeeks) ? asked
             : Attributes.money < homes[current].BaseCost * 4 ? Math.Max(current - 1, 0)
-            : homes.FindLastIndex(home => home.BaseCost * 150 < Attributes.money) is var cheap && cheap > current ? cheap : current;
+            : cheap > current || current > cheap + 1 && !Chronicle.Demands.Split('\n').Any(demand => demand.Contains("Move Into") && demand.Contains("index=0")) ? cheap : current;
         if (wish == current || Visit<Home>() is not { } screen) return;
         ShopItem.ConfirmPurchase(screen.HomeContainer.Children.OfType<HomeRow>().First(row => row.Text == homes[wish].ItemTitle));
         Shell.Leave(screen);
@@ -151,7 +165,15 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         Shell.Leave(band);
     }
 
-    private int Weight(SkillRow row) => !plan.IsClever ? skills.Contains(row.Name) ? 1 : 0 : row.Name switch
+    private int Weight(SkillRow row) => (plan.Career, plan.IsClever) switch
+    {
+        (var career, false) => skills.Contains(row.Name) || career == "Producer" && row.Name == "Producing" ? 1 : 0,
+        ("Songwriter", _) => row.Name switch { "Songwriting" => 40, "Lyrics" or "Melody" => 30, _ => 0 },
+        ("Producer", _) => row.Name switch { "Producing" => 100, "Songwriting" or "Lyrics" or "Melody" => 1, _ => 0 },
+        _ => WeightInGenre(row)
+    };
+
+    private static int WeightInGenre(SkillRow row) => row.Name switch
     {
         "Live" => 40,
         "Lyrics" or "Melody" => 90,

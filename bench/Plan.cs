@@ -11,8 +11,8 @@ internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices =
     /// <summary>How far off a fader may stay, in tolerances: until its light is yellow, or green.</summary>
     private const double Content = 1.5, Perfect = 1;
 
-    private static readonly Plan decent = new(SongsAYear: 10, ToursAYear: 3, Practices: true, Marketing: 1, Session: 0.05f, Mix: Content) { IsClimbing = true };
-    private static readonly Plan clever = new(SongsAYear: 14, ToursAYear: 5, Practices: true, Marketing: 2, Session: 0.1f, Mix: Perfect, IsClever: true) { IsClimbing = true, Members = 4 };
+    private static readonly Plan decent = new(SongsAYear: 10, ToursAYear: 3, Practices: true, Marketing: 3, Session: 0.05f, Mix: Content) { IsClimbing = true };
+    private static readonly Plan clever = new(SongsAYear: 14, ToursAYear: 5, Practices: true, Marketing: 5, Session: 0.1f, Mix: Perfect, IsClever: true) { IsClimbing = true, Members = 4 };
 
     public static readonly Dictionary<string, Plan> All = new()
     {
@@ -21,8 +21,8 @@ internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices =
         ["decent"] = decent,
         ["clever"] = clever,
         ["spender"] = new(SongsAYear: 8, ToursAYear: 1, Practices: true, Marketing: 5, Session: 0.9f, Share: 0.8f, Mix: Content) { IsClimbing = true, Spare = 0.8f },
-        ["songwriter"] = clever with { Career = "Songwriter" },
-        ["producer"] = clever with { Career = "Producer" },
+        ["songwriter"] = clever with { Career = "Songwriter", SongsAYear = 24, Members = 1 },
+        ["producer"] = clever with { Career = "Producer", SongsAYear = 4, Members = 1 },
         ["band"] = decent with { Members = 4 },
         ["owner"] = clever with { FoundsLabelIn = 3 }
     };

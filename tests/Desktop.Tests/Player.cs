@@ -220,7 +220,7 @@ public sealed class Player : Hand, IDisposable
     {
         public string Saved { get; private set; } = "";
 
-        public override void PickImage(string title, Action<string?> done) => Loop.Post(() => done(picture));
+        public override void PickImage(string title, Action<string?> done, bool orVideo = false) => Loop.Post(() => done(picture));
         public override Picture Screen() => new(1, 1);
 
         public override void SaveToAlbum(byte[] file, string album, string name, Action<bool, string?> done)

@@ -14,6 +14,11 @@ using KEL.Engine;
 /// <summary>The machine as the window knows it: its size, pointer and keys, file dialogs, links and the clipboard.</summary>
 internal sealed class DesktopDevice : QuietDevice
 {
+    private static readonly FilePickerFileType imageOrVideo = new("Pictures and videos")
+    {
+        Patterns = ["*.jpg", "*.jpeg", "*.png", "*.webp", "*.gif", "*.mp4", "*.mov", "*.webm"], MimeTypes = ["image/*", "video/*"], AppleUniformTypeIdentifiers = ["public.image", "public.movie"],
+    };
+
     private readonly Window window;
     private readonly Dictionary<int, Touch> touches = [];
     private readonly HashSet<string> keys = [];
@@ -56,9 +61,9 @@ internal sealed class DesktopDevice : QuietDevice
 
     public override bool KeyPressed(string key) => keys.Contains(key);
 
-    public override void PickImage(string title, Action<string?> done) => Pick(async () =>
+    public override void PickImage(string title, Action<string?> done, bool orVideo = false) => Pick(async () =>
     {
-        var files = await window.StorageProvider.OpenFilePickerAsync(new FilePickerOpenOptions { Title = title, FileTypeFilter = [FilePickerFileTypes.ImageAll] });
+        var files = await window.StorageProvider.OpenFilePickerAsync(new FilePickerOpenOptions { Title = title, FileTypeFilter = [orVideo ? imageOrVideo : FilePickerFileTypes.ImageAll] });
         return files.Count == 0 ? null : await LocalPath(files[0]);
     }, done);
 

@@ -1,11 +1,14 @@
 namespace KEL.Desktop;
 
 using Avalonia;
+using Avalonia.Animation;
+using Avalonia.Animation.Easings;
 using Avalonia.Controls;
 using Avalonia.Controls.Shapes;
 using Avalonia.Media;
 using Avalonia.Media.Imaging;
 using Avalonia.Media.Immutable;
+using Avalonia.Styling;
 using KEL.Art;
 
 /// <summary>One moment of a <see cref="Stage"/>, as it is drawn: layers and figures share one scale, whatever the window's shape.</summary>
@@ -103,6 +106,20 @@ internal sealed class Scenery : Panel
             (thing.Parent as Panel)?.Children.Remove(thing);
             place.Children.Add(thing);
         }
+    }
+
+    /// <summary>Who wasn't in the scene before comes to their place from beside it.</summary>
+    public void WalkIn(double from, Scenery? before)
+    {
+        if (GameManager.ShouldUseStaticCharacterPortraitInMenus)
+            return;
+        var known = (before?.Children.OfType<StillFigure>() ?? []).Select(figure => figure.Person).ToHashSet();
+        foreach (var newcomer in Children.OfType<StillFigure>().Where(figure => !known.Contains(figure.Person)))
+            _ = new Animation
+            {
+                Duration = TimeSpan.FromMilliseconds(500), Easing = new CubicEaseOut(),
+                Children = { new KeyFrame { Cue = new Cue(0), Setters = { new Setter(TranslateTransform.XProperty, from) } } },
+            }.RunAsync(newcomer);
     }
 
     protected override Size ArrangeOverride(Size size)

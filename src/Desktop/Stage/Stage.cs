@@ -50,6 +50,9 @@ public class Stage : OnStage
     /// <summary>What of the artist is seen, and how near. Everybody else comes nearer with them.</summary>
     public static readonly StyledProperty<Closeness> ClosenessProperty = AvaloniaProperty.Register<Stage, Closeness>(nameof(Closeness), Closeness.Whole);
 
+    /// <summary>How far beside their place, to the left below 0, people begin who come into a scene that stands already. They walk from there.</summary>
+    public static readonly StyledProperty<double> NewcomersFromProperty = AvaloniaProperty.Register<Stage, double>(nameof(NewcomersFrom));
+
     /// <summary>The area that a control fills. Several of one name take its places in turn.</summary>
     public static readonly AttachedProperty<string?> AreaProperty = AvaloniaProperty.RegisterAttached<Stage, Control, string?>("Area");
 
@@ -92,6 +95,7 @@ public class Stage : OnStage
     public bool IsAlone { get => GetValue(IsAloneProperty); set => SetValue(IsAloneProperty, value); }
     public ITransform? Camera { get => GetValue(CameraProperty); set => SetValue(CameraProperty, value); }
     public Closeness Closeness { get => GetValue(ClosenessProperty); set => SetValue(ClosenessProperty, value); }
+    public double NewcomersFrom { get => GetValue(NewcomersFromProperty); set => SetValue(NewcomersFromProperty, value); }
     public bool TakesPresses { get => GetValue(TakesPressesProperty); set => SetValue(TakesPressesProperty, value); }
 
     /// <summary>Actors, and controls with an area.</summary>
@@ -153,7 +157,11 @@ public class Stage : OnStage
         if (!IsReady)
             RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
         else
+        {
+            if (NewcomersFrom != 0)
+                next.WalkIn(NewcomersFrom, before.OfType<Scenery>().LastOrDefault());
             await come.RunAsync(next);
+        }
         IsReady = true;
         frame.Children.RemoveAll(before);
     }

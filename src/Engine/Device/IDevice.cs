@@ -35,8 +35,8 @@ public interface IDevice
     /// <summary>Whether a picker is open; there is one at a time.</summary>
     bool PickerOpen { get; }
 
-    /// <summary>Lets the player choose an image. Answers later with its path, or none.</summary>
-    void PickImage(string title, Action<string?> done);
+    /// <summary>Lets the player choose an image, or a video as well. Answers later with its path, or none.</summary>
+    void PickImage(string title, Action<string?> done, bool orVideo = false);
 
     /// <summary>Saves a picture among the player's own. Answers within the call, with its path when it worked.</summary>
     void SaveToAlbum(byte[] file, string album, string name, Action<bool, string?> done);

@@ -69,7 +69,7 @@ public class QuietDevice : IDevice
     public event Action? LowMemory;
     public void RaiseLowMemory() => LowMemory?.Invoke();
 
-    public virtual void PickImage(string title, Action<string?> done) => Loop.Post(() => done(null));
+    public virtual void PickImage(string title, Action<string?> done, bool orVideo = false) => Loop.Post(() => done(null));
 
     public virtual void SaveToAlbum(byte[] file, string album, string name, Action<bool, string?> done) => done(false, null);
 

@@ -31,8 +31,7 @@ public static partial class Releases
         var news = Catalogue.ExecuteScalar<string>("SELECT eventText FROM randevents WHERE tag = 'Collab Release' ORDER BY RANDOM() LIMIT 1");
         if (news is null) return "";
         ReleaseRival(discData);
-        return news.Replace("[single]", discData.Title).Replace("[Band]", discData.Artist).Replace("[discFormat]", discData.DiscFormat.ToLowerInvariant())
-            .Replace("[song]", discData.Title.Replace(" feat. " + GameManager.bandName, ""));
+        return Named(news, discData).Replace("[song]", discData.Title.Replace(" feat. " + GameManager.bandName, ""));
     }
 
     /// <summary>Rivals' records whose week has come; those of the player's own label have a release day of their own.</summary>
@@ -41,7 +40,14 @@ public static partial class Releases
             AND DiscID NOT IN (SELECT DiscID FROM PlayerLabelReleases WHERE DiscID IS NOT NULL)
         """, GameManager.weekTotal);
 
+    /// <summary>A single of an act with a label goes on the radio at once.</summary>
     public static void ReleaseRival(Discs disc)
+    {
+        PutOut(disc);
+        if (disc.DiscFormat == "Single" && disc.RecordCompanyId > 0) AddToRadio(disc.DiscID, Career.ExecuteScalar<int>("SELECT MIN(SongID) FROM songsdiscsNPCs WHERE DiscID = ?", disc.DiscID));
+    }
+
+    private static void PutOut(Discs disc)
     {
         Career.Execute($"""
             UPDATE Songs SET {Market.Each(r => $"Hype{r} = MIN(2, COALESCE(Hype{r}, 0) + 0.25 + ?)")}, ThemeRating = COALESCE(ThemeRating, 77),

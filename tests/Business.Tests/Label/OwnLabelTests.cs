@@ -11,7 +11,7 @@ public class OwnLabelTests
     public void FromTheFoundingToTheFirstAct(double width, double height, string size)
     {
         using var player = Player.AtHome(width, height);
-        Db.Execute("INSERT INTO Discs (Title, DiscFormat, Artist, Player, Released) VALUES ('Old Umbrella', 'Single', ?, 1, 1)", GameManager.bandName);
+        Given.Single("Old Umbrella");
         player.Press("World");
         player.Press("Start Your Own Label");
         player.Type("Name", "Lantern House");

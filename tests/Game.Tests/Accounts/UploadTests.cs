@@ -21,7 +21,7 @@ public sealed class UploadTests : IDisposable
     }
 
     [Fact]
-    public void Charts_go_up_after_the_sales_and_each_place_once()
+    public void Band_and_charts_go_up_after_the_sales_and_each_place_once()
     {
         for (var disc = 1; disc <= 12; disc++) Release($"Song {disc}", "Single", place: disc);
         (GameManager.week, GameManager.weekTotal, GameManagerAdvancedSettings.ChartUpdateFrequencyWeeks) = (4, 4, 4);
@@ -30,6 +30,7 @@ public sealed class UploadTests : IDisposable
         Assert.Equal([100, 8], server.Received("POST /uploadSales").Select(request => request.Body["sales"]!.AsArray().Count));
         var sale = server.Get<Uploads>().Sales.First(sale => sale.Key.Region == "US").Value;
         Assert.Equal(("0", "10", "5", "7"), (sale["digital_units_sold"]!.ToString(), sale["physical_units_sold"]!.ToString(), sale["total_units_sold"]!.ToString(), sale["last_week_units_sold"]!.ToString()));
+        Assert.Single(server.Received("POST /bands/meta"));
         Assert.Equal(12, server.Get<Uploads>().Charts.Count);
         Assert.Equal("", SalesUploader.uploadStatus);
         Assert.Contains("Uploaded 1 of 2 chunks...", told);

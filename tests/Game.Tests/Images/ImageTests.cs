@@ -54,7 +54,7 @@ public sealed class ImageTests : IDisposable
 
     private sealed class Gallery(string picture) : QuietDevice
     {
-        public override void PickImage(string title, Action<string?> done) => Loop.Post(() => done(picture));
+        public override void PickImage(string title, Action<string?> done, bool orVideo = false) => Loop.Post(() => done(picture));
     }
 
     [Theory]

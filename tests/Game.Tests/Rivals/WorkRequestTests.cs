@@ -89,6 +89,17 @@ public sealed class WorkRequestTests : IDisposable
         Assert.All(asked, request => Assert.Equal(invitation.RequesterName, request.RequesterName));
         Answer(asked[0], option: 0);
         Assert.Equal((1, 1), (Count("Teams"), Count("PlayerTeams")));
+
+        // Three teams want to have a star.
+        SongwriterLevelsManager.instance.LevelValue = 8;
+        for (var joined = 1; joined < 3; joined++)
+        {
+            PassWeeks(100);
+            Answer(Requests().FindLast(request => request.IsTeamInvitation && request.RequesterName != invitation.RequesterName)!, option: 0);
+        }
+        TestGame.Save.Execute("DELETE FROM Invites");
+        PassWeeks(100);
+        Assert.Equal((3, false), (Count("PlayerTeams WHERE IsActive = 1"), Requests().Exists(request => request.IsTeamInvitation)));
         Assert.Empty(game.Errors);
     }
 
@@ -111,6 +122,22 @@ public sealed class WorkRequestTests : IDisposable
         Invitations.Pending()[0].Open();
         Assert.Null(WorkRequestManager.currentRequest);
         Assert.Empty(Requests());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void TheRadioPlaysASingleOfAnActWithALabel()
+    {
+        Become("Producer");
+        var act = TestGame.Save.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE performer = 1 AND company = 'Centre Records' LIMIT 1")!;
+        WorkRequestManager.CreateWorkRequestInvite(new WorkRequestData { RequesterName = act.name, RequesterGenre = act.genre, SongTitle = "The Last Bus", IsProducerRequest = true, SuccessReleaseType = "single", FailureReleaseType = "demo" });
+        Answer(Requests()[0], option: 0);
+        ProducerLevelsManager.instance.CurrentLevel = ProducerLevelsManager.Level.UndergroundProducer;
+        const string airplay = "Produce a song that got radio airplay <sprite index=";
+        Assert.Contains(airplay + 1, ProducerLevelsManager.instance.GetNextLevelRequirements());
+
+        Releases.ReleaseRival(TestGame.Save.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE Title = 'The Last Bus' AND Artist = ?", act.name)!);
+        Assert.Contains(airplay + 0, ProducerLevelsManager.instance.GetNextLevelRequirements());
         Assert.Empty(game.Errors);
     }
 

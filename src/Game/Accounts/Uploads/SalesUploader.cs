@@ -13,15 +13,16 @@ public static partial class SalesUploader
     /// <summary>An upload that never ended would hold up all later ones.</summary>
     private const float PatienceInSeconds = 100;
 
-    /// <summary>The turn has asked for a chart upload while another one was running.</summary>
-    private static bool chartsAreDue;
+    /// <summary>What the turn has asked for while another upload was running.</summary>
+    private static readonly Queue<Action> due = [];
 
     static SalesUploader()
     {
-        GameManager.OnLeaveCareer(() => chartsAreDue = false);
+        GameManager.OnLeaveCareer(due.Clear);
         Loop.OnReset(() =>
         {
-            (chartsAreDue, isUploading, uploadStatus, totalChunks, completedChunks) = (false, false, "", 0, 0);
+            due.Clear();
+            (isUploading, uploadStatus, totalChunks, completedChunks) = (false, "", 0, 0);
             StatusChanged = null;
         });
     }
@@ -61,15 +62,13 @@ public static partial class SalesUploader
         return true;
     }
 
-    /// <summary>Charts that had to wait for it go next.</summary>
+    /// <summary>What had to wait for it goes next.</summary>
     internal static void EndUpload()
     {
         isUploading = false;
         StatusChanged?.Invoke();
         XamlRoutineRunner.Start(HideStatus(uploadStatus));
-        if (!chartsAreDue) return;
-        chartsAreDue = false;
-        UploadCharts();
+        while (!isUploading && due.TryDequeue(out var next)) next();
     }
 
     private static void Run(UploadWords words, Func<UploadWords, IEnumerator> steps)
@@ -124,7 +123,7 @@ public static partial class SalesUploader
 
     private static WebCall CallFor(string path, object body, string? token)
     {
-        var call = new WebCall("POST", CloudAuthManager.Address + path, new StringContent(JsonSerializer.Serialize(body, Json.Plain), Encoding.UTF8, "application/json")) { Timeout = PatienceInSeconds };
+        var call = new WebCall("POST", CloudAuthManager.Address + path, Json.Body(body)) { Timeout = PatienceInSeconds };
         call.Header("Authorization", "Bearer " + token);
         return call;
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The player's answer, and what it means for each role.</summary>
@@ -20,14 +18,14 @@ public static partial class DavevErizezuvFootballGameManager
     {
         lastInviteResponseFollowUpText = "";
         var row = activeInviteRowId > 0 ? activeInviteRowId : ResolveInviteRowIdForLaunch(0);
-        if (row < 1 || Db.QueryFirstRecord<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE rowid = ?", row) is not { } invite)
+        if (row < 1 || Invites.Find(row) is not { } invite)
         {
             Warn("Could not resolve invite row for response.");
             return false;
         }
         var word = NormalizePositiveInviteResponse(response);
         var accepted = IsPositiveInviteResponse(response);
-        Db.Execute("UPDATE Invites SET PlayerAccepts = ?, PlayerResponse = ? WHERE rowid = ?", accepted, word, row);
+        Invites.Answer(row, accepted, word);
         var payload = TryParsePayload(invite.String2);
         if (IsGuestPerformerPayload(payload)) HandleGuestPerformerResponse(row, invite, payload!, word, accepted);
         else if (IsHeadlinerPayload(payload)) HandleHeadlinerResponse(row, invite, payload!, word, accepted);
@@ -137,7 +135,7 @@ public static partial class DavevErizezuvFootballGameManager
     }
 
     public static DateTime GetCalendarDate(int week, int year, int day, string? eventDateIso) =>
-        DateTime.TryParse(eventDateIso, CultureInfo.InvariantCulture, out var date) ? date.Date : GameCalendar.DateOf(week, year, day);
+        StoredDate.Read(eventDateIso)?.Date ?? GameCalendar.DateOf(week, year, day);
 
     public static string GetCalendarEventName(string? role) =>
         Same(role, HeadlinerRole) ? GameName + " Halftime Headliner" : Same(role, GuestPerformerRole) ? GameName + " Guest Performance" : GameName;

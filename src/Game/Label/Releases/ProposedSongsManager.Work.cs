@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What the label's acts are doing, and how much of their work waits for a decision.</summary>
@@ -20,14 +18,14 @@ public static partial class ProposedSongsManager
                 INSERT INTO ArtistWorkStatus (BandID, CurrentStatus, ProjectType, EstimatedCompletionDate, StatusStartDate, LastActivityDate, CreatedAt, UpdatedAt,
                     NewMaterialCount, MaterialThreshold)
                 VALUES (?, ?, ?, ?, ?5, ?5, ?5, ?5, 0, ?6)
-                """, bandId, status.ToString(), projectType, completionDate?.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) ?? "", TurnManager.GetCurrentGameDate(),
+                """, bandId, status.ToString(), projectType, completionDate is { } end ? StoredDate.Text(end) : "", TurnManager.GetCurrentGameDate(),
                 isWorking ? CalculateMaterialThreshold(bandId) : 0);
             if (isWorking) HandleWorkOnMaterialAdvance(bandId);
         });
 
     /// <summary>Creative songwriters bring more songs before they ask what the label thinks.</summary>
     public static int CalculateMaterialThreshold(int bandId) =>
-        Act(bandId) is { } act ? BASE_MATERIAL_THRESHOLD + Math.Clamp((act.creativity + act.songwriting) / 30, 0, MostAboveBase) : BASE_MATERIAL_THRESHOLD;
+        Bands.Find(bandId) is { } act ? BASE_MATERIAL_THRESHOLD + Math.Clamp((act.creativity + act.songwriting) / 30, 0, MostAboveBase) : BASE_MATERIAL_THRESHOLD;
 
     public static void IncrementMaterialCount(int bandId)
     {
@@ -39,7 +37,7 @@ public static partial class ProposedSongsManager
 
     private static void PauseForReview(int bandId, int materialCount)
     {
-        if (Act(bandId) is not { } act) return;
+        if (Bands.Find(bandId) is not { } act) return;
         SetArtistWorkStatus(bandId, ArtistWorkStatus.Idle, "Material Review Required", null);
         InboxManager.Instance.AddMessage(InboxManager.Today(new InboxMessage
         {

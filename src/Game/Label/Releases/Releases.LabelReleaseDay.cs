@@ -17,7 +17,7 @@ public static partial class Releases
         SELECT Title, Artist, DiscFormat = 'Single' AS IsSingle, Region, MIN(Place) AS Place FROM ({Market.Each(r => $"""
             SELECT DiscID, Title, Artist, DiscFormat, '{r}' AS Region, ChartTW{r} AS Place FROM Discs
             WHERE DiscID IN (SELECT DiscId FROM PlayerLabelReleases WHERE Status = 'Released') AND ChartTW{r} > 0
-                AND {Market.Sum(other => $"COALESCE(ChartWk{other}, 0)")} = {Market.Sum(other => $"(COALESCE(ChartTW{other}, 0) > 0)")}
+                AND {Market.SumOf("ChartWk")} = {Market.Sum(other => $"(COALESCE(ChartTW{other}, 0) > 0)")}
             """, " UNION ALL ")})
         GROUP BY DiscID
         """;
@@ -50,7 +50,7 @@ public static partial class Releases
         ApplyMarketingCampaignEffects(disc);
 
         var row = Career.QueryFirstRecord<Discs>("SELECT DiscID, Artist, DiscFormat, Quality FROM Discs WHERE DiscID = ?", disc)!;
-        ReleaseRival(row);
+        PutOut(row);
         ApplyPopularityChangesForNPCArtist(row, sold, releaseCount);
         if (release.LabelId is { } label) PlayerLabelManager.UpdateLabelRegionalReputationOnRelease(disc, label, release.DiscFormat);
         TurnNews.TellLine("compact-disc", $"{release.Artist}'s {(release.DiscFormat == "EP" ? "EP" : release.DiscFormat.ToLowerInvariant())} \"{release.Title}\" is out on {LabelManagerHelper.CurrentLabelFromDatabase?.Name}.");

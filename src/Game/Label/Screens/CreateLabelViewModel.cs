@@ -17,15 +17,15 @@ public sealed class CreateLabelViewModel : ViewModelBase
         AvailableGenres = [.. Catalogue.Query<string>("SELECT genre FROM genres ORDER BY genre").Select(genre => new LabelChoice(genre, ToggleGenre))];
         Locations =
         [
-            new("USA", Select, "earth-americas", "High budget, high competition"),
-            new("Canada", Select, "earth-americas", "Strong streaming markets"),
-            new("Latin America", Select, "earth-americas", "Growing music scenes"),
-            new("UK", Select, "earth-europe", "Strong playlists, niche audiences"),
-            new("Europe", Select, "earth-europe", "Diverse markets, festivals"),
-            new("Africa", Select, "earth-africa", "Emerging talent, viral potential"),
-            new("Japan", Select, "earth-asia", "Physical sales bonus"),
-            new("South Korea", Select, "earth-asia", "K-pop influence, tech-savvy fans"),
-            new("Oceania", Select, "earth-oceania", "Festival circuits, indie scenes")
+            new("USA", Select, description: "High budget, high competition"),
+            new("Canada", Select, description: "Strong streaming markets"),
+            new("Latin America", Select, description: "Growing music scenes"),
+            new("UK", Select, description: "Strong playlists, niche audiences"),
+            new("Europe", Select, description: "Diverse markets, festivals"),
+            new("Africa", Select, description: "Emerging talent, viral potential"),
+            new("Japan", Select, description: "Physical sales bonus"),
+            new("South Korea", Select, description: "K-pop influence, tech-savvy fans"),
+            new("Oceania", Select, description: "Festival circuits, indie scenes")
         ];
         LogoOptions =
         [

@@ -28,7 +28,7 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
     public string SellerName => listing.SellerName ?? "";
     public string OriginalOwner => listing.OriginalOwnerName ?? listing.SellerName ?? "Unknown";
     public int ViewCount => listing.ViewCount;
-    public string SongLengthFormatted => $"{listing.SongLength / 60}:{listing.SongLength % 60:D2}";
+    public string SongLengthFormatted => PlayTime.Text(listing.SongLength);
     public string EnergyLabel => listing.EnergyLabel;
     public string EnergyIcon => Energy switch { < 20 => "\uf186", < 40 => "\uf118", < 60 => "\uf111", < 80 => "\uf0e7", _ => "\uf06d" };
     public string Detail => $"{SellerName} • {Subject}";

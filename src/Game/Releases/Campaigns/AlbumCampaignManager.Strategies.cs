@@ -22,8 +22,8 @@ public static partial class AlbumCampaignManager
     public static StrategyResult HandleStrategy(AlbumCampaign campaign, CampaignStrategy strategy, int songID = 0, DateTime? date = null)
     {
         if (IsFull(campaign)) return new(false, FullText);
-        var album = Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", campaign.DiscID)!;
-        var song = songID == 0 ? "" : Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", songID);
+        var album = Discs.Find(campaign.DiscID)!;
+        var song = songID == 0 ? "" : Songs.TitleOf(songID);
         switch (strategy.StrategyHandle)
         {
             case "unveil_cover": return Process("The album cover has been unveiled!");
@@ -145,14 +145,14 @@ public static partial class AlbumCampaignManager
     /// <summary>An appearance that was booked for the album, beside the strategies.</summary>
     public static void AddAppearance(AlbumCampaign campaign, string name, DateTime date, int hype) => Career.Execute(
         "INSERT INTO CampaignEvents (CampaignEventName, AlbumCampaignID, StrategyID, Status, ScheduledDate, Hype, Rating) VALUES (?, ?, -1, 'Scheduled', ?, ?, 0)",
-        name, campaign.AlbumCampaignID, Stored(date), hype);
+        name, campaign.AlbumCampaignID, StoredDate.Text(date), hype);
 
     /// <summary>What the campaign may still use of a phase's strategies. Those done at once wait for their phase, and none comes after it.</summary>
     /// <param name="phase">The one that the player looks at.</param>
     public static List<CampaignStrategy> StrategiesToUse(int albumCampaignID, string phase)
     {
         if (Career.QueryFirstRecord<AlbumCampaign>("SELECT * FROM AlbumCampaigns WHERE AlbumCampaignID = ?", albumCampaignID) is not { } campaign) return Missing("AlbumCampaign not found");
-        if (Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", campaign.DiscID) is not { } album) return Missing("Disc not found");
+        if (Discs.Find(campaign.DiscID) is not { } album) return Missing("Disc not found");
         var current = GetCurrentPhase(album);
         var used = EventsOf(albumCampaignID).CountBy(step => step.StrategyID).ToDictionary();
         return Catalogue.Query<CampaignStrategy>("SELECT * FROM CampaignStrategies WHERE Phase = ? OR Phase LIKE '%*'", phase).FindAll(strategy =>
@@ -171,7 +171,7 @@ public static partial class AlbumCampaignManager
 
     /// <summary>Whether a phase of the album's campaign has passed.</summary>
     public static bool IsOver(int discID, string phase) =>
-        Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", discID) is not { } album || IsBefore(phase, GetCurrentPhase(album));
+        Discs.Find(discID) is not { } album || IsBefore(phase, GetCurrentPhase(album));
 
     public static int StrategiesUsed(int albumCampaignID) => Career.ExecuteScalar<int>("SELECT COUNT(*) FROM CampaignEvents WHERE AlbumCampaignID = ?", albumCampaignID);
 
@@ -188,5 +188,5 @@ public static partial class AlbumCampaignManager
 
     private static void Record(AlbumCampaign campaign, CampaignStrategy strategy, string name, DateTime date, int hype) => Career.Execute(
         "INSERT INTO CampaignEvents (CampaignEventName, AlbumCampaignID, StrategyID, Status, ScheduledDate, Hype, Popularity, Rating) VALUES (?, ?, ?, ?, ?, ?, ?, 0)",
-        name, campaign.AlbumCampaignID, strategy.StrategyID, strategy.StrategyType == "instant" ? "Completed" : "Scheduled", Stored(date), hype, strategy.PopularityMin);
+        name, campaign.AlbumCampaignID, strategy.StrategyID, strategy.StrategyType == "instant" ? "Completed" : "Scheduled", StoredDate.Text(date), hype, strategy.PopularityMin);
 }

@@ -8,6 +8,9 @@ public static partial class WorkRequestManager
     private const int TeamInviteBonusDefault = 10;
     private const int TeamRequestChance = 40;
 
+    /// <summary>How often somebody who has a team is asked by another one.</summary>
+    private const int OtherTeamChance = 25;
+
     /// <summary>The stage of the career from which on teams are interested.</summary>
     private const int LeastTeamLevel = 3;
 
@@ -56,12 +59,18 @@ public static partial class WorkRequestManager
     {
         var isProducer = Attributes.CareerType switch { "Producer" => true, "Triple Threat" => Rand.Int(0, 2) == 0, _ => false };
         if (!CanOfferTeamRequests(isProducer) || Rand.Int(0, 100) >= TeamRequestChance) return BuildSoloRequest(isProducer);
-        return (GetRandomPlayerTeam(TeamType(isProducer)) is { } team ? BuildTeamRequestFromMembership(team, isProducer) : BuildTeamInviteRequest(isProducer))
-            ?? BuildSoloRequest(isProducer);
+        return (IsWantedByAnotherTeam(isProducer) || GetRandomPlayerTeam(TeamType(isProducer)) is not { } team
+            ? BuildTeamInviteRequest(isProducer) : BuildTeamRequestFromMembership(team, isProducer)) ?? BuildSoloRequest(isProducer);
     }
 
-    private static bool CanOfferTeamRequests(bool isProducer) =>
-        (isProducer ? ProducerLevelsManager.instance.LevelValue : SongwriterLevelsManager.instance.LevelValue) >= LeastTeamLevel;
+    /// <summary>A producer's team stays together. Writers go from room to room: three teams want to have a star.</summary>
+    private static bool IsWantedByAnotherTeam(bool isProducer) => !isProducer && Rand.Int(0, 100) < OtherTeamChance
+        && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerTeams pt JOIN Teams t ON t.TeamID = pt.TeamID WHERE pt.IsActive = 1 AND t.TeamType = 'Songwriter'")
+            < Level(isProducer: false) switch { >= 8 => 3, >= 6 => 2, _ => 1 };
+
+    private static bool CanOfferTeamRequests(bool isProducer) => Level(isProducer) >= LeastTeamLevel;
+
+    private static int Level(bool isProducer) => isProducer ? ProducerLevelsManager.instance.LevelValue : SongwriterLevelsManager.instance.LevelValue;
 
     private static string TeamType(bool isProducer) => isProducer ? "Producer" : "Songwriter";
 
@@ -80,7 +89,7 @@ public static partial class WorkRequestManager
 
     private static WorkRequestData? BuildTeamRequestFromMembership(PlayerTeamRecord team, bool isProducer)
     {
-        if ((GetBand(team.RequesterName) ?? GetRandomRequester()) is not { } act || IsSignedToPlayerLabel(act)) return null;
+        if ((Bands.Find(team.RequesterName) ?? GetRandomRequester()) is not { } act || IsSignedToPlayerLabel(act)) return null;
         var request = BuildRequest(act, isProducer, CalculateTeamSuccessChance(PlayerSkill(isProducer), team.AverageLevel > 0 ? team.AverageLevel : act.talent));
         (request.IsTeamRequest, request.TeamId, request.TeamInviteBonus) = (true, team.TeamID, team.InviteBonus);
         request.TeamName = team.TeamName != "" ? team.TeamName : TeamNameOf(act.name, isProducer);

@@ -48,7 +48,7 @@ public sealed partial class StreamingPlatformContractManager
             : Agreement.Replace("[State]", "DELAWARE").Replace("[Platform]", platform).Replace("[Artist Name]", band);
         RevenueSplitsText.Text = isSigned
             ? $"<b>Revenue Splits.</b> According to the Record Label Agreement, the Artist will receive {share}% of net streaming revenue generated on {platform}. All revenue will be paid to the Record Label, which is responsible for distributing the Artist's share."
-            : $"<b>Revenue Splits.</b> The Artist will receive {share}% of net streaming revenue generated from streams on {platform}. This is paid directly to the Assigned Party or Parties.";
+            : $"<b>Revenue Splits.</b> The Artist will receive {share}% of net streaming revenue generated from streams on {platform}. This is paid directly to the Assigned Party or Parties{(isExclusive ? " with" : ", with no")} restrictions on simultaneous earnings from other platforms.";
         TermLengthText.Text = isSigned
             ? "<b>Term.</b> The Agreement remains effective for the duration of the Artist's exclusive recording agreement with the Record Label."
             : $"<b>Term.</b> The Agreement lasts {termLengthInput.Text} year(s). Who leaves earlier gives back the signing bonus; afterwards anybody may go, and most stay out of habit.".WithPlurals();

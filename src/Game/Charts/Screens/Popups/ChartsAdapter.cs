@@ -41,8 +41,12 @@ public sealed class ChartsAdapter : UiElement
     {
         ChartsUMXL.chartText?.Text = shown.PointsColumnHeader;
         var silver = (shown.CurrentAreaName, shown.CurrentChartTypeName) switch { ("UK", "Singles") => SilverSingle, ("UK", "Albums") => SilverAlbum, _ => long.MaxValue };
-        Data = [.. shown.ChartEntries.Select(entry => ChartItemModel.Of(entry) with { cert = entry.HasAward ? $"{entry.AwardLevel}" : entry.TotalSales > silver ? "Silver" : "" })];
+        Data = [.. shown.ChartEntries.Select(entry => ChartItemModel.Of(entry) with { cert = LevelOf(entry) is > AwardLevel.None and var level ? $"{level}" : entry.TotalSales > silver ? "Silver" : "" })];
         Own = Data.Take(Releases.ChartLength + 1).FirstOrDefault(row => row.IsOwn);
+
+        // Small markets award albums by the scale of singles.
+        AwardLevel LevelOf(ChartEntryViewModel entry) => shown.CurrentChartTypeName == "Albums" && ChartPosition.ScopeOf(shown.CurrentAreaName) is ("Local" or "CA" or "JP" or "OC") and var area
+            ? ZeroRiziChartsViewModel.CalculateAwardLevel(entry.TotalSales, "Singles", area) : entry.AwardLevel;
     }
 
     private void updateChartHistory(ChartHistoryViewModel shown)
