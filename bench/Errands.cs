@@ -21,7 +21,11 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         var demands = Chronicle.Missing;
         AnswerInvitations();
         Live(demands);
-        if (plan.Career == "Artist") WorkAsArtist(demands);
+        if (plan.Career == "Artist")
+        {
+            WorkAsArtist(demands);
+            BookTour();
+        }
         else WorkForOthers(demands);
         Close();
     }
@@ -88,6 +92,14 @@ internal sealed partial class Errands(Plan plan, Robot robot)
             for (var answer = 0; answer < 10 && (Main.IsDialogVisible || Popups.Open.Count > 0); answer++) robot.Answer();
             Close();
         }
+    }
+
+    /// <summary>The largest labels first; the famous wait for one that is known itself.</summary>
+    private static IEnumerable<ContractOffersItemModel> GoodOffers()
+    {
+        var least = LevelsManager.ReturnPopularity() switch { >= 80 => 3, >= 50 => 2, _ => 1 };
+        return ContractOffersItemModel.Open().Select(offer => (Offer: offer, Level: LabelRows.InCatalogue(offer.companyID)!.LabelLevel))
+            .Where(offer => offer.Level >= least).OrderByDescending(offer => offer.Level).Select(offer => offer.Offer);
     }
 
     private void Live(List<string> demands)

@@ -10,7 +10,7 @@ internal sealed class CareerFeature : Feature
         HomeScreen.Add(Tab.Profile, 80, "Finances", "What you earned, and what you spent", "coins", UIMaster.ShowFinancesModal, group: HomeScreen.Career);
         HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft > 0, () => PointsPanel.pointsLeft);
 
-        ActivityRules.Add("Practice", new() { Result = _ => Item.PracticeResult() });
+        ActivityRules.Add("Practice", new() { Detail = () => "1 week, for XP", Result = _ => Item.PracticeResult() });
         ActivityRules.Add("Holiday", new() { EachDay = item => item.HolidayDay(), Result = item => item.HolidayResult() });
         ActivityRules.Add("Band Retreat", new() { Expense = _ => "Misc", FirstDay = item => item.TellOfRetreat("bandRetreatStarted"), Result = item => item.RetreatResult() });
         StatsHooks.On<ActivityBegun>(CountFirsts);

@@ -13,6 +13,7 @@ public class FestivalWalkTests
     {
         using var player = new Player(width, height);
         player.StartCareer();
+        Db.Execute("INSERT INTO Discs (Title, DiscFormat, Artist, Player, Released) VALUES ('Old Umbrella', 'Single', ?, 1, 1)", GameManager.bandName);
         var edition = 0;
         Loop.Call(() => edition = Invite("Saltmarsh Sound Festival", weather));
         player.Press("World");
@@ -67,6 +68,7 @@ public class FestivalWalkTests
     {
         using var player = new Player(width, height);
         player.StartCareer();
+        Db.Execute("INSERT INTO Discs (Title, DiscFormat, Artist, Player, Released) VALUES ('Old Umbrella', 'Single', ?, 1, 1)", GameManager.bandName);
         Loop.Call(() =>
         {
             Db.Execute("UPDATE bandmembers SET USAPop = 100; INSERT INTO Managers (FirstName, LastName, Gender, Level, CutPercentage, isHired) VALUES ('Nell', 'Ashby', 'Female', 3, 10, 1)");
