@@ -59,8 +59,8 @@ public sealed class StageView : Control
     /// <summary>Width over height: as wide as spread elbows, and wider for a guitar.</summary>
     internal double Aspect => (Figure ?? own) is { IsAlive: true } figure && Figures.Part(figure, "bassGuitar").Object.Active ? StillFigure.Aspect : 0.5;
 
-    /// <summary>Drawing costs next to nothing here, so that whatever moves may be drawn anew in every frame.</summary>
-    internal static bool IsCheap => canBreathe == true;
+    /// <summary>Drawing costs next to nothing here, so that whatever moves may be drawn anew in every frame. The first picture tells, unless somebody has said so before.</summary>
+    internal static bool IsCheap { get => canBreathe == true; set => canBreathe = value; }
 
     protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
     {
