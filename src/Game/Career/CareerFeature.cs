@@ -47,8 +47,11 @@ internal sealed class CareerFeature : Feature
     }
 
     /// <summary>The two regions where the player is best known.</summary>
-    private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: Math.Floor(Attributes.PopularityIn(code))))
+    private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: Math.Floor(OwnPopularity(code))))
         .Where(known => known.Share > 0).OrderByDescending(known => known.Share).Take(2).Select(known => FormattableString.Invariant($"{known.Name} {known.Share}%")));
+
+    private static float OwnPopularity(string region) =>
+        Attributes.CareerType is "Songwriter" or "Producer" ? Attributes.CareerPopularity(Attributes.CareerType, region) : Attributes.PopularityIn(region);
 
     private static void CountFirsts(ActivityBegun activity)
     {
