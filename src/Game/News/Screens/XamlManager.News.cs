@@ -4,7 +4,3 @@ public partial class XamlManager
 {
     public static void NavigateToZeroRiziNews() => Shell.Open(new ZeroRiziNewsViewModel());
 }
-
-public partial class MainViewModel
-{
-}
