@@ -26,7 +26,3 @@ public partial class XamlManager
         Shell.Open(dialog = create(() => Shell.Leave(dialog!)));
     }
 }
-
-public partial class MainViewModel
-{
-}

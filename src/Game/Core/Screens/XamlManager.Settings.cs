@@ -6,10 +6,6 @@ public partial class XamlManager
     public static void ShowAdvancedSettingsDialog() => Shell.Open(main => new AdvancedSettingsDialogViewModel(main));
 }
 
-public partial class MainViewModel
-{
-}
-
 public partial class UIMaster
 {
     public static void ShowPopupAlerts() => Shell.Open<Alerts>();

@@ -36,7 +36,3 @@ public partial class XamlManager
         }
     });
 }
-
-public partial class MainViewModel
-{
-}

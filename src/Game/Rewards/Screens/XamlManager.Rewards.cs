@@ -9,7 +9,3 @@ public partial class XamlManager
     public static void ShowChallengeRewardClaimResult(ChallengeRewardClaimResultViewModel dialog) => Shell.Open(dialog);
     public static void ShowDailyRewardDialog() => Shell.Open(new DailyRewardViewModel());
 }
-
-public partial class MainViewModel
-{
-}

@@ -4,7 +4,3 @@ public partial class XamlManager
 {
     public static void NavigateToRelationships() => Shell.Open(main => new RelationshipsViewModel(main));
 }
-
-public partial class MainViewModel
-{
-}

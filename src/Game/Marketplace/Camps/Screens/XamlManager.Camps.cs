@@ -22,7 +22,3 @@ public partial class XamlManager
         else Log.Error($"Attendance record {attendanceId} not found");
     }
 }
-
-public partial class MainViewModel
-{
-}

@@ -4,7 +4,3 @@ public partial class XamlManager
 {
     public static void NavigateToOtherArtistsDirectory() => Shell.Open(new OtherArtistsDirectoryViewModel());
 }
-
-public partial class MainViewModel
-{
-}
