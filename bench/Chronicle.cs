@@ -58,7 +58,10 @@ internal sealed class Chronicle
     }
 
     /// <summary>What the next stage still asks for, as the player reads it.</summary>
-    public static List<string> Missing => [.. (Requirements() ?? "").Split("\n• ").Where(line => line.Contains("<sprite index=1>")).Select(line => line.Split(" <")[0])];
+    public static List<string> Missing => [.. Demands.Split("\n• ").Where(line => line.Contains("<sprite index=1>")).Select(line => line.Split(" <")[0])];
+
+    /// <summary>All that the next stage asks for, also what is there already.</summary>
+    public static string Demands => Requirements() ?? "";
 
     private static string Date => $"Y{GameManager.year} W{GameManager.week}";
 
@@ -126,7 +129,10 @@ internal sealed class Chronicle
     private string Longest() => waited.Count == 0 ? "nothing" : string.Join(", ", waited.OrderByDescending(demand => demand.Value).Take(3).Select(demand => $"{demand.Key} ({demand.Value} weeks)"));
 
     private static (int Peak, string Region) BestPlace() => Regions.Codes.Select(code => (Peak: Db.ExecuteScalar<int>(
-            $"SELECT MIN(NULLIF(p, 0)) FROM (SELECT ChartPeak{code} AS p FROM AllDiscs WHERE Artist = ?1 AND Released = 1 UNION ALL SELECT ChartPeak{code} FROM AllSongs WHERE Band = ?1)", GameManager.bandName), code))
+            $"""
+            SELECT MIN(NULLIF(p, 0)) FROM (SELECT ChartPeak{code} AS p FROM AllDiscs WHERE Artist = ?1 AND Released = 1 UNION ALL SELECT ChartPeak{code} FROM AllSongs WHERE Band = ?1
+                UNION ALL SELECT ChartPeak{code} FROM AllDiscs WHERE DiscFormat = 'Single' AND DiscID IN (SELECT DiscID FROM AllSongsDiscsNPCs JOIN AllSongs USING (SongID) WHERE PlayerWritten = 1 AND Band <> ?1))
+            """, GameManager.bandName), code))
         .Where(place => place.Peak > 0).DefaultIfEmpty((0, "-")).Min();
 
     private static string Records() => string.Join(" ", Db.Query<string>("SELECT COUNT(*) || ' ' || DiscFormat FROM AllDiscs WHERE Artist = ? AND Released = 1 GROUP BY DiscFormat ORDER BY DiscFormat", GameManager.bandName));

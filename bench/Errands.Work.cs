@@ -150,7 +150,7 @@ internal sealed partial class Errands
         else TradeSamples(demands);
         Close();
         if (GameManager.weekTotal >= nextCamp) BookCamp(demands.Exists(demand => demand.Contains("camp")));
-        if (plan.Career == "Producer" && PersonalStudioManager.CanAffordNextLevel(out var cost) && cost < Attributes.money / 3) _ = PersonalStudioManager.GetPlayerStudio().IsOwned ? PersonalStudioManager.UpgradeStudio() : PersonalStudioManager.PurchaseStudio();
+        if (plan.Career == "Producer" && PersonalStudioManager.CanAffordNextLevel(out var cost) && cost < Attributes.money / (demands.Exists(demand => demand.Contains("studio")) ? 1.2f : 3)) _ = PersonalStudioManager.GetPlayerStudio().IsOwned ? PersonalStudioManager.UpgradeStudio() : PersonalStudioManager.PurchaseStudio();
     }
 
     /// <summary>A part of the cheapest new song, and all samples on the market.</summary>

@@ -104,10 +104,12 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         var homes = Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE Category = 'Home' ORDER BY BaseCost");
         var current = Math.Max(homes.FindIndex(home => home.ItemTitle == PlayerActions.GetHome()), 0);
         var asked = homes.FindIndex(home => demands.Exists(demand => demand.StartsWith("Move") && demand.Contains(home.ItemTitle!)));
-        var isLast = demands.Count(demand => !demand.StartsWith("Popularity")) <= 2;
+        var isLast = demands.Count(demand => !demand.StartsWith("Popularity")) <= (plan.Career == "Artist" ? 2 : 1);
+        var cheap = Math.Max(homes.FindLastIndex(home => home.BaseCost * 150 < Attributes.money), 0);
+        // What was rented only for a stage is given up after it.
         var wish = asked > current && Attributes.money > homes[asked].BaseCost * (isLast ? 8 : SafeWeeks) ? asked
             : Attributes.money < homes[current].BaseCost * 4 ? Math.Max(current - 1, 0)
-            : homes.FindLastIndex(home => home.BaseCost * 150 < Attributes.money) is var cheap && cheap > current ? cheap : current;
+            : cheap > current || current > cheap + 1 && !Chronicle.Demands.Split('\n').Any(demand => demand.Contains("Move Into") && demand.Contains("index=0")) ? cheap : current;
         if (wish == current || Visit<Home>() is not { } screen) return;
         ShopItem.ConfirmPurchase(screen.HomeContainer.Children.OfType<HomeRow>().First(row => row.Text == homes[wish].ItemTitle));
         Shell.Leave(screen);

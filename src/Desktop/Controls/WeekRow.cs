@@ -15,7 +15,6 @@ public class WeekRow : Control
 
     public static readonly StyledProperty<DateTime> TodayProperty = AvaloniaProperty.Register<WeekRow, DateTime>(nameof(Today));
 
-
     /// <summary>Days with a dot below them, 1 for Monday.</summary>
     public static readonly StyledProperty<IReadOnlyList<int>?> MarkedProperty = AvaloniaProperty.Register<WeekRow, IReadOnlyList<int>?>(nameof(Marked));
 

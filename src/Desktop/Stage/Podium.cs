@@ -85,5 +85,4 @@ public class Podium : Decorator
     protected IBrush Face(double strength = 1) => new ImmutableLinearGradientBrush(
         [new(0, Mix(Hue, Colors.White, 0.82 * strength)), new(0.55, Mix(Hue, Colors.White, 0.38 * strength)), new(1, Hue)],
         startPoint: new RelativePoint(0, 0, RelativeUnit.Relative), endPoint: new RelativePoint(0, 1, RelativeUnit.Relative));
-
 }

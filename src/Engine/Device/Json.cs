@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -19,6 +21,11 @@ public static class Json
     {
         bool Writes(string member);
     }
+
+    /// <summary>The body of a web request; none for null.</summary>
+    [return: NotNullIfNotNull(nameof(data))]
+    public static StringContent? Body(object? data, JsonSerializerOptions? format = null) =>
+        data is null ? null : new StringContent(JsonSerializer.Serialize(data, format ?? Plain), Encoding.UTF8, "application/json");
 
     private static JsonSerializerOptions Make() => new()
     {

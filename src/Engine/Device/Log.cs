@@ -27,7 +27,7 @@ public static class Log
 
     public static void Error(string line) => Write(LogLevel.Error, line);
 
-    /// <summary>Tells of an exception that nobody has handled. Other than the lines it is also told where the log is off.</summary>
+    /// <summary>Tells of an exception that is a fault of the game, whoever caught it. Other than the lines it is also told where the log is off.</summary>
     public static void Fault(string what, Exception error)
     {
         Error($"{what}: {error}");

@@ -10,6 +10,11 @@ public abstract class Observable : INotifyPropertyChanged
 
     protected void Notify([CallerMemberName] string name = "") => PropertyChanged?.Invoke(this, new PropertyChangedEventArgs(name));
 
+    protected void Notify(params ReadOnlySpan<string> names)
+    {
+        foreach (var name in names) Notify(name);
+    }
+
     /// <summary>Sets a property's field; false when it held the value already.</summary>
     protected bool Change<T>(ref T field, T value, [CallerMemberName] string name = "")
     {

@@ -50,7 +50,7 @@ public static class AnalyticsService
             Log.Info($"[AnalyticsService] {events.Length} events are lost: {failure.Message}");
             return;
         }
-        using var body = new StringContent(JsonSerializer.Serialize(new { events }, format), Encoding.UTF8, "application/json");
+        using var body = Json.Body(new { events }, format);
         using var call = new WebCall("POST", CloudAuthManager.Address + "/events", body) { Timeout = PatienceInSeconds };
         call.Header("Authorization", "Bearer " + token);
         call.Header("X-App-Version", Machine.Device.Version);

@@ -92,7 +92,7 @@ public sealed partial class CloudAuthManager
 
     private static async Task<JsonObject> Send(string method, string baseUrl, string endpoint, object? data, string? token)
     {
-        using var body = data is null ? null : new StringContent(JsonSerializer.Serialize(data, Json.Plain), Encoding.UTF8, "application/json");
+        using var body = Json.Body(data);
         using var call = new WebCall(method, baseUrl + endpoint, body) { Timeout = PatienceInSeconds };
         call.Header("Authorization", "Bearer " + token);
         call.Header("X-Device-ID", Machine.Device.Id);

@@ -141,7 +141,7 @@ public static class ArtistAvatarRenderService
         }
         catch (Exception failure)
         {
-            Log.Error("[ArtistAvatarRenderService] callback threw: " + failure.Message);
+            Log.Fault("[ArtistAvatarRenderService] callback threw", failure);
         }
     }
 

@@ -41,12 +41,14 @@ public static class AwardDay
         var name = show.Awardshow ?? "";
         Post(show, "award_nominees", line, new() { ["awardshow"] = name, ["nominees"] = Awards.GetFormattedNomineesList(name) });
         if (Awards.isPlayerNominated) TurnNews.TellLine("award", $"You're nominated at the {name}.");
+        TellOfWorkForOthers(show, isOver: false);
     }
 
     /// <summary>With the player there it is an evening of its own, which the day's news opens.</summary>
     private static void Hold(Awardshows show)
     {
         if (Awards.getAwards(show) is not { Length: > 0 } line) return;
+        TellOfWorkForOthers(show, isOver: true);
         if (Db.QueryFirstRecord<Invites>("SELECT * FROM Invites WHERE String1 = ? AND Year = ? AND PlayerAccepts = true", show.Awardshow, GameManager.year) is { } invite)
         {
             if (AwardNight.Plan(invite, line) is { } evening)
@@ -59,6 +61,17 @@ public static class AwardDay
         foreach (var award in Db.Query<string>("SELECT Award FROM Nominees WHERE Awardshow = ? AND Year = ? AND Winner = true AND Nominee = ?", show.Awardshow, GameManager.year, GameManager.bandName))
             TurnNews.TellLine("award", $"You won {award} at the {show.Awardshow}. Somebody else took the trophy home for you.");
         TellWinners(show, line, "");
+    }
+
+    /// <summary>Other acts' singles with a song that the player wrote or produced.</summary>
+    private static void TellOfWorkForOthers(Awardshows show, bool isOver)
+    {
+        foreach (var single in Db.Query<Nominees>($"""
+            SELECT n.Award, n.Nominee, n.DiscTitle FROM Nominees n JOIN AllSongs s ON s.Band = n.Nominee AND s.Song = n.DiscTitle
+            WHERE n.Awardshow = ?1 AND n.Year = ?2 AND n.DiscFormat = 'Single' AND s.Band <> ?3 AND (s.PlayerWritten = 1 OR s.ProducerName = ?3) {(isOver ? "AND n.Winner = true" : "")}
+            GROUP BY n.rowid
+            """, show.Awardshow, GameManager.year, GameManager.bandName))
+            TurnNews.TellLine("award", $"{single.Nominee}'s \"{single.DiscTitle}\", a song of yours, {(isOver ? "wins" : "is nominated for")} {single.Award} at the {show.Awardshow}.");
     }
 
     private static void Post(Awardshows show, string type, string line, Dictionary<string, object?> data)

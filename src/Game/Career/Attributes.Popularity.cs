@@ -70,8 +70,7 @@ public static partial class Attributes
     {
         try
         {
-            var label = Db.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE isPlayerOwned = 1 LIMIT 1");
-            if (label is null)
+            if (RecordLabel_Player.Own is not { } label)
             {
                 Log.Info("Player has no label - skipping NPC popularity changes");
                 return;
@@ -86,7 +85,7 @@ public static partial class Attributes
         }
         catch (Exception e)
         {
-            Log.Error("Error in NPCPopularityChange: " + e.Message);
+            Log.Fault("Error in NPCPopularityChange", e);
         }
     }
 

@@ -65,7 +65,7 @@ public static partial class Attributes
         }
         catch (Exception e)
         {
-            Log.Error("Error getting career type: " + e.Message);
+            Log.Fault("Error getting career type", e);
             return "Artist";
         }
     }

@@ -120,5 +120,5 @@ public sealed class FeatureRequest
     }
 
     private void Answer(bool accepts, string response) =>
-        Career.Execute("UPDATE Invites SET PlayerAccepts = ?, PlayerResponse = ? WHERE rowid = ?", accepts, response, invite);
+        Invites.Answer(invite, accepts, response);
 }

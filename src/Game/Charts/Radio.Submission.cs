@@ -37,7 +37,7 @@ public static partial class Radio
         var pending = Db.Query<DiscsSentToRadio>($"SELECT * FROM ({Open}) WHERE Since BETWEEN ? AND ?", windowStart, Today);
         foreach (var group in pending.GroupBy(submission => submission.DiscID))
         {
-            if (Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", group.Key) is not { } disc) continue;
+            if (Discs.Find(group.Key) is not { } disc) continue;
             var accepted = group.Where(submission => SingleCheck(submission.Region, disc, latest)).ToList();
             if (accepted.Count == 0) continue;
             accepted.ForEach(submission => Accept(submission, disc));

@@ -14,7 +14,7 @@ public static partial class Releases
         WITH artist_data AS (
             SELECT Artist, Genre, SUM(RawStreams) AS RawStreams, SUM(RawSales) AS RawSales, SUM(CombinedValue) AS CombinedValue FROM (
                 SELECT Artist, Genre, Streams AS RawStreams, Sales AS RawSales, Sales + Streams / {Market.StreamsPerSingle} AS CombinedValue FROM (
-                    SELECT Artist, Genre, {Market.Sum(r => $"COALESCE(StreamsLW{r}, 0)")} AS Streams, {Market.Sum(r => $"COALESCE(SalesLW{r}, 0) + COALESCE(PhysicalLW{r}, 0)")} AS Sales
+                    SELECT Artist, Genre, {Market.SumOf("StreamsLW")} AS Streams, {Market.SumOf("SalesLW", "PhysicalLW")} AS Sales
                     FROM Discs WHERE isChartEligible = 1)
                 UNION ALL
                 SELECT Band, Genre, {Market.Sum(r => r)}, 0, {Market.Sum(r => r)} / {Market.StreamsPerSingle} FROM chart_songs)

@@ -23,11 +23,40 @@ public static partial class Releases
         GROUP BY DiscID ORDER BY WkRelease DESC, DiscID DESC
         """;
 
+    private sealed class WorkOnChart
+    {
+        public string Title { get; set; } = "";
+        public string Artist { get; set; } = "";
+        public bool IsProduced { get; set; }
+        public string Region { get; set; } = "";
+        public int Place { get; set; }
+    }
+
+    /// <summary>Other acts' singles with a song by the player that are on a chart, or at its top, for the first time.</summary>
+    private static readonly string newHitsOfOthers = $"""
+        SELECT d.Title, d.Artist, MAX(s.ProducerName = ?1) AS IsProduced, d.Region, MIN(d.Place) AS Place FROM ({Market.Each(r => $"""
+            SELECT DiscID, Title, Artist, '{r}' AS Region, ChartTW{r} AS Place FROM Discs
+            WHERE DiscFormat = 'Single' AND Player = false AND ChartTW{r} BETWEEN 1 AND {ChartLength}
+                AND ({Market.Sum(other => $"COALESCE(ChartWk{other}, 0)")} = {Market.Sum(other => $"(COALESCE(ChartTW{other}, 0) > 0)")}
+                    OR ChartTW{r} = 1 AND {Market.Sum(other => $"(COALESCE(ChartPeak{other}, 0) = 1 AND PeakWks{other} > 0)")} = 0)
+            """, " UNION ALL ")}) d
+            JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID JOIN Songs s ON s.SongID = l.SongID
+        WHERE s.Band <> ?1 AND (s.PlayerWritten = 1 OR s.ProducerName = ?1) GROUP BY d.DiscID
+        """;
+
+    private static void TellOfWorkForOthers()
+    {
+        foreach (var hit in Db.Query<WorkOnChart>(newHitsOfOthers, GameManager.bandName))
+            TurnNews.TellLine("arrow-trend-up", $"{hit.Artist}'s \"{hit.Title}\", which you {(hit.IsProduced ? "produced" : "wrote")}, "
+                + (hit.Place == 1 ? $"is number one in {Regions.Name(hit.Region)}." : $"enters the {Regions.Name(hit.Region)} singles chart at number {hit.Place}."));
+    }
+
     /// <summary>A line for each new best place, of the records that the settings ask for.</summary>
     private static void TellOfNewPeaks()
     {
         var asked = AlertOptions.Chart.OrDefault(UIMaster.ChartAlertsSetting);
         if (asked == "None") return;
+        TellOfWorkForOthers();
         int Latest(string which) => Db.ExecuteScalar<int>($"SELECT DiscID FROM Discs WHERE Player = true AND Released = true AND {which} ORDER BY WkRelease DESC, DiscID DESC LIMIT 1");
         int[]? latest = asked switch
         {

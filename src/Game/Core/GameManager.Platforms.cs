@@ -15,8 +15,7 @@ public partial class GameManager
     public static void setDozuradIvudo(bool value) => dozuradIvudoIsOpen = value;
 
     /// <summary>The digital store is open to the player.</summary>
-    public static bool hasVorirOvavo() =>
-        Db.ExecuteScalar<int>("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = 'hasDigitalSalesUnlocked'") == 1;
+    public static bool hasVorirOvavo() => DatabaseSetting.Read("hasDigitalSalesUnlocked") == "1";
 
     /// <summary>Opens what the career's level has earned, and tells events whether the player can stream everywhere.</summary>
     public static void CheckPlatformLocks()

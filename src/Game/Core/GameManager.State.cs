@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>The state of the running game that every subsystem reads and writes.</summary>
 public partial class GameManager
 {
+    /// <summary>A career is being played, not loaded.</summary>
+    public static bool IsPlaying => isGameActive && !isGameLoading && currentState is not (State.Loading or State.LoadingSave);
+
     public static DataService GameDataService { get; set; } = null!;
     public static DataService PlayerDataService { get; set; } = null!;
     public static DataService AchievementDataService { get; set; } = null!;

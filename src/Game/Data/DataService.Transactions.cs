@@ -52,13 +52,21 @@ public sealed partial class DataService
     }
 
     /// <summary>Does all of the work or, when it fails, none. Within somebody else's transaction it joins that one.</summary>
-    public void InTransaction(Action work)
+    public void InTransaction(Action work) => InTransaction(() =>
+    {
+        work();
+        return true;
+    });
+
+    /// <inheritdoc cref="InTransaction(Action)"/>
+    public T InTransaction<T>(Func<T> work)
     {
         var isOwn = BeginTransaction();
         try
         {
-            work();
+            var result = work();
             if (isOwn) Commit();
+            return result;
         }
         catch
         {

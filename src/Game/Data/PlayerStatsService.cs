@@ -64,7 +64,7 @@ public static class PlayerStatsService
         }
         catch (Exception failure)
         {
-            Log.Error($"[PlayerStatsService] Error getting stat '{statName}': {failure.Message}\n{failure.StackTrace}");
+            Log.Fault($"[PlayerStatsService] Error getting stat '{statName}'", failure);
             return defaultValue;
         }
     }

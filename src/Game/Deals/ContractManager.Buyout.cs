@@ -32,16 +32,16 @@ public static partial class ContractManager
     public static bool BuyOut(long cost)
     {
         if (Attributes.money < cost) return false;
-        var isOwnTransaction = Db.BeginTransaction();
-        Attributes.AddToMoney(-cost, "Misc");
         try
         {
-            EndCurrentContract(isBuyout: true);
-            if (isOwnTransaction) Db.Commit();
+            Db.InTransaction(() =>
+            {
+                Attributes.AddToMoney(-cost, "Misc");
+                EndCurrentContract(isBuyout: true);
+            });
         }
         catch
         {
-            if (isOwnTransaction) Db.Rollback();
             // A rollback gives no cash back.
             Attributes.AddToMoney(cost, FinanceLabel: "Misc", IsExpense: true, isShopPurchase: true);
             throw;

@@ -14,7 +14,7 @@ public static partial class ContractManager
     {
         foreach (var approval in Db.Query<ReleaseApproval>("SELECT * FROM releaseapprovals WHERE PlayerNotified = 0 AND WaitPeriod >= 0"))
         {
-            if (Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", approval.DiscID) is { } disc) CancelPendingProcesses(disc);
+            if (Discs.Find(approval.DiscID) is { } disc) CancelPendingProcesses(disc);
             Db.Execute("UPDATE releaseapprovals SET PlayerNotified = true, ApprovalStatus = false WHERE RecID = ?", approval.RecID);
         }
     }
@@ -22,21 +22,14 @@ public static partial class ContractManager
     /// <summary>Takes one unreleased record back. The studio's work stays; a remaster is a prepared album again.</summary>
     public static void CancelPendingProcesses(Discs discData)
     {
-        var isOwnTransaction = Db.BeginTransaction();
-        try
+        Db.InTransaction(() =>
         {
             FreeSongs(discData.DiscID);
             foreach (var campaign in Db.Query<int>("SELECT AlbumCampaignID FROM AlbumCampaigns WHERE DiscID = ?", discData.DiscID)) AlbumCampaignManager.Cancel(campaign);
             Db.Execute("DELETE FROM songsdiscsNPCs WHERE DiscID = ?; DELETE FROM DiscsSentToRadio WHERE DiscID = ?; DELETE FROM DiscsRadio WHERE DiscID = ?", discData.DiscID);
             if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM SongRemasters WHERE remasteredAlbumDiscId = ?)", discData.DiscID) == 1) PrepareAgain(discData.DiscID);
             else Remove(discData);
-            if (isOwnTransaction) Db.Commit();
-        }
-        catch
-        {
-            if (isOwnTransaction) Db.Rollback();
-            throw;
-        }
+        });
     }
 
     /// <summary>Another release of theirs keeps its ceilings. What was recorded under the deal stays the label's.</summary>

@@ -8,8 +8,7 @@ public static partial class ContractManager
     /// <param name="isTerminated">The label has had enough.</param>
     public static void EndCurrentContract(bool isTerminated = false, bool isLabelNotExercisingOption = false, bool isBuyout = false)
     {
-        var isOwnTransaction = Db.BeginTransaction();
-        try
+        Db.InTransaction(() =>
         {
             CancelPendingReleases();
             CloseContract(playerContract);
@@ -17,13 +16,7 @@ public static partial class ContractManager
             if (isBuyout) TellOfBuyout();
             else if (news is not null || !IsCardDrawn(atOnce: false)) TurnNews.Tell(GameManager.NewEventDetails(news ?? "Free Agent"));
             Db.Execute("DELETE FROM AssignedGoals WHERE isActive = true; DELETE FROM AssignedLabelNotes");
-            if (isOwnTransaction) Db.Commit();
-        }
-        catch
-        {
-            if (isOwnTransaction) Db.Rollback();
-            throw;
-        }
+        });
 
         playerContract = new PlayerContract();
         Attributes.recordLabel = Attributes.kType = "";

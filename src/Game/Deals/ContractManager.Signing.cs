@@ -7,20 +7,13 @@ public static partial class ContractManager
     /// <param name="relationship">What the label thinks of the player by now, if it didn't know the player before.</param>
     public static void Sign(RecordLabels label, PlayerContract deal, int relationship)
     {
-        var isOwnTransaction = Db.BeginTransaction();
-        try
+        Db.InTransaction(() =>
         {
             CloseOffers();
             Db.Execute("DELETE FROM AssignedGoals WHERE isActive = true; DELETE FROM AssignedLabelNotes");
             BeginRelationship(label.Recid, relationship);
             Begin(label, deal);
-            if (isOwnTransaction) Db.Commit();
-        }
-        catch
-        {
-            if (isOwnTransaction) Db.Rollback();
-            throw;
-        }
+        });
         StatsHooks.OnRecordLabelContractSigned(label.Label, deal.KType, deal.SigningBonus);
         Attributes.AddToMoney(deal.RecordAdvance, "Advance");
         GoalsManager.CreateMandates();

@@ -6,26 +6,16 @@ public static class DemoManager
     public const int MostSongs = 4;
 
     /// <summary>Stores a demo; one that never got into the studio makes room for it.</summary>
-    public static int Create(string title, IReadOnlyList<SongListViewItem> songs)
+    public static int Create(string title, IReadOnlyList<SongListViewItem> songs) => Db.InTransaction(() =>
     {
-        var isOwnTransaction = Db.BeginTransaction();
-        try
-        {
-            ForgetAbandoned();
-            // The commonest genre; among equals the one that comes first.
-            var genre = songs.GroupBy(song => song.Genre).MaxBy(group => group.Count())!.Key;
-            Db.Execute("INSERT INTO demo (DemoTitle, Genre, NumberOfSongs) VALUES (?, ?, ?)", title, genre, songs.Count);
-            var id = (int)Db.getLastInsertRowId();
-            foreach (var song in songs) Db.Execute("INSERT INTO demosongs (DemoID, SongID) VALUES (?, ?)", id, song.rowid);
-            if (isOwnTransaction) Db.Commit();
-            return id;
-        }
-        catch
-        {
-            if (isOwnTransaction) Db.Rollback();
-            throw;
-        }
-    }
+        ForgetAbandoned();
+        // The commonest genre; among equals the one that comes first.
+        var genre = songs.GroupBy(song => song.Genre).MaxBy(group => group.Count())!.Key;
+        Db.Execute("INSERT INTO demo (DemoTitle, Genre, NumberOfSongs) VALUES (?, ?, ?)", title, genre, songs.Count);
+        var id = (int)Db.getLastInsertRowId();
+        foreach (var song in songs) Db.Execute("INSERT INTO demosongs (DemoID, SongID) VALUES (?, ?)", id, song.rowid);
+        return id;
+    });
 
     public static void ForgetAbandoned() => Db.Execute("""
         DELETE FROM demosongs WHERE DemoID IN (SELECT DemoID FROM demo WHERE DemoQuality IS NULL);

@@ -147,7 +147,7 @@ public sealed class SongTraitDebugger : DeveloperTool
         Log.Info($"{Tag}Fired {kind} card '{flag}' for '{trait.Name}'.");
     }
 
-    private static string GetSongTitle(int id) => Db.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", id) is { Length: > 0 } title ? title : $"Song #{id}";
+    private static string GetSongTitle(int id) => Songs.TitleOf(id) is { Length: > 0 } title ? title : $"Song #{id}";
 
     private string Title() => $"\"{GetSongTitle(songId)}\"";
 }

@@ -79,7 +79,7 @@ public sealed class PlaceholderReplacementService
     /// <summary>One of the player's ten singles that people would think of: new ones, and the greatest hits.</summary>
     public string DetermineSingle()
     {
-        var streams = Market.Sum(region => $"COALESCE(TotalStreams{region}, 0)");
+        var streams = Market.SumOf("TotalStreams");
         return Career.ExecuteScalar<string>($"""
             SELECT Song FROM (
                 SELECT Song FROM Songs WHERE {streams} > 0 AND Released = 1 AND Player = true AND Band = ? AND Single = 1

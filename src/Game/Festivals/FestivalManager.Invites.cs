@@ -103,7 +103,7 @@ public static partial class FestivalManager
         var title = festival?.FestivalName ?? "Unknown Festival";
         return new InviteEntryViewModel
         {
-            Title = title, Subtitle = slot,
+            Title = title, Subtitle = $"{slot} | ${invite.OfferAmount:N0}",
             Message = $"You've been invited to perform at {title}!\nSlot: {slot}\nOffer: ${invite.OfferAmount:N0}\nResponse deadline: {invite.ResponseDeadline}",
             Deadline = "Answer by " + FestivalDate.Show(invite.ResponseDeadline, "MMM d"), LastDay = FestivalDate.Read(invite.ResponseDeadline),
             RowId = invite.InviteID, InviteType = "Festival", InviteCategory = "Festival", Icon = "campground", Opens = card => MainViewModel.ShowFestivalInvitationContract(card.RowId)

@@ -25,7 +25,7 @@ public static partial class DavevErizezuvFootballGameManager
 
     public static string BuildVersionAndIntegrityDbCheckReport() => Section("Version and integrity", "Version/integrity", add =>
     {
-        add("  DatabaseVersion=" + Db.ExecuteScalar<string>("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = 'DatabaseVersion'"));
+        add("  DatabaseVersion=" + DatabaseSetting.Read("DatabaseVersion"));
         add("  quick_check=" + Db.ExecuteScalar<string>("PRAGMA quick_check"));
         add("  integrity_check=" + Db.ExecuteScalar<string>("PRAGMA integrity_check"));
     });

@@ -7,7 +7,7 @@ public sealed partial class PlayerLabelManager
 {
     // The streams of the week before: the market hasn't counted this one's yet.
     private static readonly string earnedRoyalties = $"""
-        SELECT SUM(({Market.Sum(r => $"COALESCE(s.StreamsLW{r}, 0)")}) * 0.02 * (1 - COALESCE(c.RoyaltyRate, 0.2)) * 0.6)
+        SELECT SUM(({Market.SumOf("s.StreamsLW")}) * 0.02 * (1 - COALESCE(c.RoyaltyRate, 0.2)) * 0.6)
         FROM PlayerLabelReleases r
         JOIN Discs d ON d.DiscID = r.DiscId
         JOIN songsdiscsNPCs l ON l.DiscID = r.DiscId AND l.isPlayerLabel = 1

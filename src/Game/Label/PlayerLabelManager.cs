@@ -54,7 +54,7 @@ public sealed partial class PlayerLabelManager
             Name = row.Name,
             Genres = ParseGenresFromString(row.PlayerGenres),
             HeadquartersLocation = row.Location == "" ? "Local" : row.Location,
-            LogoId = Db.ExecuteScalar<string>("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = 'LabelLogo'") ?? DefaultLogo,
+            LogoId = DatabaseSetting.Read("LabelLogo") ?? DefaultLogo,
             Level = row.LabelLevel,
             XP = row.LabelXP,
             Balance = row.Finances,
@@ -104,15 +104,12 @@ public sealed partial class PlayerLabelManager
     /// <summary>All of it or nothing, for a step: its failure is passed on.</summary>
     private void AsOne(Action work)
     {
-        var isOwnTransaction = Db.BeginTransaction();
         try
         {
-            work();
-            if (isOwnTransaction) Db.Commit();
+            Db.InTransaction(work);
         }
         catch
         {
-            if (isOwnTransaction) Db.Rollback();
             RefreshLabelData(notify: false);
             throw;
         }

@@ -23,6 +23,10 @@ public static class Market
 
     public static string Sum(Func<string, string> term) => "(" + Each(term, " + ") + ")";
 
+    /// <summary>What columns of a row hold in all regions together; missing values count nothing.</summary>
+    /// <param name="columns">Their names without the region, as in "TotalStreams".</param>
+    public static string SumOf(params string[] columns) => Sum(region => string.Join(" + ", columns.Select(column => $"COALESCE({column}{region}, 0)")));
+
     /// <summary>How far a song can come in a region: its first release decides.</summary>
     public static string[] Ceilings(string region) => ["maxStreams" + region, "maxRuveverivFree" + region, .. Platforms.Select(platform => platform.Ceiling(region))];
 

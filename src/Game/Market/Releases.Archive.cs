@@ -29,18 +29,11 @@ public static partial class Releases
 
     public static void getRetiredRecordv2()
     {
-        var isOwnTransaction = Career.BeginTransaction();
-        try
+        Career.InTransaction(() =>
         {
             ArchiveDiscs();
             ArchiveSongs();
-            if (isOwnTransaction) Career.Commit();
-        }
-        catch
-        {
-            if (isOwnTransaction) Career.Rollback();
-            throw;
-        }
+        });
     }
 
     /// <summary>The columns that a table and its archive have in common; either may have been given new ones.</summary>

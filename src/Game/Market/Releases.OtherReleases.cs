@@ -31,8 +31,7 @@ public static partial class Releases
         var news = Catalogue.ExecuteScalar<string>("SELECT eventText FROM randevents WHERE tag = 'Collab Release' ORDER BY RANDOM() LIMIT 1");
         if (news is null) return "";
         ReleaseRival(discData);
-        return news.Replace("[single]", discData.Title).Replace("[Band]", discData.Artist).Replace("[discFormat]", discData.DiscFormat.ToLowerInvariant())
-            .Replace("[song]", discData.Title.Replace(" feat. " + GameManager.bandName, ""));
+        return Named(news, discData).Replace("[song]", discData.Title.Replace(" feat. " + GameManager.bandName, ""));
     }
 
     /// <summary>Rivals' records whose week has come; those of the player's own label have a release day of their own.</summary>

@@ -20,7 +20,7 @@ public static partial class Releases
         var isOnCurrentLabel = Attributes.recordLabel != "" && discData.RecordCompanyId == Attributes.recordLabelID;
         var label = ownLabel is not null && isOnCurrentLabel
             ? ownLabel
-            : Catalogue.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", discData.RecordCompanyId);
+            : LabelRows.InCatalogue(discData.RecordCompanyId);
         var text = ReleaseText(news.eventText ?? "", discData, label, isOnCurrentLabel);
 
         if (ownLabel is null && isOnCurrentLabel && PettyLabel.Dislikes(40) && DelayRelease(discData, label)) return "";
@@ -56,7 +56,7 @@ public static partial class Releases
     {
         var first = Career.QueryFirstRecord<Songs>(
             "SELECT Songs.* FROM songsdiscs JOIN Songs ON Songs.SongID = songsdiscs.SongID WHERE DiscID = ? ORDER BY COALESCE(TrackNumber, 999) LIMIT 1", disc.DiscID);
-        var theme = first is { ThemeID: > 0 } ? Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", first.ThemeID) : null;
+        var theme = first is { ThemeID: > 0 } ? Theme.NameOf(first.ThemeID) : null;
         StatsHooks.OnSongReleased(new SongReleased(disc.DiscFormat, disc.Genre, disc.DiscID, first is { ThemeID: > 0 } ? first.ThemeID : null, theme, first?.Subject)
         {
             Title = disc.Title, Quality = disc.Quality, ThemeRating = first?.ThemeRating ?? 0, IsDeluxe = disc.isDeluxe
@@ -69,9 +69,11 @@ public static partial class Releases
             : isOnCurrentLabel ? $" by {Attributes.recordLabel}!!"
             : label is not null && label.Label != "" ? $" by your former label {label.Label}!!"
             : "!!";
-        return template.Replace("[single]", disc.Title).Replace("[Band]", disc.Artist)
-            .Replace("[discFormat]", disc.DiscFormat.ToLowerInvariant()).Replace("[!!]", by);
+        return Named(template, disc).Replace("[!!]", by);
     }
+
+    private static string Named(string template, Discs disc) =>
+        template.Replace("[single]", disc.Title).Replace("[Band]", disc.Artist).Replace("[discFormat]", disc.DiscFormat.ToLowerInvariant());
 
     private static bool DelayRelease(Discs disc, RecordLabels? label)
     {

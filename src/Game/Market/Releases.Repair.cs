@@ -41,7 +41,7 @@ public static partial class Releases
         }
         catch (Exception e)
         {
-            Log.Error($"FixDiscTotalStreamsIfNull failed for Disc {discId}: {e.Message}");
+            Log.Fault($"FixDiscTotalStreamsIfNull failed for Disc {discId}", e);
         }
     }
 }

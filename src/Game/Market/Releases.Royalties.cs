@@ -8,7 +8,7 @@ public static partial class Releases
     private const string RunningContract = "c.Active = 1";
     private const string NoRunningContract = "COALESCE(c.Active, 0) = 0";
 
-    private static readonly string sumOfSales = Market.Sum(r => $"COALESCE(SalesLW{r}, 0)");
+    private static readonly string sumOfSales = Market.SumOf("SalesLW");
 
     private static readonly string saleRoyalties = $"""
         {sumOfSales} * CASE WHEN DigitalPrice > 0 THEN DigitalPrice / 2.4 WHEN DiscFormat = 'Single' THEN 0.6 WHEN DiscFormat = 'EP' THEN 3 ELSE 5 END

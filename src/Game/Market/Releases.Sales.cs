@@ -6,7 +6,7 @@ public static partial class Releases
     private static readonly string weeklySales = BuildSalesSql();
 
     private static readonly string firstWeekSales = $"""
-        UPDATE Discs SET FirstWeekSales = {Market.Each(r => $"COALESCE(SalesLW{r}, 0) + COALESCE(PhysicalLW{r}, 0)", " + ")}
+        UPDATE Discs SET FirstWeekSales = {Market.SumOf("SalesLW", "PhysicalLW")}
         WHERE Wks = 1 AND isChartEligible = true
         """;
 
@@ -15,8 +15,7 @@ public static partial class Releases
     /// <summary>The same in steps that each fit into a frame.</summary>
     public static IEnumerable<Action> SalesSteps()
     {
-        var hasStore = Career.ExecuteScalar<int>("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = 'hasDigitalSalesUnlocked'");
-        return InSlices("Discs", "DiscID", weeklySales, [hasStore, .. MarketMood.ForSales().Values]).Append(UpdateFirstWeekSales);
+        return InSlices("Discs", "DiscID", weeklySales, [GameManager.hasVorirOvavo(), .. MarketMood.ForSales().Values]).Append(UpdateFirstWeekSales);
     }
 
     public static void UpdateFirstWeekSales()

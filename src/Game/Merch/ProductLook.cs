@@ -16,7 +16,7 @@ public sealed class ProductLook
     /// <summary>As the shops show it.</summary>
     public static ProductLook Of(MerchInventory product) => product.hasLogo && ImageController.PathOf(FileOf(product.rowid)) is var path && File.Exists(path) ? new(path) : new("Merch/" + product.ProductType)
     {
-        Album = HasSleeve(product.ProductType) ? Db.QueryFirstRecord<Discs>("SELECT * FROM AllDiscs WHERE DiscID = ?", product.DiscRowid) : null
+        Album = HasSleeve(product.ProductType) ? Discs.FindInAll(product.DiscRowid) : null
     };
 
     /// <summary>There is room for a cover.</summary>

@@ -8,9 +8,9 @@ internal static partial class Newsroom
     private static readonly string NewestReleases = $"""
         SELECT DiscID, Title, Artist, DiscFormat, Genre, Player, weekRelease, yearRelease, isFlop, isViral, isSmashHit,
             MIN({Market.Each(region => $"COALESCE(NULLIF(ChartPeak{region}, 0), 999)")}) % 999 AS ChartPeak,
-            {Market.Sum(region => $"COALESCE(TotalSales{region}, 0) + COALESCE(PhysicalTotal{region}, 0)")} AS TotalSales,
-            {Market.Sum(region => $"COALESCE(SalesLW{region}, 0) + COALESCE(PhysicalSales{region}, 0)")} AS SalesLW,
-            {Market.Sum(region => $"COALESCE(StreamsLW{region}, 0)")} AS StreamsLW, {Market.Sum(region => $"COALESCE(TotalStreams{region}, 0)")} AS TotalStreams
+            {Market.SumOf("TotalSales", "PhysicalTotal")} AS TotalSales,
+            {Market.SumOf("SalesLW", "PhysicalSales")} AS SalesLW,
+            {Market.SumOf("StreamsLW")} AS StreamsLW, {Market.SumOf("TotalStreams")} AS TotalStreams
         FROM Discs WHERE Released = true ORDER BY yearRelease DESC, weekRelease DESC, DiscID DESC LIMIT {MostReleases}
         """;
 

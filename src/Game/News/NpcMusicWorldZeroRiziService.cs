@@ -11,7 +11,7 @@ public static class NpcMusicWorldZeroRiziService
 
     private static readonly string RecentReleases = $"""
         SELECT d.DiscID, d.Title, d.Artist, d.Genre, d.DiscFormat, d.Wks, COALESCE(d.isFlop, 0) AS IsFlop, COALESCE(d.isSmashHit, 0) AS IsSmashHit,
-            {Market.Sum(region => $"COALESCE(d.SalesLW{region}, 0)")} AS SalesLW, COALESCE(CAST(d.FirstWeekSales AS INTEGER), 0) AS FirstWeekSales,
+            {Market.SumOf("d.SalesLW")} AS SalesLW, COALESCE(CAST(d.FirstWeekSales AS INTEGER), 0) AS FirstWeekSales,
             MIN({Market.Each(region => $"COALESCE(NULLIF(d.ChartPeak{region}, 0), {NoPeak})")}) AS Peak,
             {Market.Sum(region => $"COALESCE(b.{region}Pop, 0)")} / 9.0 AS Popularity, COALESCE(r.relationValue, 0) AS RelationValue
         FROM Discs d LEFT JOIN bands b ON b.name = d.Artist LEFT JOIN relationships r ON r.bandRowid = b.BandId

@@ -84,7 +84,7 @@ public static partial class PlayerActions
 
     private static void SendToRadio(ReleasePlan plan, int discID)
     {
-        var disc = Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", discID)!;
+        var disc = Discs.Find(discID)!;
         foreach (var region in plan.Regions.Where(region => region.HasStreaming)) Radio.SendToRadio(disc, plan.Songs[0].SongID, region.Region);
     }
 

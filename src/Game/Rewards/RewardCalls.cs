@@ -33,7 +33,7 @@ internal static class RewardCalls
         if (isGuarded && !AccountSession.Instance.IsCurrentSession(session)) return null;
         if (string.IsNullOrEmpty(token)) return new(SignedOut, "Not authenticated");
 
-        using var content = body is null ? null : new StringContent(JsonSerializer.Serialize(body, format), Encoding.UTF8, "application/json");
+        using var content = Json.Body(body, format);
         using var call = new WebCall(method, CloudAuthManager.Instance.ApiUrl + path, content) { Timeout = PatienceInSeconds };
         call.Header("Authorization", "Bearer " + token);
         call.Header("X-Device-ID", Machine.Device.Id);

@@ -32,8 +32,7 @@ internal sealed class RewardLedger(string setting)
             ledger[id] = entry;
             Db.InTransaction(() =>
             {
-                Db.Execute("DELETE FROM DatabaseSettings WHERE SettingName = ?", setting);
-                Db.Execute("INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?)", setting, ledger.ToJsonString());
+                DatabaseSetting.Write(setting, ledger.ToJsonString());
                 pay();
             });
         });
@@ -45,7 +44,7 @@ internal sealed class RewardLedger(string setting)
     {
         try
         {
-            return JsonNode.Parse(Db.ExecuteScalar<string>("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = ?", setting) is { Length: > 0 } text ? text : "{}") as JsonObject ?? [];
+            return JsonNode.Parse(DatabaseSetting.Read(setting) is { Length: > 0 } text ? text : "{}") as JsonObject ?? [];
         }
         catch (JsonException failure)
         {

@@ -12,7 +12,7 @@ public static partial class Releases
             Log.Info("Cant be release from your band");
             return 0;
         }
-        if (Career.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE name = ?", Band) is not { } act)
+        if (Bands.Find(Band) is not { } act)
         {
             Log.Warn("[AddAISpecificIRelease] Band not found: " + Band);
             return 0;
@@ -101,6 +101,6 @@ public static partial class Releases
     private static int ThemeOfListing(long songId)
     {
         var name = Career.ExecuteScalar<string>("SELECT Theme FROM SongsMarketplace WHERE SongID = ?", songId);
-        return Math.Max(Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM Themes WHERE ThemeName = ? LIMIT 1", name), 1);
+        return Math.Max(Theme.IdOf(name), 1);
     }
 }

@@ -40,7 +40,7 @@ public static partial class Releases
 
     private static void ReleaseNPCAlbum(string band, string albumTitle, string format, int target)
     {
-        if (Career.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE name = ? LIMIT 1", band) is not { } act)
+        if (Bands.Find(band) is not { } act)
         {
             Log.Warn("[ReleaseNPCAlbum] Band not found: " + band);
             return;

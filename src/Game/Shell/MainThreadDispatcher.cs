@@ -34,7 +34,7 @@ public class MainThreadDispatcher : SceneComponent
                 }
                 catch (Exception e)
                 {
-                    Log.Error("[MainThreadDispatcher] Error executing action: " + e.Message);
+                    Log.Fault("[MainThreadDispatcher] Error executing action", e);
                 }
             }
         }

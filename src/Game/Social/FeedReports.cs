@@ -104,7 +104,7 @@ internal static class FeedReports
 
     private static void OfTour(TourBooked booked)
     {
-        if (!HasProfessionals() || Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE RecId = ?", booked.TourId) is not { } tour) return;
+        if (!HasProfessionals() || Tours.Find(booked.TourId) is not { } tour) return;
         var news = VedizaEventData.Now("new_tour", new()
         {
             ["tourName"] = booked.Tour, ["tourId"] = $"{booked.TourId}", ["tourLength"] = booked.Weeks,

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace KEL;
 
 /// <summary>Posts that the game writes itself.</summary>
@@ -110,7 +112,7 @@ public sealed partial class VedizaMessages
 
     private static string? OfTour(string text, string id)
     {
-        if (Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE RecId = ?", id) is not { } tour) return null;
+        if (Tours.Find(int.TryParse(id, CultureInfo.InvariantCulture, out var row) ? row : null) is not { } tour) return null;
         text = text.Replace("[tourname]", tour.Tour).Replace("[#tourname]", "#" + Dense(tour.Tour));
         return text.Contains("[dates]") ? text.Replace("[dates]", Dates(tour.RecId)) : text;
     }
@@ -118,7 +120,7 @@ public sealed partial class VedizaMessages
     private static string Dates(int tour)
     {
         var lines = Db.Query<Shows>("SELECT * FROM shows WHERE tourid = ?", tour)
-            .Select(show => (Show: show, Venue: Catalogue.QueryFirstRecord<Venues>("SELECT * FROM venues WHERE RecId = ?", show.venueid)))
+            .Select(show => (Show: show, Venue: Venues.Find(show.venueid)))
             .Where(date => date.Venue is not null)
             .Select(date => $" Wk {date.Show.week} | {date.Venue!.Region} . {date.Venue.Venue}\n");
         return string.Concat(lines) + "\n";

@@ -26,7 +26,7 @@ public static partial class DecayModel
         }
         catch (Exception e)
         {
-            Log.Error("DecayModel.AssignDecayProfiles failed: " + e.Message);
+            Log.Fault("DecayModel.AssignDecayProfiles failed", e);
         }
     }
 

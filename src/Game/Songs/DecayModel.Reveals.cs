@@ -50,7 +50,7 @@ public static partial class DecayModel
         }
         catch (Exception e)
         {
-            Log.Error("DecayModel.CheckTraitReveals failed: " + e.Message);
+            Log.Fault("DecayModel.CheckTraitReveals failed", e);
         }
     }
 

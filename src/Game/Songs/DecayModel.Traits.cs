@@ -92,7 +92,7 @@ public static partial class DecayModel
         }
         catch (Exception e)
         {
-            Log.Error("DecayModel.RollTraitAtRecording failed: " + e.Message);
+            Log.Fault("DecayModel.RollTraitAtRecording failed", e);
             return null;
         }
     }
@@ -107,7 +107,7 @@ public static partial class DecayModel
         }
         catch (Exception e)
         {
-            Log.Error("DecayModel.GetSongTraits failed: " + e.Message);
+            Log.Fault("DecayModel.GetSongTraits failed", e);
         }
         return traits;
     }

@@ -22,17 +22,7 @@ public static partial class PlayerActions
     /// <param name="performance">As it was mixed; without one the studio counts.</param>
     public static void RecordSession(SessionOrder session, Performance? performance = null)
     {
-        var isOwnTransaction = Career.BeginTransaction();
-        try
-        {
-            GetRecordingQuality(performance ?? new Performance(session.Quality), "", session.Kind, SongsOf(session.SongIDs), session.Played);
-            if (isOwnTransaction) Career.Commit();
-        }
-        catch
-        {
-            if (isOwnTransaction) Career.Rollback();
-            throw;
-        }
+        Career.InTransaction(() => GetRecordingQuality(performance ?? new Performance(session.Quality), "", session.Kind, SongsOf(session.SongIDs), session.Played));
         if (session.Kind == CollaborateOnWrittenSongs) Attributes.AddToCreativity(-5);
     }
 
@@ -173,5 +163,5 @@ public static partial class PlayerActions
     }
 
     private static void TellOfRecording(int songID, SongTrait trait) =>
-        DecayModel.TellOfTrait(DecayModel.RecordingFlag(trait), trait, Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", songID) ?? "", atOnce: true);
+        DecayModel.TellOfTrait(DecayModel.RecordingFlag(trait), trait, Songs.TitleOf(songID) ?? "", atOnce: true);
 }

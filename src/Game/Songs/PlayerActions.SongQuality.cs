@@ -46,7 +46,7 @@ public static partial class PlayerActions
         }
         catch (Exception e)
         {
-            Log.Error("[PlayerActions] Error calculating genre-specific song length: " + e.Message);
+            Log.Fault("[PlayerActions] Error calculating genre-specific song length", e);
         }
         return CalculateSongLengthUniversal(length);
     }
@@ -103,7 +103,7 @@ public static partial class PlayerActions
         }
         catch (Exception e)
         {
-            Log.Error("[PlayerActions] Error getting genre length multiplier: " + e.Message);
+            Log.Fault("[PlayerActions] Error getting genre length multiplier", e);
         }
         return 1;
     }

@@ -104,7 +104,7 @@ public static partial class PlayerActions
         }
         catch (Exception e)
         {
-            Log.Error("[PlayerActions] Error showing song results popup: " + e.Message);
+            Log.Fault("[PlayerActions] Error showing song results popup", e);
         }
     }
 

@@ -44,7 +44,7 @@ public static partial class PlayerActions
         }
         catch (Exception e)
         {
-            Log.Error($"[PlayerActions] Error updating {role} relationship: {e.Message}");
+            Log.Fault($"[PlayerActions] Error updating {role} relationship", e);
         }
     }
 }

@@ -25,6 +25,6 @@ internal sealed class StreamingFeature : Feature
     }
 
     private static string Listeners() =>
-        Db.ExecuteScalar<long>($"SELECT SUM({Market.Sum(region => $"COALESCE(StreamsLW{region}, 0)")}) FROM Songs WHERE Band = ? AND Released = 1", GameManager.bandName) is > 0 and var streams
+        Db.ExecuteScalar<long>($"SELECT SUM({Market.SumOf("StreamsLW")}) FROM Songs WHERE Band = ? AND Released = 1", GameManager.bandName) is > 0 and var streams
             ? UIMaster.ConvertNumberToShortFormat(streams) + " streams last week" : "";
 }

@@ -42,5 +42,5 @@ public static class StreamingStatsSql
         GROUP BY Artist HAVING SUM(WindowStreams) >= {StreamsAListener} ORDER BY SUM(WindowStreams) DESC, Artist ASC LIMIT 10
         """;
 
-    public static string SumRegions(string columnPrefix) => Market.Sum(region => $"COALESCE({columnPrefix}{region}, 0)");
+    public static string SumRegions(string columnPrefix) => Market.SumOf(columnPrefix);
 }

@@ -10,13 +10,13 @@ public partial class Item
         db.Execute("Update releaseapprovals Set WaitPeriod = WaitPeriod - 1 WHERE PlayerNotified = 0 AND WaitPeriod > 0");
         foreach (var approval in db.Query<ReleaseApproval>("SELECT * FROM releaseapprovals WHERE PlayerNotified = 0 AND WaitPeriod = 0"))
         {
-            if (db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", approval.DiscID) is not { } disc)
+            if (Discs.Find(approval.DiscID) is not { } disc)
             {
                 Log.Warn("Disc Record Not Found");
                 continue;
             }
             if (disc.RecordCompanyId != approval.RecordLabelID) Log.Info("Record Label has changed");
-            var label = Catalogue.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", approval.RecordLabelID);
+            var label = LabelRows.InCatalogue(approval.RecordLabelID);
             if (label is null)
             {
                 Log.Warn("Record Label Not Found");

@@ -21,6 +21,17 @@ public sealed class AwardTests : IDisposable
         Assert.Equal(0, TestCareer.Read<int>("SELECT COUNT(*) FROM bands WHERE name = ?", TestCareer.Band));
     }
 
+    [Fact]
+    public void ASongForOthersIsHonouredAsThePlayersToo()
+    {
+        TestCareer.Save.Execute("UPDATE Songs SET PlayerWritten = 1, SongwriterName = ? WHERE Player = 0", TestCareer.Band);
+        OnDay("NomWeek");
+        Assert.Contains(TurnNews.List, news => news.Text.Contains("a song of yours, is nominated for"));
+        Assert.DoesNotContain(TurnNews.List, news => news.Text.Contains("a song of yours, wins"));
+        OnDay("Week");
+        Assert.Contains(TurnNews.List, news => news.Text.Contains("a song of yours, wins"));
+    }
+
     /// <summary>An unknown act buys two awards, is found out for one of them, and gets both: the evening is played all the same.</summary>
     [Fact]
     public void ABoughtAwardIsWonOnTheNight()

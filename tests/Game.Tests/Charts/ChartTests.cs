@@ -33,6 +33,23 @@ public sealed class ChartTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverWroteAHitForOthersHearsOfItOnce()
+    {
+        TurnTests.Play("Relax", 7);
+        var disc = TestCareer.Read<int>("SELECT DiscID FROM Discs WHERE DiscFormat = 'Single' AND ChartTWUSA = 1");
+        TestCareer.Save.Execute("UPDATE Songs SET PlayerWritten = 1 WHERE SongID IN (SELECT SongID FROM songsdiscsNPCs WHERE DiscID = ?)", disc);
+        TestCareer.Save.Execute($"UPDATE Discs SET {Market.Each(r => $"ChartTW{r} = 0, ChartWk{r} = 0, ChartPeak{r} = 0, PeakWks{r} = 0")} WHERE DiscID = ?", disc);
+        List<string> News()
+        {
+            TurnNews.List.Clear();
+            Releases.CalculateSingleCharts120();
+            return TurnNews.List.Select(news => news.Text).Where(text => text.Contains("which you wrote")).ToList();
+        }
+        Assert.Contains("is number one in ", Assert.Single(News()));
+        Assert.Empty(News());
+    }
+
+    [Fact]
     public void AnAlbumTrackGoesOnChartingAsASingle()
     {
         TurnTests.Play("Relax", 7);

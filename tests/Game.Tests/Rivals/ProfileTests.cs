@@ -11,12 +11,12 @@ public sealed class ProfileTests : IDisposable
     {
         var act = Add("Glass Harbour", members: 4);
         TestCareer.Save.Execute("""
-            INSERT INTO Discs (DiscID, Artist, Title, DiscFormat, Released, yearRelease, WkRelease, ChartPeakUK, ChartPeakJP, ChartTWUK, ChartWkUK, TotalStreamsUK, TotalStreamsJP)
-                VALUES (7, ?1, 'Rope', 'Single', 1, 3, 110, 3, 1, 9, 12, 1200000, 34567), (8, ?1, 'Sail', 'Album', 0, 4, 160, 0, 0, 0, 0, 0, 0), (9, ?1, 'Tide', 'EP', 1, 3, 108, 0, 0, 0, 0, 0, 0);
+            INSERT INTO Discs (DiscID, Artist, Title, DiscFormat, Released, yearRelease, WkRelease, ChartPeakUK, ChartPeakJP, ChartTWUK, ChartWkUK, TotalStreamsUK, TotalStreamsJP, TotalSalesUK, PhysicalTotalJP)
+                VALUES (7, ?1, 'Rope', 'Single', 1, 3, 110, 3, 1, 9, 12, 1200000, 34567, 4000, 600), (8, ?1, 'Sail', 'Album', 0, 4, 160, 0, 0, 0, 0, 0, 0, 0, 0), (9, ?1, 'Tide', 'EP', 1, 3, 108, 0, 0, 0, 0, 0, 0, 0, 0);
             INSERT INTO DiscsArchive (DiscID, Artist, Title, DiscFormat, Released, yearRelease, WkRelease, ChartPeakUSA, ChartWkUSA) VALUES (3, ?1, 'Harbour', 'Album', 1, 1, 10, 8, 30)
             """, act);
         var profile = new PublicArtistProfileViewModel(act);
-        Assert.Equal(["Rope|Single • 2026 • Peak #1|1.2M", "Tide|EP • 2026 • No peak|0", "Harbour|Album • 2024 • Peak #8|0"],
+        Assert.Equal(["Rope|Single • 2026 • Peak #1\n4.6K sold|1.2M", "Tide|EP • 2026 • No peak\n0 sold|0", "Harbour|Album • 2024 • Peak #8\n0 sold|0"],
             profile.Releases.Select(release => $"{release.Title}|{release.Detail}|{release.StreamsText}"));
         Assert.Equal(("Best peak #1 • 1 #1s • 2 top 10s", "Rope is charting now"), (profile.ChartSummaryText, profile.CurrentChartingText));
 

@@ -90,7 +90,8 @@ public sealed class WorkRequestTests : IDisposable
         Answer(asked[0], option: 0);
         Assert.Equal((1, 1), (Count("Teams"), Count("PlayerTeams")));
 
-        // Other teams ask, too, until three have the player.
+        // Three teams want to have a star.
+        SongwriterLevelsManager.instance.LevelValue = 8;
         for (var joined = 1; joined < 3; joined++)
         {
             PassWeeks(100);

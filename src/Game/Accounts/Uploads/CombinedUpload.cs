@@ -56,7 +56,7 @@ public static class SalesUploader
             artist_hype = artistHype, public_prestige = publicPrestige, industry_prestige = industryPrestige, location = location, player_stats = playerStats,
             career_level_value = careerLevelValue, career_level_name = careerLevelName, career_trend = careerTrendName, player_flags = playerFlags
         });
-        using var call = new WebCall("POST", apiBase.TrimEnd('/') + "/uploadSales", new StringContent(JsonSerializer.Serialize(request, Json.Plain), Encoding.UTF8, "application/json"));
+        using var call = new WebCall("POST", apiBase.TrimEnd('/') + "/uploadSales", Json.Body(request));
         if (!string.IsNullOrEmpty(idToken)) call.Header("Authorization", "Bearer " + idToken);
         await call.Send();
         if (!call.Succeeded) Log.Warn($"[SalesUploader] UploadSales failed: {call.Status} {call.Error}");

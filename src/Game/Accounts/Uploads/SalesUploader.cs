@@ -123,7 +123,7 @@ public static partial class SalesUploader
 
     private static WebCall CallFor(string path, object body, string? token)
     {
-        var call = new WebCall("POST", CloudAuthManager.Address + path, new StringContent(JsonSerializer.Serialize(body, Json.Plain), Encoding.UTF8, "application/json")) { Timeout = PatienceInSeconds };
+        var call = new WebCall("POST", CloudAuthManager.Address + path, Json.Body(body)) { Timeout = PatienceInSeconds };
         call.Header("Authorization", "Bearer " + token);
         return call;
     }

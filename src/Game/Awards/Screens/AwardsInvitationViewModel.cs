@@ -83,7 +83,7 @@ public sealed class AwardsInvitationViewModel : ViewModelBase, IDialog
     {
         if (isAnswered || FrameClock.Real - shownAt < ShortestLook) return;
         isAnswered = true;
-        Db.Execute("UPDATE Invites SET PlayerAccepts = ?, PlayerResponse = ? WHERE rowid = ?", accepts, response, InviteRowId);
+        Invites.Answer(InviteRowId, accepts, response);
         Shell.Leave(this);
         UIMaster.RefreshInviteNotifications();
         XamlManager.MainViewModel?.RefreshActivitiesInvites();

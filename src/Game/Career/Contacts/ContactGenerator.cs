@@ -59,7 +59,7 @@ internal sealed record ContactGenerator(string Kind, string[] Crafts, params (in
         }
         catch (Exception failure)
         {
-            Log.Error($"Error generating {Kind.ToLowerInvariant()}: {failure.Message}");
+            Log.Fault($"Error generating {Kind.ToLowerInvariant()}", failure);
             return false;
         }
     }

@@ -54,7 +54,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         }
         catch (Exception e)
         {
-            Log.Error($"Error saving {Career}LevelsManager data: {e.Message}");
+            Log.Fault($"Error saving {Career}LevelsManager data", e);
         }
     }
 
@@ -78,7 +78,7 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         }
         catch (Exception e)
         {
-            Log.Error($"{Source} Error loading data: {e.Message}\n{e.StackTrace}");
+            Log.Fault($"{Source} Error loading data", e);
             InitializeDatabase();
         }
     }
@@ -181,6 +181,9 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
     }
 
     protected static Demand Need(string text, Func<bool> isMet) => new(text, isMet);
+
+    /// <summary>Every genre is open to the player.</summary>
+    protected static Demand Genres(string text) => Need(text, () => true);
 
     /// <summary>A demand that one of the career's counters has reached a number.</summary>
     protected Demand Count(string text, string counter, int target = 1) =>

@@ -58,9 +58,6 @@ public sealed class ProducerLevelsManager : CareerLadder<ProducerLevelsManager.L
 
     private Demand ForDifferentArtists(int count) => Count($"Produce songs for {count} different artists", "distinctArtistsProducedFor", count);
 
-    /// <summary>Every genre is open to the player.</summary>
-    private static Demand Genres(string text) => Need(text, () => true);
-
     /// <summary>On the network of any region, now or earlier.</summary>
     private Demand OnRadio(string text, string what, Func<string, string> test) => Query(text, what, $"SELECT {string.Join(" OR ",
         new[] { "DiscsRadio", "DiscsRadioArchive" }.Select(radio => $"EXISTS (SELECT 1 FROM {radio} WHERE {InAny(Regions.Codes, test)} AND {IsOnDisc})"))}", () => [GameManager.bandName]);

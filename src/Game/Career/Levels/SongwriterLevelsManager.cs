@@ -56,9 +56,6 @@ public sealed class SongwriterLevelsManager : CareerLadder<SongwriterLevelsManag
     private Demand MakeMoneyWritingSongs(int money) => Count($"Make ${LevelsManager.Grouped(money)} writing songs", "moneyEarnedWritingSongs", money);
     private Demand ChosenAsSingles(string text, int count) => Count(text, "songsWrittenChosenAsSingles", count);
 
-    /// <summary>Every genre is open to the player.</summary>
-    private static Demand Genres(string text) => Need(text, () => true);
-
     private Demand HitSongs(string text, string what, string peak, int count) =>
         Discs(text, what, $"DiscFormat = 'Single' AND {InAny(Regions.Codes, code => $"ChartPeak{code} {peak}")}", count);
 

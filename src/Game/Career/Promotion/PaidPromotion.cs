@@ -8,17 +8,7 @@ public static partial class PaidPromotion
     /// <summary>The money goes only when all of it is done: no rollback gives cash back.</summary>
     private static void Buy(float price, string category, Action effect)
     {
-        var isOwnTransaction = Db.BeginTransaction();
-        try
-        {
-            effect();
-            if (isOwnTransaction) Db.Commit();
-        }
-        catch
-        {
-            if (isOwnTransaction) Db.Rollback();
-            throw;
-        }
+        Db.InTransaction(effect);
         Attributes.AddToMoney(-price, category);
     }
 

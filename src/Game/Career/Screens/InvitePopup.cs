@@ -82,5 +82,5 @@ public sealed class InvitePopup : SceneComponent
         }
     }
 
-    private void Answer(bool accepts, string response) => Db.Execute("UPDATE Invites SET PlayerAccepts = ?, PlayerResponse = ? WHERE rowid = ?", accepts, response, trowid);
+    private void Answer(bool accepts, string response) => Invites.Answer(trowid, accepts, response);
 }

@@ -1,18 +1,14 @@
-using System.ComponentModel;
-using System.Runtime.CompilerServices;
 using System.Windows.Input;
 
 namespace KEL;
 
 /// <summary>One row of a chart that all players share.</summary>
-public sealed class OnlineChartEntryViewModel : INotifyPropertyChanged
+public sealed class OnlineChartEntryViewModel : Observable
 {
-    public event PropertyChangedEventHandler? PropertyChanged;
-
-    public bool IsExpanded { get; set => Set(ref field, value); }
+    public bool IsExpanded { get; set => Change(ref field, value); }
 
     /// <summary>The artist as they look in their own game, once it is drawn.</summary>
-    public ImageSource? AvatarSource { get; set => Set(ref field, value); }
+    public ImageSource? AvatarSource { get; set => Change(ref field, value); }
 
     public int CurrentRank { get; init; }
 
@@ -96,11 +92,4 @@ public sealed class OnlineChartEntryViewModel : INotifyPropertyChanged
         new(ShortNumber.Streams(sold), "Sales"), new(ShortNumber.Streams(streamed), "Streams"),
         new(ShortNumber.Streams(allSold), "All sales"), new(ShortNumber.Streams(allStreamed), "All streams"),
     ];
-
-    private void Set<T>(ref T field, T value, [CallerMemberName] string name = "")
-    {
-        if (Equals(field, value)) return;
-        field = value;
-        PropertyChanged?.Invoke(this, new PropertyChangedEventArgs(name));
-    }
 }

@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using System.Globalization;
 using System.Windows.Input;
 
@@ -7,23 +6,10 @@ namespace KEL;
 public enum AwardLevel { None, Gold, Platinum, Diamond }
 
 /// <summary>One row of a chart.</summary>
-public sealed class ChartEntryViewModel : INotifyPropertyChanged
+public sealed class ChartEntryViewModel : Observable
 {
-    private bool isExpanded;
-
-    public event PropertyChangedEventHandler? PropertyChanged;
-
     /// <summary>The row shows its weekly figures.</summary>
-    public bool IsExpanded
-    {
-        get => isExpanded;
-        set
-        {
-            if (isExpanded == value) return;
-            isExpanded = value;
-            PropertyChanged?.Invoke(this, new PropertyChangedEventArgs(nameof(IsExpanded)));
-        }
-    }
+    public bool IsExpanded { get; set => Change(ref field, value); }
 
     public int CurrentRank { get; init; }
 

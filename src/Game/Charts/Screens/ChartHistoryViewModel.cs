@@ -11,11 +11,9 @@ public sealed class ChartHistoryViewModel : ChartScreenViewModel
         : base(["USA", "Latin America", "Canada", "UK", "Europe", "Africa", "South Korea", "Japan", "Oceania", "Global", "Global Excl. USA"])
     {
         this.main = main;
-        BackCommand = new DelegateCommand(OnBack);
+        BackCommand = new DelegateCommand(() => Shell.Leave(this));
         LoadChartHistoryData();
     }
-
-    public event EventHandler? Closed;
 
     public ICommand BackCommand { get; }
 
@@ -49,10 +47,4 @@ public sealed class ChartHistoryViewModel : ChartScreenViewModel
     }
 
     protected override void Load() => LoadChartHistoryData();
-
-    private void OnBack()
-    {
-        Closed?.Invoke(this, EventArgs.Empty);
-        Shell.Leave(this);
-    }
 }

@@ -39,7 +39,7 @@ public sealed partial class ZeroRiziChartsViewModel
         }
         catch (Exception e)
         {
-            Log.Error($"[ZeroRiziChartsViewModel] Error loading chart data: {e.Message}\n{e.StackTrace}");
+            Log.Fault("[ZeroRiziChartsViewModel] Error loading chart data", e);
             ChartEntries = [];
             HasFailed = true;
         }

@@ -13,12 +13,10 @@ public sealed partial class ZeroRiziChartsViewModel : ChartScreenViewModel
         : base(["Global", "USA", "Latin America", "Canada", "UK", "Europe", "Africa", "South Korea", "Japan", "Oceania", "Global Excl. USA"])
     {
         this.main = main;
-        BackCommand = new DelegateCommand(OnBack);
+        BackCommand = new DelegateCommand(() => Shell.Leave(this));
         ChartHistoryCommand = new DelegateCommand(() => this.main?.NavigateToChartHistory());
         LoadChartData();
     }
-
-    public event EventHandler? Closed;
 
     public ICommand BackCommand { get; }
     public ICommand ChartHistoryCommand { get; }
@@ -65,12 +63,6 @@ public sealed partial class ZeroRiziChartsViewModel : ChartScreenViewModel
     {
         Notify(nameof(PointsColumnHeader));
         LoadChartData();
-    }
-
-    private void OnBack()
-    {
-        Closed?.Invoke(this, EventArgs.Empty);
-        Shell.Leave(this);
     }
 
     /// <summary>Opens a row and closes the one that was open.</summary>

@@ -68,8 +68,7 @@ public sealed partial class ZorezOruziCareerStatsRuntime : SceneComponent
     private bool IsCurrent => IsAlive && CloudBootstrap.IsCoreReady && bound == Present;
 
     /// <summary>Nothing is read while days pass or a change is under way.</summary>
-    private bool CanCapture => IsCurrent && GameManager.isGameActive && !GameManager.isGameLoading && GameManager.currentState is not (GameManager.State.Loading or GameManager.State.LoadingSave)
-        && bound.Database is { IsOpen: true, IsInTransaction: false };
+    private bool CanCapture => IsCurrent && GameManager.IsPlaying && bound.Database is { IsOpen: true, IsInTransaction: false };
 
     protected override void Created()
     {

@@ -77,6 +77,13 @@ public sealed partial class ZorezOruziLikesViewModel : ViewModelBase
     public DelegateCommand ToggleCommand { get; }
     public DelegateCommand RetryCommand { get; }
 
+    /// <summary>A press on a heart: tries again what has failed, else likes or no longer likes.</summary>
+    public void Press()
+    {
+        if (CanRetry) RetryCommand.Execute();
+        else if (CanToggle && !IsPaused) ToggleCommand.Execute();
+    }
+
     private bool IsAlive => !disposed && !invalidated && current();
 
     /// <summary>Runs in every frame.</summary>

@@ -77,7 +77,7 @@ public sealed class ZorezOruziPlayback(
     {
         if (!IsCurrent) return;
         if (result is { Succeeded: true, Value: { session_id.Length: > 0 } begun }
-            && DateTimeOffset.TryParse(begun.expires_at, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var end) && end > DateTimeOffset.UtcNow)
+            && ServerTime.Read(begun.expires_at) is { } end && end > DateTimeOffset.UtcNow)
         {
             (session, expiry) = (begun, end);
             next();

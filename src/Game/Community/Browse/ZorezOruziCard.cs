@@ -5,7 +5,7 @@ using System.Windows.Input;
 namespace KEL;
 
 /// <summary>A recording in a list: a track of the platform, or a song of the player's own that needn't be published.</summary>
-public sealed class ZorezOruziCard : INotifyPropertyChanged
+public sealed class ZorezOruziCard : Observable
 {
     public const string NoteGlyph = "\uf001", PlayGlyph = "\uf04b", PauseGlyph = "\uf04c", OwnSongGlyph = "\uf1de";
 
@@ -13,8 +13,6 @@ public sealed class ZorezOruziCard : INotifyPropertyChanged
     private static readonly string[] grounds = ["#613D63", "#345F6A", "#685034", "#3D506F", "#63433B", "#41604C"];
 
     private ZorezOruziLikesViewModel? likes;
-
-    public event PropertyChangedEventHandler? PropertyChanged;
 
     public string TrackId { get; set; } = "";
     public string? RecordingVersionId { get; set; }
@@ -90,7 +88,7 @@ public sealed class ZorezOruziCard : INotifyPropertyChanged
         likes?.PropertyChanged -= LikesChanged;
         likes = shared;
         likes?.PropertyChanged += LikesChanged;
-        LikeCommand = likes is null ? null : new DelegateCommand(PressHeart, () => CanLike);
+        LikeCommand = likes is null ? null : new DelegateCommand(likes.Press, () => CanLike);
         RefreshLikes();
     }
 
@@ -98,14 +96,14 @@ public sealed class ZorezOruziCard : INotifyPropertyChanged
     {
         if (Track is null || Track.ViewerLiked == liked) return;
         Track.ViewerLiked = liked;
-        Tell(nameof(HeartColor));
+        Notify(nameof(HeartColor));
     }
 
     public void UpdatePlayback(bool selected, bool playing)
     {
         if ((selected, playing) == (IsSelected, IsPlaying)) return;
         (IsSelected, IsPlaying) = (selected, playing);
-        Tell(nameof(IsSelected), nameof(IsPlaying), nameof(PlaybackIcon), nameof(PlaybackLabel));
+        Notify(nameof(IsSelected), nameof(IsPlaying), nameof(PlaybackIcon), nameof(PlaybackLabel));
     }
 
     public void UpdateArtwork(string? url)
@@ -113,7 +111,7 @@ public sealed class ZorezOruziCard : INotifyPropertyChanged
         Track?.cover_url = url;
         Cover = ZorezOruziViewModel.SafeCover(url);
         SetProtectedCover(null);
-        Tell(nameof(Cover));
+        Notify(nameof(Cover));
     }
 
     /// <summary>Takes over the counts of a newer copy of the same recording.</summary>
@@ -122,25 +120,19 @@ public sealed class ZorezOruziCard : INotifyPropertyChanged
         if (fresh is null || Track is null || fresh.track_id != TrackId || fresh.recording_version_id != RecordingVersionId) return;
         Track.CopyPlayCountsFrom(fresh);
         Plays = ZorezOruziPlayCountDisplay.Text(Track);
-        Tell(nameof(Plays), nameof(CompactPlays), nameof(LikeCountText), nameof(HeartColor), nameof(PlaysAccessibilityLabel), nameof(LikesAccessibilityLabel), nameof(StatisticsAccessibilityLabel));
+        Notify(nameof(Plays), nameof(CompactPlays), nameof(LikeCountText), nameof(HeartColor), nameof(PlaysAccessibilityLabel), nameof(LikesAccessibilityLabel), nameof(StatisticsAccessibilityLabel));
     }
 
     /// <summary>The picture of an address has come.</summary>
     public void RefreshCover(string? url)
     {
-        if (url == Cover) Tell(nameof(Cover));
+        if (url == Cover) Notify(nameof(Cover));
     }
 
     public void SetProtectedCover(ImageSource? source)
     {
         CoverSource = source;
-        Tell(nameof(CoverSource), nameof(HasCoverSource));
-    }
-
-    private void PressHeart()
-    {
-        if (likes is { CanRetry: true }) likes.RetryCommand.Execute();
-        else if (likes is { CanToggle: true, IsPaused: false }) likes.ToggleCommand.Execute();
+        Notify(nameof(CoverSource), nameof(HasCoverSource));
     }
 
     private void LikesChanged(object? sender, PropertyChangedEventArgs change) => RefreshLikes();
@@ -149,12 +141,7 @@ public sealed class ZorezOruziCard : INotifyPropertyChanged
     {
         if (likes is { IsAvailable: true } && Track is not null)
             (Track.ViewerLiked, Track.human_like_count, Track.virtual_like_count) = (likes.IsLiked, likes.HumanLikeCount, likes.VirtualLikeCount);
-        Tell(nameof(LikeCommand), nameof(CanLike), nameof(ShowsLikes), nameof(LikeActionLabel), nameof(HeartColor), nameof(LikeCountText), nameof(LikesAccessibilityLabel), nameof(StatisticsAccessibilityLabel));
+        Notify(nameof(LikeCommand), nameof(CanLike), nameof(ShowsLikes), nameof(LikeActionLabel), nameof(HeartColor), nameof(LikeCountText), nameof(LikesAccessibilityLabel), nameof(StatisticsAccessibilityLabel));
         LikeCommand?.RaiseCanExecuteChanged();
-    }
-
-    private void Tell(params ReadOnlySpan<string> names)
-    {
-        foreach (var name in names) PropertyChanged?.Invoke(this, new(name));
     }
 }

@@ -1,16 +1,13 @@
-using System.ComponentModel;
 using System.Windows.Input;
 
 namespace KEL;
 
 /// <summary>A collection, or a single release, in its sleeve.</summary>
-public sealed class ZorezOruziCollectionCard : INotifyPropertyChanged
+public sealed class ZorezOruziCollectionCard : Observable
 {
     private const double PictureWidth = 152;
 
     private ZorezOruziCoverPalette? preferredPalette, coverPalette;
-
-    public event PropertyChangedEventHandler? PropertyChanged;
 
     public ZorezOruziCollection? Collection { get; init; }
 
@@ -60,13 +57,13 @@ public sealed class ZorezOruziCollectionCard : INotifyPropertyChanged
         PreferredCover = image;
         preferredPalette = image is null ? null : ZorezOruziCoverPalette.FromTexture(texture, Identity);
         RefreshSleeves();
-        Tell(nameof(PreferredCover), nameof(HasPreferredCover));
+        Notify(nameof(PreferredCover), nameof(HasPreferredCover));
     }
 
     public void SetCharacterCover(ImageSource? image)
     {
         CharacterCover = image;
-        Tell(nameof(CharacterCover), nameof(HasCharacterCover));
+        Notify(nameof(CharacterCover), nameof(HasCharacterCover));
     }
 
     /// <summary>The picture of an address has come, or the card has lost its own.</summary>
@@ -74,7 +71,7 @@ public sealed class ZorezOruziCollectionCard : INotifyPropertyChanged
     {
         if (url != Cover) return;
         RefreshCoverPalette();
-        Tell(nameof(Cover));
+        Notify(nameof(Cover));
     }
 
     private void RefreshCoverPalette()
@@ -83,10 +80,5 @@ public sealed class ZorezOruziCollectionCard : INotifyPropertyChanged
         RefreshSleeves();
     }
 
-    private void RefreshSleeves() => Tell(nameof(SleeveLight), nameof(SleeveDark));
-
-    private void Tell(params ReadOnlySpan<string> names)
-    {
-        foreach (var name in names) PropertyChanged?.Invoke(this, new(name));
-    }
+    private void RefreshSleeves() => Notify(nameof(SleeveLight), nameof(SleeveDark));
 }

@@ -1,14 +1,11 @@
-using System.ComponentModel;
 using System.Windows.Input;
 
 namespace KEL;
 
 /// <summary>An artist to be discovered: as their figure, their picture, or the first letter of their name.</summary>
-public sealed class ZorezOruziDiscoveryArtistCard : INotifyPropertyChanged
+public sealed class ZorezOruziDiscoveryArtistCard : Observable
 {
     private const double PictureWidth = 108, Raised = 10.8;
-
-    public event PropertyChangedEventHandler? PropertyChanged;
 
     public required ZorezOruziArtist Artist { get; init; }
     public long? PublicTrackCount { get; init; }
@@ -47,7 +44,6 @@ public sealed class ZorezOruziDiscoveryArtistCard : INotifyPropertyChanged
 
     private void PortraitChanged()
     {
-        foreach (var name in (ReadOnlySpan<string>)[nameof(Avatar), nameof(HasAvatar), nameof(Character), nameof(HasCharacter), nameof(ShowAvatar), nameof(ShowPlaceholder)])
-            PropertyChanged?.Invoke(this, new(name));
+        Notify(nameof(Avatar), nameof(HasAvatar), nameof(Character), nameof(HasCharacter), nameof(ShowAvatar), nameof(ShowPlaceholder));
     }
 }

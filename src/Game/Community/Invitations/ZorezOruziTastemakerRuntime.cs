@@ -16,15 +16,13 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
     /// <summary>Invitations that have stood in for a card.</summary>
     private readonly HashSet<string> offered = [];
 
-    private Binding? bound;
+    private PlatformPresence? bound;
     private ZorezOruziTastemakerViewModel? model;
     private TastemakerEventReservation? reservation;
     private int generation, preparationAttempts;
     private double preparationStarted, nextInvitation;
     private bool paused;
     private bool focused = true;
-
-    private sealed record Binding(string Uid, string Career, string Environment, int Identity, DataService Database);
 
     static ZorezOruziTastemakerRuntime() => Loop.OnReset(() => instance = null);
 
@@ -38,13 +36,7 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
     /// <summary>The player would like an invitation: the next one comes as soon as it is ready.</summary>
     public static void RequestPreparation(string? type) => Ensure();
 
-    private static bool Gameplay => GameManager.isGameActive && !GameManager.isGameLoading && GameManager.currentState is not (GameManager.State.Loading or GameManager.State.LoadingSave);
-
     private bool ConnectedForeground => !paused && focused && GameManager.isGameActive && GameManager.currentState is not GameManager.State.LoadingSave && Machine.Device.IsOnline;
-
-    private static Binding? Present() =>
-        GameManager.isGameActive && CloudBootstrap.IsCoreReady && !ZorezOruziGuestRecoveryRuntime.BlocksWrites && GameManager.PlayerDataService is { IsOpen: true } database
-        && SignedCalls.CurrentUid is { Length: > 0 } uid ? new(uid, Attributes.gameID, SongRecordingService.SongCreditEnvironment, ZorezOruziGuestRecoveryRuntime.IdentityRevision, database) : null;
 
     protected override void Created()
     {
@@ -62,22 +54,22 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
 
     protected override void Frame()
     {
-        var present = Present();
+        var present = PlatformPresence.Now;
         if (present != bound) Bind(present);
         if (bound is null) return;
         if (model is { IsGone: true }) LoseCard();
         var isConnected = ConnectedForeground;
         model?.SetForeground(isConnected);
-        inbox.SetForeground(isConnected && Gameplay);
+        inbox.SetForeground(isConnected && GameManager.IsPlaying);
         if (!isConnected) return;
-        if (Gameplay && reservation is null && model is { IsPresented: false })
+        if (GameManager.IsPlaying && reservation is null && model is { IsPresented: false })
         {
             if (SchedulingEnabled && !historyFault) KeepFresh(model);
             // Only invitations to like or to pass are shown.
             if (model.IsComment) model.RetirePreparedComment();
         }
-        if (Gameplay || reservation is not null || model is { IsPresented: true }) model?.Tick();
-        if (!Gameplay) return;
+        if (GameManager.IsPlaying || reservation is not null || model is { IsPresented: true }) model?.Tick();
+        if (!GameManager.IsPlaying) return;
         inbox.Tick();
         LookForArtist();
         if (reservation is null && model is not { IsPresented: true }) PrepareInvitation();
@@ -87,7 +79,7 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
     private Func<bool> Context()
     {
         var own = generation;
-        return () => IsAlive && generation == own && bound is not null && Present() == bound;
+        return () => IsAlive && generation == own && bound is not null && PlatformPresence.Now == bound;
     }
 
     private void SetFocus(bool isFocused)
@@ -102,7 +94,7 @@ public sealed partial class ZorezOruziTastemakerRuntime : SceneComponent
         model?.SetForeground(ConnectedForeground);
     }
 
-    private void Bind(Binding? next)
+    private void Bind(PlatformPresence? next)
     {
         generation++;
         if (model is { } card) Remove(card);

@@ -13,7 +13,7 @@ public sealed class ZorezOruziActivityRuntime : SceneComponent
     private static ZorezOruziActivityRuntime? instance;
 
     private readonly ZorezOruziActivityViewModel model;
-    private Binding? bound;
+    private PlatformPresence? bound;
 
     /// <summary>Where the device remembers what it has seen; none until the platform's career is known.</summary>
     private string? storageKey;
@@ -21,8 +21,6 @@ public sealed class ZorezOruziActivityRuntime : SceneComponent
     private bool resolving, paused, online;
     private bool focused = true;
     private double resolveDue;
-
-    private sealed record Binding(string Uid, string Career, string Environment, int Identity, DataService Database);
 
     static ZorezOruziActivityRuntime() => Loop.OnReset(() => instance = null);
 
@@ -38,12 +36,7 @@ public sealed class ZorezOruziActivityRuntime : SceneComponent
     /// <summary>Shows the recording that something was done with.</summary>
     public static void OpenRecording(ZorezOruziActivityNavigation navigation) => Ensure().Navigate(navigation);
 
-    private static bool IsPlayed => GameManager.isGameActive && !GameManager.isGameLoading && GameManager.currentState is not (GameManager.State.Loading or GameManager.State.LoadingSave);
-
-    private static Binding? Present() =>
-        GameManager.isGameActive && CloudBootstrap.IsCoreReady && !ZorezOruziGuestRecoveryRuntime.BlocksWrites && GameManager.PlayerDataService is { } database
-        && SignedCalls.CurrentUid is { Length: > 0 } uid && PlatformId.IsGuid(Attributes.gameID)
-            ? new(uid, Attributes.gameID, SongRecordingService.SongCreditEnvironment, ZorezOruziGuestRecoveryRuntime.IdentityRevision, database) : null;
+    private static PlatformPresence? Present() => PlatformPresence.Now is { } present && PlatformId.IsGuid(present.Career) ? present : null;
 
     protected override void Created()
     {
@@ -68,7 +61,7 @@ public sealed class ZorezOruziActivityRuntime : SceneComponent
         online = Machine.Device.IsOnline;
         FollowForeground();
         if (online && !wasOnline) model.Refresh();
-        if (paused || !focused || !online || !IsPlayed) return;
+        if (paused || !focused || !online || !GameManager.IsPlaying) return;
         if (storageKey is not null) model.Tick();
         else if (!resolving && FrameClock.Real >= resolveDue && !bound.Database.IsInTransaction) Resolve();
     }
@@ -85,9 +78,9 @@ public sealed class ZorezOruziActivityRuntime : SceneComponent
         FollowForeground();
     }
 
-    private void FollowForeground() => model.SetForeground(!paused && focused && online && IsPlayed);
+    private void FollowForeground() => model.SetForeground(!paused && focused && online && GameManager.IsPlaying);
 
-    private void Bind(Binding? next)
+    private void Bind(PlatformPresence? next)
     {
         generation++;
         model.Clear();
@@ -130,7 +123,7 @@ public sealed class ZorezOruziActivityRuntime : SceneComponent
     /// <summary>News of this kind never come over anything else.</summary>
     private static bool ShowToast(string text)
     {
-        if (Shell.IsOpen || !IsPlayed || XamlManager.MainViewModel is not { IsToastVisible: false } main) return false;
+        if (Shell.IsOpen || !GameManager.IsPlaying || XamlManager.MainViewModel is not { IsToastVisible: false } main) return false;
         main.ShowToast(text, Cloud, "#FF6500", 4000);
         return true;
     }

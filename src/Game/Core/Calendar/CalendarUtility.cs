@@ -19,7 +19,7 @@ public static class CalendarUtility
         }
         catch (Exception e)
         {
-            Log.Error("[CalendarUtility] Error inserting calendar event: " + e.Message);
+            Log.Fault("[CalendarUtility] Error inserting calendar event", e);
             return false;
         }
     }

@@ -14,7 +14,7 @@ public static class GameCalendar
 
     /// <summary>The calendar year in which the career began, game year 1.</summary>
     public static int FirstYear => short.TryParse(
-        Db.ExecuteScalar<string>("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = 'StartYear'"), CultureInfo.InvariantCulture, out var year) ? year : UsualFirstYear;
+        DatabaseSetting.Read("StartYear"), CultureInfo.InvariantCulture, out var year) ? year : UsualFirstYear;
 
     public static int RealYear(int gameYear) => gameYear + FirstYear - 1;
 

@@ -142,8 +142,5 @@ public partial class GameManager
         Career.sessionCost = 0;
     }
 
-    private static void StoreGameId() => SetSetting("GameID", Attributes.gameID);
-
-    internal static void SetSetting(string name, string value) => Db.Execute(
-        "INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?) ON CONFLICT (SettingName) DO UPDATE SET SettingValue = excluded.SettingValue", name, value);
+    private static void StoreGameId() => DatabaseSetting.Write("GameID", Attributes.gameID);
 }

@@ -84,7 +84,7 @@ public sealed class GameSettingsDialogViewModel : ViewModelBase, IDialog
         }
         catch (Exception failure)
         {
-            Log.Error("[GameSettingsDialog] Error saving: " + failure.Message);
+            Log.Fault("[GameSettingsDialog] Error saving", failure);
             mainViewModel.ShowErrorToast("Failed to save settings.");
         }
         Close();

@@ -5,10 +5,13 @@ public static class MessageFormatter
 {
     private static readonly string[] nameTokens = ["[PlayerName]", "{PlayerName}", "[char]", "[Artist Name]", "[Artist's Name]", "[Artist]"];
 
-    public static string FormatMessage(string message)
+    public static string FormatMessage(string message) => Fill(message, Attributes.gender);
+
+    /// <param name="gender">Of whom the text speaks; what is neither "Male" nor "Female" is they.</param>
+    public static string Fill(string message, string gender)
     {
         message = FillName(message);
-        var (possessive, subject, verb) = Attributes.gender switch
+        var (possessive, subject, verb) = gender switch
         {
             "Male" => ("his", "he", "is"),
             "Female" => ("her", "she", "is"),

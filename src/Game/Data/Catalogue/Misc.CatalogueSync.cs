@@ -143,7 +143,7 @@ public static partial class Misc
         }
         catch (Exception failure)
         {
-            Log.Error("[Misc] Error in UpdateGameEventsForCardChoices: " + failure.Message);
+            Log.Fault("[Misc] Error in UpdateGameEventsForCardChoices", failure);
             throw;
         }
     }

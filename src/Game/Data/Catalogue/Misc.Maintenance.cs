@@ -127,7 +127,7 @@ public static partial class Misc
         }
         catch (Exception failure)
         {
-            Log.Error("[UpdateAlbumCovers] Failed to sync album covers: " + failure.Message);
+            Log.Fault("[UpdateAlbumCovers] Failed to sync album covers", failure);
         }
         finally
         {

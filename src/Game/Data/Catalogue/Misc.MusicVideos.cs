@@ -35,7 +35,7 @@ public static partial class Misc
     private static (float Quality, float Reach)? QualityAndReach(Discs single)
     {
         if (single.Player) return (single.mvquality, Attributes.LocalPop + Attributes.UsaPop + Attributes.UkPop + Attributes.EuPop);
-        if (Career.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE name = ? LIMIT 1", single.Artist) is not { } band) return null;
+        if (Bands.Find(single.Artist) is not { } band) return null;
         var quality = Rand.Int(Math.Max(band.talent - 45, 0), Math.Min(band.talent + 30, 100)) + 1;
         return (quality, band.LocalPop + band.USAPop + band.UKPop + band.EUPop);
     }

@@ -66,6 +66,10 @@ public partial class Bands
         "SK" => SKPop,
         _ => OCPop
     };
+
+    public static Bands? Find(int id) => Db.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE BandId = ?", id);
+
+    public static Bands? Find(string? name) => Db.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE name = ?", name);
 }
 
 public partial class Artists

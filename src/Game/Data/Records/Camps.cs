@@ -22,6 +22,8 @@ public partial class SongwritingCamp
     public bool IsActive { get; set; }
     public string CreatedDate { get; set; } = "";
     public string? LastModified { get; set; }
+
+    public static SongwritingCamp? Find(int id) => Db.QueryFirstRecord<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE CampID = ?", id);
 }
 
 public partial class SongwritingCampAttendance

@@ -325,4 +325,10 @@ public partial class Discs
     public int? GuaranteedWks { get; set; }
     public int? GuaranteedWksAchieved { get; set; }
     public int? GuaranteedPosition { get; set; }
+
+    /// <summary>A record that is on the market or waits for it; not one that has retired.</summary>
+    public static Discs? Find(int? id) => Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", id);
+
+    /// <summary>Also one that has retired.</summary>
+    public static Discs? FindInAll(int id) => Db.QueryFirstRecord<Discs>("SELECT * FROM AllDiscs WHERE DiscID = ?", id);
 }

@@ -182,6 +182,9 @@ public partial class RecordLabel_Player
     public bool hasStreamingJP { get; set; }
     public bool hasStreamingSK { get; set; }
     public bool hasStreamingOC { get; set; }
+
+    /// <summary>The player's own label; none before it is founded.</summary>
+    public static RecordLabel_Player? Own => Db.QueryFirstRecord<RecordLabel_Player>("SELECT * FROM recordlabels WHERE isPlayerOwned = 1 LIMIT 1");
 }
 
 public partial class RecordLabelInfo

@@ -4,6 +4,12 @@ public partial class DatabaseSetting
 {
     public string? SettingValue { get; set; }
     public int tCount { get; set; }
+
+    /// <summary>What the career keeps under this name; none when it has never been written.</summary>
+    public static string? Read(string name) => Db.ExecuteScalar<string>("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = ?", name);
+
+    public static void Write(string name, string value) => Db.Execute(
+        "INSERT INTO DatabaseSettings (SettingName, SettingValue) VALUES (?, ?) ON CONFLICT (SettingName) DO UPDATE SET SettingValue = excluded.SettingValue", name, value);
 }
 
 public partial class LocalAchievement

@@ -411,4 +411,8 @@ public partial class Songs
     public int WrittenForOther { get; set; }
     public bool IsListedOnMarketplace { get; set; }
     public int TimesPurchased { get; set; }
+
+    public static Songs? Find(int id) => Db.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", id);
+
+    public static string? TitleOf(int id) => Db.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", id);
 }

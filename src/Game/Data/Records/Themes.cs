@@ -34,6 +34,11 @@ public partial class Theme
     public double Writing { get; set; }
     public bool IsSeasonal { get; set; }
     public bool RequiresOffseason { get; set; }
+
+    public static string? NameOf(int id) => Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", id);
+
+    /// <summary>0 when no theme has this name.</summary>
+    public static int IdOf(string? name) => Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM Themes WHERE ThemeName = ?", name);
 }
 
 public partial class Subjects

@@ -10,6 +10,8 @@ public partial class Venues
     public string Location { get; set; } = "";
     public string? Size { get; set; }
     public string? sublocation { get; set; }
+
+    public static Venues? Find(int id) => Catalogue.QueryFirstRecord<Venues>("SELECT * FROM venues WHERE RecId = ?", id);
 }
 
 public partial class Tours
@@ -41,6 +43,8 @@ public partial class Tours
     public int tCount { get; set; }
     public bool isScalped { get; set; }
     public float MarkupPercentage { get; set; }
+
+    public static Tours? Find(int? id) => Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE RecId = ?", id);
 }
 
 public partial class Shows

@@ -25,7 +25,7 @@ public partial class UpgradeDatabase
             Attributes.subscribers = followers / FollowersPerSubscriber;
         }),
         new(5, "how long a video is watched", "UPDATE musicvideos SET weeksMod = CASE WHEN Wks = 0 THEN 1 ELSE Wks END"),
-        new(10, "gender and members of bands", () => TakeFromCatalogue("gender", band => band.gender, "members", band => band.members)),
+        new(10, "gender and members of bands", () => TakeFromCatalogue(("gender", band => band.gender), ("members", band => band.members))),
         new(15, "the feed", OpenFeed),
         new(19, "deluxe editions", Zero("Discs", ["isDeluxe", "hasDeluxe"])),
         new(28, "themes of videos, and what a band can do", () => Save.Execute("""
@@ -58,8 +58,9 @@ public partial class UpgradeDatabase
             foreach (var disc in Save.Query<Discs>("SELECT d.DiscID, d.Genre, b.gender AS Gender FROM Discs d JOIN bands b ON b.name = d.Artist WHERE d.Player <> 1"))
                 Save.Execute("UPDATE Discs SET AlbumCoverId = ? WHERE DiscID = ?", RivalDraft.CoverFor(disc.Genre ?? "", disc.Gender), disc.DiscID);
         }),
-        new(50, "labels of bands", () => TakeFromCatalogue("company", band => band.company, "originalname", band => band.originalname)),
+        new(50, "labels of bands", () => TakeFromCatalogue(("company", band => band.company))),
         new(52, "labels of the rivals' records", Misc.getDiscCompanyIds),
+        new(53, "first names of bands", () => TakeFromCatalogue(("originalname", band => band.originalname))),
         new(65, "the age of a career", () => AchievementManager.playerStats.YearsAsMusician = GameManager.year - 1),
         new(66, "songs that aren't out", "UPDATE songs SET StreamsLWLocal = 0, StreamsLWUSA = 0, StreamsLWUK = 0, StreamsLWEU = 0 WHERE Released = 0 AND Player = 0"),
         new(67, "the career ladder", CareerTrendManager.BugFix)
@@ -72,7 +73,7 @@ public partial class UpgradeDatabase
             Zero("Discs", InAllRegions("TotalStreams", "StreamsLW", "TotalSales", "SalesLW", "Review", "Peak", "max", "extra")),
             Zero("songs", InAllRegions("TotalStreams", "StreamsLW", "maxStreams", "extra", "Pop", "Review")))),
         new(74, "whole reviews", $"UPDATE songs SET {Market.Each(r => $"Review{r} = ROUND(Review{r})")}"),
-        new(75, "the week before", $"UPDATE songs SET StreamsLastWk = {Market.Sum(r => $"COALESCE(StreamsLW{r}, 0)")}")
+        new(75, "the week before", $"UPDATE songs SET StreamsLastWk = {Market.SumOf("StreamsLW")}")
     ];
 
     private static IEnumerable<string> InAllRegions(params string[] stems) => from stem in stems from region in Regions.Codes select stem + region;
@@ -95,10 +96,10 @@ public partial class UpgradeDatabase
             """);
     }
 
-    private static void TakeFromCatalogue(string first, Func<Bands, object?> one, string second, Func<Bands, object?> other)
+    private static void TakeFromCatalogue(params (string Column, Func<Bands, object?> Value)[] columns)
     {
         foreach (var band in Catalogue.Query<Bands>("SELECT * FROM bands"))
-            Save.Execute($"UPDATE bands SET {first} = ?, {second} = ? WHERE name = ?", one(band), other(band), band.name);
+            Save.Execute($"UPDATE bands SET {string.Join(", ", columns.Select(column => column.Column + " = ?"))} WHERE name = ?", [.. columns.Select(column => column.Value(band)), band.name]);
     }
 
     /// <summary>The player joins the social network with a first post.</summary>

@@ -30,7 +30,7 @@ public static class ManagerGenerator
         }
         catch (Exception e)
         {
-            Log.Error("Error generating manager: " + e.Message);
+            Log.Fault("Error generating manager", e);
             return false;
         }
     }

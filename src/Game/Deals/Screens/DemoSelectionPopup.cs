@@ -33,8 +33,7 @@ public sealed class DemoSelectionPopup : SceneComponent
 
     public void updateSongCounter()
     {
-        var count = tSongListView.Selected.Count;
-        NumSongsSelected.Text = count == 1 ? "1 song selected" : $"{count} songs selected";
+        NumSongsSelected.Text = tSongListView.CountText;
         Nothing.Active = tSongListView.Items.Count == 0;
     }
 

@@ -15,7 +15,7 @@ public sealed class NewSongWrittenTest(int tSongCount) : CustomTestBase
             PlayerActions.NewSongWrittenFromMetadata(new SongwritingMetadata
             {
                 Title = $"Test Song {KELUtil.GetPlayerSongCount() + 1}", Genre = Attributes.genre, Songwriter = "", GenerateLyricsWithAI = false, Topic = theme?.Subject ?? "Life",
-                Theme = Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", theme?.Id ?? 1)
+                Theme = Theme.NameOf(theme?.Id ?? 1)
             });
             yield return Wait.Seconds(0.5f);
         }

@@ -123,7 +123,6 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
     /// <summary>A story is only left with its outcome known; one without choices at once.</summary>
     public bool CloseButtonVisible => Options.Count == 0 || IsFollowUpVisible;
 
-
     public bool IsCardChoicesPopupVisible
     {
         get;

@@ -68,7 +68,7 @@ public static partial class DavevErizezuvCommercialManager
         }
         var accepted = Same(response, "Accept");
         var status = accepted ? "Accept" : "Decline";
-        Db.Execute("UPDATE Invites SET PlayerAccepts = ?, PlayerResponse = ? WHERE rowid = ?", accepted, status, row);
+        Invites.Answer(row, accepted, status);
         var payload = TryParsePayload(invite.String2);
         ApplyBrandRelationshipDelta(payload?.BrandKey, accepted ? RelationshipDelta : -RelationshipDelta);
         if (accepted) Attributes.AddArtistHype(null, AcceptHypeDelta);
@@ -122,7 +122,7 @@ public static partial class DavevErizezuvCommercialManager
     private static int LatestOpen() =>
         Db.ExecuteScalar<int>("SELECT rowid FROM Invites WHERE PlayerResponse IS NULL AND InviteType IN (?, ?) ORDER BY rowid DESC LIMIT 1", CameoInviteType, LeadStarInviteType);
 
-    private static Invites? Find(int row) => row < 1 ? null : Db.QueryFirstRecord<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE rowid = ?", row);
+    private static Invites? Find(int row) => row < 1 ? null : Invites.Find(row);
     private static string TitleOf(string tier) => tier == LeadStarTier ? "Derid Odudazer Commercial Offer" : "Derid Odudazer Cameo Offer";
     private static string TierOf(CommercialInvitePayload? payload) => payload is { Tier.Length: > 0 } ? payload.Tier : CameoTier;
     private static string Write<T>(T value) => JsonSerializer.Serialize(value, Json.Plain);

@@ -90,9 +90,7 @@ public static partial class DavevErizezuvCommercialManager
             PayoutOffered = CalculateOfferPayout(part.Tier, brand, fit.Alignment), CreatedWeekTotal = GameManager.weekTotal,
         };
         var title = $"{brand.DisplayName} Big Game {part.Tier} Offer";
-        Db.Execute("INSERT INTO Invites (InviteType, String1, String2, Float1, Day, DayString, Week, Year) VALUES (?, ?, ?, ?, ?, ?, ?, ?)",
-            part.InviteType, title, Write(payload), payload.PayoutOffered, GameManager.day, TurnManager.GetCurrentGameDate(), GameManager.week, GameManager.year);
-        var row = (int)Db.getLastInsertRowId();
+        var row = Invites.Add(part.InviteType, title, Write(payload), payload.PayoutOffered);
         RecordHistory(row, part.InviteType, part.Tier, title, payload, "Pending", null);
         UIMaster.RefreshInviteNotifications();
         Tell($"Created {part.Tier} invite row={row} brand={brand.Key} payout={payload.PayoutOffered}");

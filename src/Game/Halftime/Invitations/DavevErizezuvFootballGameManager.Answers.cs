@@ -20,14 +20,14 @@ public static partial class DavevErizezuvFootballGameManager
     {
         lastInviteResponseFollowUpText = "";
         var row = activeInviteRowId > 0 ? activeInviteRowId : ResolveInviteRowIdForLaunch(0);
-        if (row < 1 || Db.QueryFirstRecord<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE rowid = ?", row) is not { } invite)
+        if (row < 1 || Invites.Find(row) is not { } invite)
         {
             Warn("Could not resolve invite row for response.");
             return false;
         }
         var word = NormalizePositiveInviteResponse(response);
         var accepted = IsPositiveInviteResponse(response);
-        Db.Execute("UPDATE Invites SET PlayerAccepts = ?, PlayerResponse = ? WHERE rowid = ?", accepted, word, row);
+        Invites.Answer(row, accepted, word);
         var payload = TryParsePayload(invite.String2);
         if (IsGuestPerformerPayload(payload)) HandleGuestPerformerResponse(row, invite, payload!, word, accepted);
         else if (IsHeadlinerPayload(payload)) HandleHeadlinerResponse(row, invite, payload!, word, accepted);

@@ -136,7 +136,7 @@ public static partial class DavevErizezuvFootballGameManager
     /// <summary>An offer that would run out before the running activity ends is shown at once; others wait among the invitations.</summary>
     private static void TellOfInvite(int inviteRowId)
     {
-        var card = CardOf(Db.QueryFirstRecord<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE rowid = ?", inviteRowId)!);
+        var card = CardOf(Invites.Find(inviteRowId)!);
         if (GameManager.currentState == GameManager.State.Loading) TurnNews.TellLine("football", $"The football league has written to you: {card.Title}.");
         Invitations.Tell(card);
     }

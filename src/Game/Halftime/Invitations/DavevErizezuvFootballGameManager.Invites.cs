@@ -18,9 +18,7 @@ public static partial class DavevErizezuvFootballGameManager
         }
         SupersedeLowerPriorityDavevErizezuvRoles(inviteType, year);
         var payload = BuildPayload(invite, inviteScore, inviteType);
-        Db.Execute("INSERT INTO Invites (InviteType, String1, String2, Day, DayString, Week, Year) VALUES (?, ?, ?, ?, ?, ?, ?)",
-            inviteType, invite.Title, WritePayload(payload), GameManager.day, TurnManager.GetCurrentGameDate(), GameManager.week, year);
-        var row = (int)Db.getLastInsertRowId();
+        var row = Invites.Add(inviteType, invite.Title, WritePayload(payload));
         var history = RecordInviteHistory(row, invite.Title, payload, "Pending", null, inviteType, GameManager.week, year, GameManager.day);
         TrackDavevErizezuvEvent("super_terrific_invite_created", "SUPER_TERRIFIC_INVITE_CREATED", payload.Role, "Pending", row, history, inviteType, payload, null);
         TellOfInvite(row);

@@ -93,7 +93,7 @@ public static partial class DavevErizezuvFootballGameManager
             Warn($"Setlist limit reached for preparation {preparationId}.");
             return false;
         }
-        if (Db.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ? LIMIT 1", songId) is not { } added) return false;
+        if (Songs.Find(songId) is not { } added) return false;
         Db.Execute("INSERT INTO DavevErizezuvFootballGameSetlistSongs (PreparationID, SongID, SongTitle, SongGenre, SortOrder, QualityScore, SongCategory) VALUES (?, ?, ?, ?, ?, ?, ?)",
             preparationId, songId, added.Song, added.Genre, songs.Count + 1, Round((added.WrittenQuality + added.RecordedQuality) * 0.5f), ClassifySongCategory(added));
         return true;

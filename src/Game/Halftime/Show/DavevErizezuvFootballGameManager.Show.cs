@@ -50,9 +50,7 @@ public static partial class DavevErizezuvFootballGameManager
     public static DavevErizezuvFootballGameResult? ResolveHeadlinerShow(DavevErizezuvFootballGamePreparation? preparation, DavevErizezuvFootballGameLiveEventModifiers? liveEventModifiers)
     {
         if (preparation is not { PreparationID: >= 1 }) return null;
-        DavevErizezuvFootballGameResult? result = null;
-        Db.InTransaction(() => result = Resolve(preparation, liveEventModifiers ?? new()));
-        return result;
+        return Db.InTransaction(() => Resolve(preparation, liveEventModifiers ?? new()));
     }
 
     public static void ApplyUsaPopularityGain(int gain, string reason)

@@ -14,7 +14,7 @@ public sealed class ShareCardViewModel : CardViewModel
     private static readonly string units = Market.Sum(r =>
         $"COALESCE(d.TotalSales{r}, 0) + COALESCE(d.PhysicalTotal{r}, 0) + COALESCE(d.TotalStreams{r}, 0) / {Market.StreamsPerAlbum} + COALESCE(d.PreSingleSales{r}, 0) / 10 + COALESCE(d.PreSingleStreams{r}, 0) / {Market.StreamsPerAlbum}");
 
-    private static readonly string streams = Market.Sum(r => $"COALESCE(d.TotalStreams{r}, 0)");
+    private static readonly string streams = Market.SumOf("d.TotalStreams");
 
     public ShareCardViewModel()
     {

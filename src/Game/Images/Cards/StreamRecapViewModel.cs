@@ -19,7 +19,7 @@ public class StreamRecapViewModel : CardViewModel
     public StreamRecapViewModel(int discId)
     {
         DownloadRecapCommand = new DelegateCommand(() => Save("StreamRecap_" + (DiscTitle == "" ? "Recap" : DiscTitle), "Recap image saved!", "Failed to save recap image."));
-        if (Db.QueryFirstRecord<Discs>("SELECT * FROM AllDiscs WHERE DiscID = ?", discId) is not { } disc)
+        if (Discs.FindInAll(discId) is not { } disc)
         {
             Log.Warn($"[StreamRecap] Disc not found: {discId}");
             return;

@@ -48,7 +48,7 @@ public abstract class CoverPainter : SceneComponent
 
     public void GetRelevantPrompt()
     {
-        if (Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", ReleaseInfov2.instance?.gDiscID) is { } disc)
+        if (Discs.Find(ReleaseInfov2.instance?.gDiscID) is { } disc)
             positivePrompt.Text = $"Promotional Photo for {disc.Genre} {disc.DiscFormat} {disc.Title} by artist called {disc.Artist}";
     }
 

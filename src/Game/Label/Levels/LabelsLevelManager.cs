@@ -39,7 +39,7 @@ public sealed partial class LabelsLevelManager
     {
         var manager = PlayerLabelManager.Instance;
         manager.CheckLabelPopValues();
-        if (Db.QueryFirstRecord<RecordLabel_Player>("SELECT * FROM recordlabels WHERE isPlayerOwned = 1 LIMIT 1") is not { } label) return 0;
+        if (RecordLabel_Player.Own is not { } label) return 0;
         var isAtHome = manager.GetCurrentLabelSize() switch
         {
             LabelSize.Regional => true,

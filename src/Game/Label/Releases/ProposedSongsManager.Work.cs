@@ -27,7 +27,7 @@ public static partial class ProposedSongsManager
 
     /// <summary>Creative songwriters bring more songs before they ask what the label thinks.</summary>
     public static int CalculateMaterialThreshold(int bandId) =>
-        Act(bandId) is { } act ? BASE_MATERIAL_THRESHOLD + Math.Clamp((act.creativity + act.songwriting) / 30, 0, MostAboveBase) : BASE_MATERIAL_THRESHOLD;
+        Bands.Find(bandId) is { } act ? BASE_MATERIAL_THRESHOLD + Math.Clamp((act.creativity + act.songwriting) / 30, 0, MostAboveBase) : BASE_MATERIAL_THRESHOLD;
 
     public static void IncrementMaterialCount(int bandId)
     {
@@ -39,7 +39,7 @@ public static partial class ProposedSongsManager
 
     private static void PauseForReview(int bandId, int materialCount)
     {
-        if (Act(bandId) is not { } act) return;
+        if (Bands.Find(bandId) is not { } act) return;
         SetArtistWorkStatus(bandId, ArtistWorkStatus.Idle, "Material Review Required", null);
         InboxManager.Instance.AddMessage(InboxManager.Today(new InboxMessage
         {

@@ -31,7 +31,7 @@ public static partial class ProposedSongsManager
 
     private static void GenerateProposalForArtist(PlayerNPCContracts contract)
     {
-        if (Act(contract.BandID) is not { } act)
+        if (Bands.Find(contract.BandID) is not { } act)
         {
             Log.Error($"[ProposedSongsManager] Band {contract.BandID} not found");
             return;
@@ -41,7 +41,7 @@ public static partial class ProposedSongsManager
             Log.Error("[ProposedSongsManager] Alarmed theme not found");
             return;
         }
-        var name = Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", theme.Id)!;
+        var name = Theme.NameOf(theme.Id)!;
         CreateSongProposal(contract.BandID, contract.ArtistID, contract.LabelID, GenerateRandomSongTitle(act), act.genre, theme.Subject, name,
             RollQuality(act.talent, contract.AdvanceAmount));
         IncrementMaterialCount(contract.BandID);
@@ -94,8 +94,8 @@ public static partial class ProposedSongsManager
     {
         if (GetProposalById(proposalId) is not { } proposal) return Refuse("not found");
         if (proposal.ProposalStatus is not ("Pending" or "Approved")) return Refuse($"status is {proposal.ProposalStatus}, must be Pending or Approved");
-        if (Act(proposal.BandID) is not { } act) return Refuse($"band {proposal.BandID} not found");
-        var theme = Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM Themes WHERE ThemeName = ?", proposal.Theme);
+        if (Bands.Find(proposal.BandID) is not { } act) return Refuse($"band {proposal.BandID} not found");
+        var theme = Theme.IdOf(proposal.Theme);
         if (theme == 0) return Refuse($"theme {proposal.Theme} not found");
         var rating = Db.ExecuteScalar<int?>("SELECT ThemeRating FROM ThemeTrends WHERE ThemeID = ?", theme);
         if (rating is null) return Refuse($"theme trend {proposal.Theme} not found");
@@ -120,8 +120,6 @@ public static partial class ProposedSongsManager
             return -1;
         }
     }
-
-    private static Bands? Act(int bandId) => Db.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE BandId = ?", bandId);
 
     private static PlayerNPCContracts? ActiveContract(int bandId) =>
         Db.QueryFirstRecord<PlayerNPCContracts>("SELECT * FROM PlayerNPCContracts WHERE BandID = ? AND Status = 'Active' LIMIT 1", bandId);

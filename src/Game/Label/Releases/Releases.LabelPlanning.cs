@@ -33,7 +33,7 @@ public static partial class Releases
             return 0;
         }
         var title = discFormat == "Single" && selectedSongIds.Count > 0
-            ? Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", selectedSongIds[0]) ?? throw new InvalidOperationException($"Song {selectedSongIds[0]} is gone.")
+            ? Songs.TitleOf(selectedSongIds[0]) ?? throw new InvalidOperationException($"Song {selectedSongIds[0]} is gone.")
             : DrawRecordTitle(artistName) ?? "Untitled Album";
         var disc = WriteLabelDisc(title, discFormat, artistName, genre, quality, labelId, releaseDate, selectedSongIds.Count);
         GenerateMaxSalesAndReviews(disc, genre, quality, discFormat, labelId, selectedSongIds, bandId, regions);

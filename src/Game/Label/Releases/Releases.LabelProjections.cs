@@ -16,7 +16,7 @@ public static partial class Releases
     {
         var style = GetNPCReleaseGenreData(genre);
         var label = Career.QueryFirstRecord<RecordLabels>("SELECT * FROM recordlabels WHERE Recid = ?", labelId);
-        var act = Career.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE BandId = ?", bandId) ?? throw new InvalidOperationException($"Band {bandId} is gone.");
+        var act = Bands.Find(bandId) ?? throw new InvalidOperationException($"Band {bandId} is gone.");
         var promotion = RollPromotion(label?.Size) / 100f;
         var chosen = GetRegionMappings(regions);
         var (disc, song) = (new RowValues(), new RowValues());

@@ -17,7 +17,7 @@ public static partial class Releases
         SELECT Title, Artist, DiscFormat = 'Single' AS IsSingle, Region, MIN(Place) AS Place FROM ({Market.Each(r => $"""
             SELECT DiscID, Title, Artist, DiscFormat, '{r}' AS Region, ChartTW{r} AS Place FROM Discs
             WHERE DiscID IN (SELECT DiscId FROM PlayerLabelReleases WHERE Status = 'Released') AND ChartTW{r} > 0
-                AND {Market.Sum(other => $"COALESCE(ChartWk{other}, 0)")} = {Market.Sum(other => $"(COALESCE(ChartTW{other}, 0) > 0)")}
+                AND {Market.SumOf("ChartWk")} = {Market.Sum(other => $"(COALESCE(ChartTW{other}, 0) > 0)")}
             """, " UNION ALL ")})
         GROUP BY DiscID
         """;

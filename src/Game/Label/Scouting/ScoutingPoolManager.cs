@@ -24,7 +24,7 @@ public static partial class ScoutingPoolManager
         foreach (var act in acts) SaveScoutedBand(act);
         RemoveExpiredScouts();
         AgeExistingPool();
-        GameManager.SetSetting("LastScoutingRefreshWeek", GameManager.weekTotal.ToString(CultureInfo.InvariantCulture));
+        DatabaseSetting.Write("LastScoutingRefreshWeek", GameManager.weekTotal.ToString(CultureInfo.InvariantCulture));
         Log.Info($"[ScoutingPoolManager] Generated {acts.Count} new scouted bands");
     }
 

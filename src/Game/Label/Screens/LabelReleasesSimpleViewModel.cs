@@ -44,8 +44,8 @@ public sealed class LabelReleasesSimpleViewModel : ViewModelBase
         var label = LabelManagerHelper.CurrentLabelId;
         var figures = Db.Query<ReleaseItemViewModel>($"""
             SELECT DiscID AS DiscId, Title, Artist AS ArtistName, Genre, DiscFormat AS Format, Released AS IsReleased, Player AS IsPlayerArtist, ReleaseDateString AS ReleaseDate,
-                {Market.Sum(r => $"COALESCE(SalesLW{r}, 0)")} AS WeeklySales, {Market.Sum(r => $"COALESCE(TotalSales{r}, 0)")} AS TotalSales,
-                {Market.Sum(r => $"COALESCE(StreamsLW{r}, 0)")} AS WeeklyStreams, {Market.Sum(r => $"COALESCE(TotalStreams{r}, 0)")} AS TotalStreams
+                {Market.SumOf("SalesLW")} AS WeeklySales, {Market.SumOf("TotalSales")} AS TotalSales,
+                {Market.SumOf("StreamsLW")} AS WeeklyStreams, {Market.SumOf("TotalStreams")} AS TotalStreams
             FROM AllDiscs WHERE DiscID IN (SELECT DiscId FROM PlayerLabelReleases WHERE LabelId = ?1) OR Player = 1 AND RecordCompanyId = ?1 ORDER BY ReleaseDateUNIX DESC
             """, label).ToDictionary(release => release.DiscId);
         return

@@ -8,7 +8,7 @@ public sealed partial class CampManager
         TurnTable.Settle("week.campsStarting", () => CheckCampsStarting(week, year));
         foreach (var attendance in Db.Query<SongwritingCampAttendance>("SELECT * FROM SongwritingCampAttendance WHERE AttendeeType = 'Player' AND Status = 'InProgress'"))
         {
-            var camp = Db.QueryFirstRecord<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE CampID = ?", attendance.CampID);
+            var camp = SongwritingCamp.Find(attendance.CampID);
             if (camp is null) Log.Warn($"[CampManager] Could not find camp details for CampID: {attendance.CampID}");
             else if (CalculateWeeksElapsed(attendance.ScheduledWeek, attendance.ScheduledYear, week, year) >= Math.Max(camp.Duration, 1))
                 TurnTable.Settle("week.campResults", () => ProcessCampResults(attendance.AttendanceID, camp));

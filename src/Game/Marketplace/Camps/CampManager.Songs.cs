@@ -69,7 +69,7 @@ public sealed partial class CampManager
             VALUES (?, ?, 0, ?, ?, ?, ?, ?, 1, ?, ?, ?, 0, ?, 77)
             """, song.Title, artistName, song.Genre, song.Topic, GameManager.bandName, (int)song.Energy * 20 + 10,
             song.SongLength switch { SongLengthOption.Short => 150, SongLengthOption.Long => 270, _ => 210 }, quality, Near(quality), Near(quality),
-            Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM Themes WHERE ThemeName = ?", song.Theme));
+            Theme.IdOf(song.Theme));
         return (int)Db.getLastInsertRowId();
 
         static int Near(int quality) => Math.Clamp(quality - Rand.Int(0, 10), 1, 100);

@@ -28,12 +28,12 @@ public sealed class CoverSongAdapter : SceneComponent
     private void FetchSingles()
     {
         var isKnownEverywhere = Attributes.GetManagerTraits().Contains("Large Social Network");
-        var streams = Market.Each(region => $"COALESCE(TotalStreams{region}, 0)", " + ");
+        var streams = Market.SumOf("TotalStreams");
         var songs = Db.Query<CoverSongItemModel>($"""
             SELECT s.SongID, s.Song AS song, s.Genre AS Genre, s.Band AS Band,
                 EXISTS (SELECT 1 FROM AllSongs c WHERE c.Band = ?2 AND c.OriginalSongRowid = s.SongID) AS playerLicensed,
                 COALESCE((SELECT {streams} FROM AllDiscs d WHERE d.DiscID = s.SingleID), s.Streams) AS Streams,
-                COALESCE((SELECT {Market.Each(region => $"COALESCE(TotalSales{region}, 0)", " + ")} FROM AllDiscs d WHERE d.DiscID = s.SingleID), 0) AS Sales
+                COALESCE((SELECT {Market.SumOf("TotalSales")} FROM AllDiscs d WHERE d.DiscID = s.SingleID), 0) AS Sales
             FROM (SELECT SongID, Song, Genre, Band, {streams} AS Streams,
                     (SELECT MIN(l.DiscID) FROM AllSongsDiscsNPCs l JOIN AllDiscs x ON x.DiscID = l.DiscID AND x.DiscFormat = 'Single' WHERE l.SongID = a.SongID) AS SingleID
                   FROM AllSongs a WHERE Band = ?1 AND Released = 1 ORDER BY {streams} DESC LIMIT {MostSongs}) s

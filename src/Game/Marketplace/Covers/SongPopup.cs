@@ -66,7 +66,7 @@ public sealed class SongPopup : SceneComponent
     private void GetLastUsedTheme()
     {
         var last = Db.ExecuteScalar<int>("SELECT ThemeID FROM Songs WHERE Player = true ORDER BY SongID DESC LIMIT 1");
-        if (Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", last) is { } theme) Choose(theme);
+        if (Theme.NameOf(last) is { } theme) Choose(theme);
         else GetRandomThemeAndSubject();
     }
 

@@ -20,7 +20,7 @@ public static class IllegalSamplingManager
                 Log.Warn($"[IllegalSamplingManager] Song {songId} not found for illegal sample processing");
                 return;
             }
-            var streams = Db.ExecuteScalar<long>($"SELECT {string.Join(" + ", Regions.Codes.Select(code => $"COALESCE(TotalStreams{code}, 0)"))} FROM Songs WHERE SongID = ?", songId);
+            var streams = Db.ExecuteScalar<long>($"SELECT {Market.SumOf("TotalStreams")} FROM Songs WHERE SongID = ?", songId);
             var settlement = sample.CalculateSettlementAmount((int)Regions.Codes.Average(Attributes.PopularityIn), 0, (int)Math.Min(streams, int.MaxValue));
             var penalty = 0L;
             Db.InTransaction(() =>
@@ -68,7 +68,7 @@ public static class IllegalSamplingManager
         }
         catch (Exception e)
         {
-            Log.Error("[IllegalSamplingManager] Error posting Vediza callout: " + e.Message);
+            Log.Fault("[IllegalSamplingManager] Error posting Vediza callout", e);
         }
     }
 }

@@ -127,7 +127,7 @@ public sealed class SampleSelectionViewModel : Observable
         }
         catch (Exception e)
         {
-            Log.Error("[SampleSelectionViewModel] ❌ Error loading owned samples: " + e.Message);
+            Log.Fault("[SampleSelectionViewModel] ❌ Error loading owned samples", e);
         }
         foreach (var slot in SampleSlots.Where(slot => slot.Sample is { } sample && !OwnedSamples.Contains(sample))) Put(slot, null);
     }

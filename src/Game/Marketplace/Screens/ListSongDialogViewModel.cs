@@ -49,7 +49,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
                 s.SongwriterID, s.SongwriterName, s.ProducerID, s.ProducerName, s.IsCollaboration, s.CollaboratorID, s.CollaboratorName, ?3, ?4, ?5, s.SongID, ?2, ?6, s.Subject
             FROM Songs s WHERE s.SongID = ?1 AND {SongSale.IsFree}
             """, SongID, GameManager.bandName, date, GameManager.week, GameManager.year,
-            Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", Db.ExecuteScalar<int>("SELECT ThemeID FROM Songs WHERE SongID = ?", SongID)));
+            Theme.NameOf(Db.ExecuteScalar<int>("SELECT ThemeID FROM Songs WHERE SongID = ?", SongID)));
         if (Db.ExecuteScalar<int>("SELECT changes()") == 0) return ("Error", "Song not found. Please try again.");
         Db.Execute("""
             INSERT INTO MarketplaceSongListings (SongID, SellerType, SellerName, ListingType, ListPrice, SuggestedPrice, DateListed, WeekListed, YearListed)

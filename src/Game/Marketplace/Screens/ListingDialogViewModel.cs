@@ -78,9 +78,7 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
         if (!CanList) return;
         try
         {
-            (string Title, string Message)? refusal = null;
-            Db.InTransaction(() => refusal = List($"{GameCalendar.Today:yyyy-MM-dd}"));
-            if (refusal is { } reason)
+            if (Db.InTransaction(() => List($"{GameCalendar.Today:yyyy-MM-dd}")) is { } reason)
             {
                 UIMaster.ShowPopupNoPause(reason.Title, reason.Message);
                 return;

@@ -26,9 +26,6 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         LoadNotifications();
     }
 
-    /// <summary>The player left the market.</summary>
-    public event EventHandler? Closed;
-
     public string SearchText
     {
         get;
@@ -152,7 +149,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         }
         catch (Exception e)
         {
-            Log.Error("Error loading marketplace stats: " + e.Message);
+            Log.Fault("Error loading marketplace stats", e);
             (ActiveListingsCount, TotalSalesCount, TotalEarnings) = (0, 0, 0);
         }
     }
@@ -173,7 +170,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         }
         catch (Exception e)
         {
-            Log.Error($"Error loading {what}: {e.Message}");
+            Log.Fault($"Error loading {what}", e);
             return [];
         }
     }
@@ -266,7 +263,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         }
         catch (Exception e)
         {
-            Log.Error("Error cancelling listing: " + e.Message);
+            Log.Fault("Error cancelling listing", e);
             UIMaster.ShowPopupNoPause("Error", "Failed to cancel listing. Please try again.");
         }
         LoadMyListings();
@@ -277,6 +274,5 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
     {
         Db.Execute("UPDATE MarketplaceNotifications SET IsRead = 1 WHERE SellerType = 'Player' AND IsRead = 0");
         Shell.Leave(this);
-        Closed?.Invoke(this, EventArgs.Empty);
     }
 }

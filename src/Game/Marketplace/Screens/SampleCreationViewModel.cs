@@ -12,7 +12,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
     /// <summary>What a part raises. The figure shown is the one that the sample gets.</summary>
     private const int LeastBoost = 15, MostBoost = 25;
 
-    private static readonly string streams = string.Join(" + ", Regions.Codes.Select(code => $"COALESCE(TotalStreams{code}, 0)"));
+    private static readonly string streams = Market.SumOf("TotalStreams");
 
     private int songId;
     private int popularity;
@@ -42,8 +42,6 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         }
         else BrowseSongs();
     }
-
-    public event EventHandler? Closed;
 
     public string SongTitle { get; private set; }
     public string ArtistName { get; private set; }
@@ -176,7 +174,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         }
         catch (Exception e)
         {
-            Log.Error($"[SampleCreationViewModel] Error loading {what}: {e.Message}");
+            Log.Fault($"[SampleCreationViewModel] Error loading {what}", e);
             return [];
         }
     }
@@ -203,11 +201,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         SelectedArtist = null;
     }
 
-    private void Close()
-    {
-        Shell.Leave(this);
-        Closed?.Invoke(this, EventArgs.Empty);
-    }
+    private void Close() => Shell.Leave(this);
 
     private void Confirm()
     {

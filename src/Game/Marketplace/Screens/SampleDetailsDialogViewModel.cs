@@ -14,8 +14,6 @@ public sealed class SampleDetailsDialogViewModel : ViewModelBase, IDialog
         SellCommand = new DelegateCommand(() => Shell.Open(new ListSampleDialogViewModel(sample)), () => CanSell);
     }
 
-    public event EventHandler? Closed;
-
     public string Title => sample.SourceSongTitle ?? "";
     public string Artist => sample.SourceArtistName ?? "";
     public string PartType => sample.PartTypeDisplay;
@@ -45,9 +43,5 @@ public sealed class SampleDetailsDialogViewModel : ViewModelBase, IDialog
         OnPropertyChanged(nameof(IsListed));
     }
 
-    private void Close()
-    {
-        Shell.Leave(this);
-        Closed?.Invoke(this, EventArgs.Empty);
-    }
+    private void Close() => Shell.Leave(this);
 }

@@ -108,7 +108,7 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
             }
             catch (Exception e)
             {
-                Log.Error("[SampleLibraryViewModel] Error deleting sample: " + e.Message);
+                Log.Fault("[SampleLibraryViewModel] Error deleting sample", e);
                 main.ShowToast("Failed to delete sample", "\uf06a", "#EF4444", 3000);
                 return;
             }
@@ -142,7 +142,7 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
         }
         catch (Exception e)
         {
-            Log.Error("[SampleLibraryViewModel] Error loading samples: " + e.Message);
+            Log.Fault("[SampleLibraryViewModel] Error loading samples", e);
             Samples = [];
         }
         foreach (var name in (string[])[nameof(HasSamples), nameof(HasNoSamples), nameof(HasNoMatch)]) OnPropertyChanged(name);
@@ -160,7 +160,7 @@ public sealed class SampleLibraryViewModel : NotifyPropertyChanged
         }
         catch (Exception e)
         {
-            Log.Error("[SampleLibraryViewModel] Error loading stats: " + e.Message);
+            Log.Fault("[SampleLibraryViewModel] Error loading stats", e);
         }
     }
 }

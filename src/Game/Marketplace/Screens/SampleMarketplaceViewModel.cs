@@ -9,13 +9,11 @@ public sealed class SampleMarketplaceViewModel : NotifyPropertyChanged, IFullScr
 
     public SampleMarketplaceViewModel()
     {
-        CloseCommand = new DelegateCommand(Close);
+        CloseCommand = new DelegateCommand(() => Shell.Leave(this));
         SetPartTypeCommand = new DelegateCommand<string>(part => SelectedPartType = part);
         PurchaseCommand = new DelegateCommand<MarketplaceSampleListingView>(AskToBuy);
         LoadListings();
     }
-
-    public event EventHandler? Closed;
 
     public string SearchText
     {
@@ -54,12 +52,6 @@ public sealed class SampleMarketplaceViewModel : NotifyPropertyChanged, IFullScr
     public DelegateCommand<string> SetPartTypeCommand { get; }
     public DelegateCommand<MarketplaceSampleListingView> PurchaseCommand { get; }
 
-    private void Close()
-    {
-        Shell.Leave(this);
-        Closed?.Invoke(this, EventArgs.Empty);
-    }
-
     private void LoadListings()
     {
         try
@@ -76,7 +68,7 @@ public sealed class SampleMarketplaceViewModel : NotifyPropertyChanged, IFullScr
         }
         catch (Exception e)
         {
-            Log.Error("[SampleMarketplaceViewModel] Error loading listings: " + e.Message);
+            Log.Fault("[SampleMarketplaceViewModel] Error loading listings", e);
             SampleListings = [];
         }
         OnPropertyChanged(nameof(HasNoListings));

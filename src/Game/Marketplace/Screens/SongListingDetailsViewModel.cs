@@ -27,7 +27,8 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
     public IReadOnlyList<MarketScore> Scores => [new("Lyrics", Lyrics), new("Melody", Melody), new("Energy", Energy)];
     public string SellerName => listing.SellerName ?? "";
     public string OriginalOwner => listing.OriginalOwnerName ?? listing.SellerName ?? "Unknown";
-    public string SongLengthFormatted => $"{listing.SongLength / 60}:{listing.SongLength % 60:D2}";
+    public int ViewCount => listing.ViewCount;
+    public string SongLengthFormatted => PlayTime.Text(listing.SongLength);
     public string EnergyLabel => listing.EnergyLabel;
     public string EnergyIcon => Energy switch { < 20 => "\uf186", < 40 => "\uf118", < 60 => "\uf111", < 80 => "\uf0e7", _ => "\uf06d" };
     public string Detail => $"{SellerName} • {Subject}" + (OriginalOwner == SellerName ? "" : $" • first owned by {OriginalOwner}");

@@ -49,7 +49,7 @@ public sealed partial class MarketplaceManager
             }
             catch (Exception e)
             {
-                Log.Error($"[MarketplaceManager] Error creating NPC {what}: {e.Message}");
+                Log.Fault($"[MarketplaceManager] Error creating NPC {what}", e);
             }
         }
         return listed;

@@ -72,7 +72,7 @@ public sealed partial class MarketplaceManager
         }
         catch (Exception e)
         {
-            Log.Error($"[MarketplaceManager] Error processing NPC {(sale.Kind == "Song" ? "" : "sample ")}purchase: {e.Message}");
+            Log.Fault($"[MarketplaceManager] Error processing NPC {(sale.Kind == "Song" ? "" : "sample ")}purchase", e);
             return false;
         }
         if (sale.IsPlayers) TurnNews.TellLine("sack-dollar", $"{buyer.Name} bought \"{sale.Item}\" for ${sale.Price:N0}");
@@ -113,7 +113,7 @@ public sealed partial class MarketplaceManager
         }
         catch (Exception e)
         {
-            Log.Error((isSingle ? "[MarketplaceManager] Error releasing purchased song as single: " : "[MarketplaceManager] Error queuing purchased song for release: ") + e.Message);
+            Log.Fault(isSingle ? "[MarketplaceManager] Error releasing purchased song as single" : "[MarketplaceManager] Error queuing purchased song for release", e);
         }
     }
 

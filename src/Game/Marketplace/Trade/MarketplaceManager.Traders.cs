@@ -33,7 +33,7 @@ public sealed partial class MarketplaceManager
         }
         catch (Exception e)
         {
-            Log.Error("[MarketplaceManager] Error loading NPC profiles: " + e.Message);
+            Log.Fault("[MarketplaceManager] Error loading NPC profiles", e);
         }
     }
 
@@ -112,7 +112,7 @@ public sealed partial class MarketplaceManager
         }
         catch (Exception e)
         {
-            Log.Error("[MarketplaceManager] Error ensuring minimum songwriters: " + e.Message);
+            Log.Fault("[MarketplaceManager] Error ensuring minimum songwriters", e);
         }
 
         static int Strangers() => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Songwriters WHERE COALESCE(hasMet, 0) = 0 AND COALESCE(isDeleted, 0) = 0");

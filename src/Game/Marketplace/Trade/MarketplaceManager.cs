@@ -198,7 +198,7 @@ public sealed partial class MarketplaceManager
         }
         catch (Exception e)
         {
-            Log.Error("[MarketplaceManager] Error calculating market metrics: " + e.Message);
+            Log.Fault("[MarketplaceManager] Error calculating market metrics", e);
         }
     }
 }

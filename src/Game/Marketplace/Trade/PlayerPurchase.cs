@@ -9,15 +9,15 @@ internal static class PlayerPurchase
     {
         var song = Db.QueryFirstRecord<SongsMarketplace>("SELECT * FROM SongsMarketplace WHERE SongID = ?", listing.SongID) ?? throw new InvalidOperationException("Song not found");
         var written = Write(song);
-        var id = 0;
-        Db.InTransaction(() =>
+        var id = Db.InTransaction(() =>
         {
-            id = PlayerActions.WriteSong(written);
-            if (id == 0) throw new InvalidOperationException("Failed to find created song: " + song.Title);
+            var bought = PlayerActions.WriteSong(written);
+            if (bought == 0) throw new InvalidOperationException("Failed to find created song: " + song.Title);
             Settle("Song", listing.ListingID, listing.SongID, song.Title, listing.ListPrice);
             Db.Execute("""
                 UPDATE SongsMarketplace SET IsTransferred = 1, TransferredToID = 0, TransferredToName = ?, DateTransferred = ?, WeekTransferred = ?, YearTransferred = ? WHERE SongID = ?
                 """, GameManager.bandName, Today, GameManager.week, GameManager.year, listing.SongID);
+            return bought;
         });
         Pay(listing.ListPrice, "Song Purchase");
         return (id, written);

@@ -3,8 +3,8 @@ namespace KEL;
 /// <summary>Records of all time that the player's act holds.</summary>
 public sealed class WikiAchievementsAdapter(SceneObject page) : UiElement(nameof(WikiAchievementsAdapter), page)
 {
-    private static readonly string Copies = Market.Sum(region => $"COALESCE(TotalSales{region}, 0) + COALESCE(PhysicalTotal{region}, 0)");
-    private static readonly string Streams = Market.Sum(region => $"COALESCE(TotalStreams{region}, 0)");
+    private static readonly string Copies = Market.SumOf("TotalSales", "PhysicalTotal");
+    private static readonly string Streams = Market.SumOf("TotalStreams");
 
     private static readonly string TopRecords = $"""
         WITH titles AS MATERIALIZED (SELECT Artist, Title, DiscFormat, MAX(Player) AS Player, SUM(Sold) AS Sold, SUM(FirstWeek) AS FirstWeek FROM ({Records("Discs")} UNION ALL {Records("DiscsArchive")}) GROUP BY Artist, Title, DiscFormat)

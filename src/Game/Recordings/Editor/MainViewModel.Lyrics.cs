@@ -7,7 +7,7 @@ public partial class MainViewModel
 
     public void ShowLyricsView(int songId) => OpenSong(songId, "editor", song =>
     {
-        var theme = song.ThemeID < 1 ? "" : Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", song.ThemeID) ?? "";
+        var theme = song.ThemeID < 1 ? "" : Theme.NameOf(song.ThemeID) ?? "";
         var editor = new LyricsViewModel(this);
         editor.LoadSong(songId, song.Song ?? "", song.Band ?? "", song.Genre ?? "", song.Subject ?? "", theme, song.SongLength, song.Energy, song.Lyrics, song.Melody, song.Player, SongText.Read(songId), true);
         return editor;

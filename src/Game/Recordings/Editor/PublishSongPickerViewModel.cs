@@ -159,10 +159,8 @@ public sealed class PublishSongPickerViewModel : ViewModelBase, IDialog
     }
 }
 
-public sealed class PublishSongChoice(int songId, string title, string genre, string act) : System.ComponentModel.INotifyPropertyChanged
+public sealed class PublishSongChoice(int songId, string title, string genre, string act) : Observable
 {
-    public event System.ComponentModel.PropertyChangedEventHandler? PropertyChanged;
-
     public int SongId => songId;
     public string Title => title;
     public string Genre => genre;
@@ -175,6 +173,6 @@ public sealed class PublishSongChoice(int songId, string title, string genre, st
     {
         if (HasPlayableRecording == value) return;
         HasPlayableRecording = value;
-        PropertyChanged?.Invoke(this, new(nameof(HasPlayableRecording)));
+        Notify(nameof(HasPlayableRecording));
     }
 }

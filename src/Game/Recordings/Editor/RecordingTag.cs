@@ -1,15 +1,13 @@
 namespace KEL;
 
 /// <summary>One word about how a recording is to sound.</summary>
-public sealed class RecordingTag : System.ComponentModel.INotifyPropertyChanged
+public sealed class RecordingTag : Observable
 {
     public RecordingTag(string label, Action<RecordingTag> toggle)
     {
         Label = label;
         ToggleCommand = new DelegateCommand(() => toggle(this));
     }
-
-    public event System.ComponentModel.PropertyChangedEventHandler? PropertyChanged;
 
     public string Label { get; }
     public bool IsSelected { get; private set; }
@@ -18,6 +16,6 @@ public sealed class RecordingTag : System.ComponentModel.INotifyPropertyChanged
     public void Select(bool selected)
     {
         IsSelected = selected;
-        PropertyChanged?.Invoke(this, new(nameof(IsSelected)));
+        Notify(nameof(IsSelected));
     }
 }

@@ -22,8 +22,8 @@ public static partial class AlbumCampaignManager
     public static StrategyResult HandleStrategy(AlbumCampaign campaign, CampaignStrategy strategy, int songID = 0, DateTime? date = null)
     {
         if (IsFull(campaign)) return new(false, FullText);
-        var album = Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", campaign.DiscID)!;
-        var song = songID == 0 ? "" : Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", songID);
+        var album = Discs.Find(campaign.DiscID)!;
+        var song = songID == 0 ? "" : Songs.TitleOf(songID);
         switch (strategy.StrategyHandle)
         {
             case "unveil_cover": return Process("The album cover has been unveiled!");
@@ -152,7 +152,7 @@ public static partial class AlbumCampaignManager
     public static List<CampaignStrategy> StrategiesToUse(int albumCampaignID, string phase)
     {
         if (Career.QueryFirstRecord<AlbumCampaign>("SELECT * FROM AlbumCampaigns WHERE AlbumCampaignID = ?", albumCampaignID) is not { } campaign) return Missing("AlbumCampaign not found");
-        if (Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", campaign.DiscID) is not { } album) return Missing("Disc not found");
+        if (Discs.Find(campaign.DiscID) is not { } album) return Missing("Disc not found");
         var current = GetCurrentPhase(album);
         var used = EventsOf(albumCampaignID).CountBy(step => step.StrategyID).ToDictionary();
         return Catalogue.Query<CampaignStrategy>("SELECT * FROM CampaignStrategies WHERE Phase = ? OR Phase LIKE '%*'", phase).FindAll(strategy =>
@@ -171,7 +171,7 @@ public static partial class AlbumCampaignManager
 
     /// <summary>Whether a phase of the album's campaign has passed.</summary>
     public static bool IsOver(int discID, string phase) =>
-        Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", discID) is not { } album || IsBefore(phase, GetCurrentPhase(album));
+        Discs.Find(discID) is not { } album || IsBefore(phase, GetCurrentPhase(album));
 
     public static int StrategiesUsed(int albumCampaignID) => Career.ExecuteScalar<int>("SELECT COUNT(*) FROM CampaignEvents WHERE AlbumCampaignID = ?", albumCampaignID);
 

@@ -73,7 +73,7 @@ public static partial class AlbumCampaignManager
     /// <summary>Folds the week's hype into the campaign, lets the album and its songs feel it, and then fades it.</summary>
     public static void UpdateWeeklyHype()
     {
-        if (Active is not { } campaign || Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", campaign.DiscID) is not { } album)
+        if (Active is not { } campaign || Discs.Find(campaign.DiscID) is not { } album)
         {
             Log.Info("No active campaign found");
             return;

@@ -112,7 +112,7 @@ public class CalendarPopupViewModel : ViewModelBase, IDialog
 }
 
 /// <param name="isMarked">Records come out on it.</param>
-public sealed class CalendarDay(int day, bool isSelectable, bool isToday, bool isMarked) : WizardRow
+public sealed class CalendarDay(int day, bool isSelectable, bool isToday, bool isMarked) : Observable
 {
     private bool isSelected;
 
@@ -123,5 +123,5 @@ public sealed class CalendarDay(int day, bool isSelectable, bool isToday, bool i
     public bool IsSelectable => isSelectable;
     public bool IsToday => isToday;
     public bool IsMarked => isMarked;
-    public bool IsSelected { get => isSelected; set => Set(ref isSelected, value); }
+    public bool IsSelected { get => isSelected; set => Change(ref isSelected, value); }
 }

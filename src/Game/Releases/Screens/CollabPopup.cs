@@ -64,7 +64,7 @@ public sealed partial class CollabPopup : SceneComponent
         instance ??= this;
         IsForTour = Object.Get<UiPopup>()?.Template == OpenersPopup;
         if (IsForTour) guests.AddRange(ZuvadaVazi.instance?.Openers ?? []);
-        Song = new UiText(nameof(Song), Object) { Text = IsForTour ? "Before you play" : Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", UIMaster.FeatureSongSelected) ?? "" };
+        Song = new UiText(nameof(Song), Object) { Text = IsForTour ? "Before you play" : Songs.TitleOf(UIMaster.FeatureSongSelected) ?? "" };
         TotalCost = new UiText(nameof(TotalCost), Object);
         Slots = new UiElement(nameof(Slots), Object);
         for (var number = 0; number < MostGuests; number++) AddSlot(number);

@@ -8,7 +8,7 @@ public static class GridUtil
 
     private static readonly string columns = $"""
         d.DiscID, d.Vers, d.Title, d.Artist, d.Genre, d.DiscFormat, d.Released, d.WkRelease, d.weekRelease, d.yearRelease,
-        {Market.Sum(r => $"COALESCE(d.TotalStreams{r}, 0)")} AS TotalStreams, {Market.Sum(r => $"COALESCE(d.TotalSales{r}, 0)")} AS TotalSales
+        {Market.SumOf("d.TotalStreams")} AS TotalStreams, {Market.SumOf("d.TotalSales")} AS TotalSales
         """;
 
     private static DataService Career => Db;

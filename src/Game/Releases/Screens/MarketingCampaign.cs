@@ -26,7 +26,7 @@ public sealed record MarketingRegion(string Name, string Flag, int Rate, Func<Re
 }
 
 /// <summary>How loudly a release is advertised in one region, and who pays for it.</summary>
-public sealed class MarketingCampaign : WizardRow
+public sealed class MarketingCampaign : Observable
 {
     public static readonly string[] CampaignLevels = ["Word of Mouth", "Minor", "Regional", "National", "Major", "Massive"];
     public static readonly string[] CampaignColors = ["#10B981", "#3B82F6", "#8B5CF6", "#EF4444", "#F59E0B", "#DC2626"];
@@ -56,7 +56,7 @@ public sealed class MarketingCampaign : WizardRow
         set
         {
             campaignLevelIndex = Math.Clamp(value, 0, CampaignLevels.Length - 1);
-            Changed("");
+            Notify("");
         }
     }
 
@@ -66,7 +66,7 @@ public sealed class MarketingCampaign : WizardRow
         set
         {
             selectedFormat = value;
-            Changed("");
+            Notify("");
         }
     }
 

@@ -17,11 +17,11 @@ public sealed partial class ReleaseInfov2
         """;
 
     private static readonly string salesOfEditions = $"""
-        SELECT SUM({Market.Sum(r => $"COALESCE(TotalSales{r}, 0) + COALESCE(PhysicalTotal{r}, 0)")}) FROM AllDiscs WHERE DiscID = ?1 OR ParentDiscID = ?1
+        SELECT SUM({Market.SumOf("TotalSales", "PhysicalTotal")}) FROM AllDiscs WHERE DiscID = ?1 OR ParentDiscID = ?1
         """;
 
     private static readonly string preSingles = $"""
-        SELECT {Market.Sum(r => $"COALESCE(PreSingleSales{r}, 0)")} AS Sales, {Market.Sum(r => $"COALESCE(PreSingleStreams{r}, 0)")} AS Streams FROM AllDiscs WHERE DiscID = ?
+        SELECT {Market.SumOf("PreSingleSales")} AS Sales, {Market.SumOf("PreSingleStreams")} AS Streams FROM AllDiscs WHERE DiscID = ?
         """;
 
     private static DataService Career => Db;

@@ -161,7 +161,7 @@ public sealed partial class ReleasePopup : SceneComponent
         }
         catch (Exception e)
         {
-            Log.Error("[ReleasePopup] The release failed: " + e);
+            Log.Fault("[ReleasePopup] The release failed", e);
             UIMaster.ShowPopupNoPause("Error", "There was an error processing your release. Please try again.");
         }
         if (!isReleased) cancelButton.Active = true;

@@ -1,25 +1,6 @@
-using System.ComponentModel;
-using System.Runtime.CompilerServices;
-
 namespace KEL;
 
-/// <summary>A row of the release wizard that tells of its changes.</summary>
-public abstract class WizardRow : INotifyPropertyChanged
-{
-    public event PropertyChangedEventHandler? PropertyChanged;
-
-    protected void Set<T>(ref T field, T value, [CallerMemberName] string name = "")
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        Changed(name);
-    }
-
-    /// <param name="name">Empty for everything the row shows.</param>
-    protected void Changed(string name) => PropertyChanged?.Invoke(this, new PropertyChangedEventArgs(name));
-}
-
-public sealed class ReleaseFormatType : WizardRow
+public sealed class ReleaseFormatType : Observable
 {
     private bool isSelected;
 
@@ -31,11 +12,11 @@ public sealed class ReleaseFormatType : WizardRow
     /// <summary>What it takes, with its amount coloured.</summary>
     public required string Description { get; init; }
 
-    public bool IsSelected { get => isSelected; set => Set(ref isSelected, value); }
+    public bool IsSelected { get => isSelected; set => Change(ref isSelected, value); }
 }
 
 /// <summary>A song that can go on the release.</summary>
-public sealed class ReleaseTrack : WizardRow
+public sealed class ReleaseTrack : Observable
 {
     private bool isSelected;
     private int trackNumber;
@@ -45,7 +26,7 @@ public sealed class ReleaseTrack : WizardRow
         get => isSelected;
         set
         {
-            if (IsSelectable) Set(ref isSelected, value);
+            if (IsSelectable) Change(ref isSelected, value);
         }
     }
 
@@ -53,7 +34,7 @@ public sealed class ReleaseTrack : WizardRow
     public int TrackNumber
     {
         get => trackNumber;
-        set => Set(ref trackNumber, value);
+        set => Change(ref trackNumber, value);
     }
 
     public required string TrackName { get; init; }
@@ -83,7 +64,7 @@ public sealed class ReleaseTrack : WizardRow
     }
 }
 
-public sealed class ReleaseRegion : WizardRow
+public sealed class ReleaseRegion : Observable
 {
     private bool isSelected;
 
@@ -94,14 +75,14 @@ public sealed class ReleaseRegion : WizardRow
     public required string ReleaseType { get; init; }
 
     public bool IsAvailable => ReleaseType != "No Release";
-    public bool IsSelected { get => isSelected; set => Set(ref isSelected, value && IsAvailable); }
+    public bool IsSelected { get => isSelected; set => Change(ref isSelected, value && IsAvailable); }
 }
 
-public sealed class StreamingPlatform : WizardRow
+public sealed class StreamingPlatform : Observable
 {
     private bool isEnabled;
 
-    public bool IsEnabled { get => isEnabled; set => Set(ref isEnabled, value); }
+    public bool IsEnabled { get => isEnabled; set => Change(ref isEnabled, value); }
     public required string PlatformName { get; init; }
     public required string IconColor { get; init; }
     public required bool CanToggle { get; init; }

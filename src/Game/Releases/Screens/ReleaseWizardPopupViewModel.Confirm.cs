@@ -75,7 +75,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         }
         catch (Exception e)
         {
-            Log.Error($"[ReleaseWizard] Error processing release: {e.Message}\n{e.StackTrace}");
+            Log.Fault("[ReleaseWizard] Error processing release", e);
             UIMaster.ShowPopup("Error", "There was an error processing your release. Please try again.");
             return;
         }

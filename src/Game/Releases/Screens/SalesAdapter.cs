@@ -54,7 +54,7 @@ public sealed class SalesAdapter(SceneObject parent) : UiElement("SalesList", pa
     {
         try
         {
-            return Career.ExecuteScalar<long>($"SELECT COALESCE(SUM({Market.Sum(r => $"COALESCE(TotalStreams{r}, 0)")}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
+            return Career.ExecuteScalar<long>($"SELECT COALESCE(SUM({Market.SumOf("TotalStreams")}), 0) FROM Songs WHERE Player = true AND Released = true AND Band = ?", GameManager.bandName);
         }
         catch (DatabaseException failure)
         {

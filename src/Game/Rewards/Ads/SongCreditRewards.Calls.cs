@@ -28,7 +28,7 @@ public sealed partial class SongCreditRewards
             Check(owner);
             if (string.IsNullOrEmpty(token)) throw new CloudException(CloudFault.UserNotFound, "Nobody is signed in.");
 
-            using var content = body is null ? null : new StringContent(JsonSerializer.Serialize(body, Json.Plain), Encoding.UTF8, "application/json");
+            using var content = Json.Body(body);
             using var call = new WebCall(method, CloudAuthManager.Address + path, content) { Timeout = PatienceInSeconds, Redirects = false };
             call.Header("Authorization", "Bearer " + token);
             call.Header("X-Song-Credit-Environment", owner.Environment);

@@ -134,7 +134,7 @@ public sealed partial class DailyRewardViewModel : ViewModelBase, IFullScreenDia
     private void StartCountdown(string nextAvailableAt)
     {
         StopCountdown();
-        nextAvailable = DateTimeOffset.TryParse(nextAvailableAt, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time) ? time : null;
+        nextAvailable = ServerTime.Read(nextAvailableAt);
         if (nextAvailable is null) CountdownText = "";
         else countdown = XamlRoutineRunner.Start(Count());
     }

@@ -13,7 +13,7 @@ public static partial class PlannedNpcLaunchProcessor
         if (id == 0) return "Could not create artist";
         if (id != artist.SpawnedBandID || artist.LaunchStatus != StatusLaunched) MarkLaunched(artist, id);
         // The act may bear another name by now.
-        if (Db.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE BandId = ?", id) is not { } band) return "Spawned band not found";
+        if (Bands.Find(id) is not { } band) return "Spawned band not found";
 
         var title = ResolveReleaseTitle(beat);
         var disc = CreatePlannedReleaseDisc(beat, artist, band, title);

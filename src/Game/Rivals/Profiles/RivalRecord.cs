@@ -23,7 +23,7 @@ internal sealed class RivalRecord
     /// <summary>The newest first.</summary>
     public static List<RivalRecord> Of(string act) => Db.Query<RivalRecord>($"""
         SELECT DiscID, Title, DiscFormat, Genre, yearRelease, CASE WHEN {best} < {None} THEN {best} ELSE 0 END AS BestPeak, ({ChartPosition.Each(scope => $"COALESCE(ChartTW{scope}, 0) > 0", " OR ")}) AS IsCharting,
-            {Market.Sum(r => $"COALESCE(TotalStreams{r}, 0)")} AS Streams, {Market.Sum(r => $"COALESCE(TotalSales{r}, 0) + COALESCE(PhysicalTotal{r}, 0)")} AS Sales
+            {Market.SumOf("TotalStreams")} AS Streams, {Market.SumOf("TotalSales", "PhysicalTotal")} AS Sales
         FROM AllDiscs WHERE Artist = ? AND Released = 1 ORDER BY yearRelease DESC, WkRelease DESC, DiscID DESC
         """, act);
 }

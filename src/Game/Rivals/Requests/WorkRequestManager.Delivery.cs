@@ -21,23 +21,13 @@ public static partial class WorkRequestManager
         var releaseType = (succeeds ? request.SuccessReleaseType : request.FailureReleaseType) ?? "demo";
         // The fee is paid by now. Whatever becomes of the song, it isn't paid again.
         UpdateInviteResponse(request.InviteRowId, true, releaseType);
-        if (GetBand(request.RequesterName) is not { } requester)
+        if (Bands.Find(request.RequesterName) is not { } requester)
         {
             Log.Warn("[WorkRequestManager] Requester band not found; aborting work request.");
             return false;
         }
-        var isOwnTransaction = Db.BeginTransaction();
-        try
-        {
-            Deliver(request, requester, succeeds, releaseType);
-            if (isOwnTransaction) Db.Commit();
-            return true;
-        }
-        catch
-        {
-            if (isOwnTransaction) Db.Rollback();
-            throw;
-        }
+        Db.InTransaction(() => Deliver(request, requester, succeeds, releaseType));
+        return true;
     }
 
     private static void Deliver(WorkRequestData request, Bands requester, bool succeeds, string releaseType)

@@ -14,7 +14,7 @@ public static partial class WorkRequestManager
             Log.Warn("[WorkRequestManager] Unable to load work request invite.");
             return;
         }
-        if (GetBand(request.RequesterName) is null)
+        if (Bands.Find(request.RequesterName) is null)
         {
             UpdateInviteResponse(inviteRowId, false, "Declined");
             UIMaster.ShowPopup("Request Withdrawn", $"{request.RequesterName} no longer makes music, so nobody needs the song.");

@@ -9,19 +9,17 @@ public static partial class WorkRequestManager
 
     public static void CreateWorkRequestInvite(WorkRequestData request)
     {
-        Db.Execute("INSERT INTO Invites (InviteType, String1, String2, Float1, Day, DayString, Week, Year) VALUES (?, ?, ?, ?, ?, ?, ?, ?)",
-            WorkRequestInviteType, request.RequesterName, JsonSerializer.Serialize(request, Json.Plain), request.Fee,
-            GameManager.day, TurnManager.GetCurrentGameDate(), GameManager.week, GameManager.year);
+        Invites.Add(WorkRequestInviteType, request.RequesterName, JsonSerializer.Serialize(request, Json.Plain), request.Fee);
         UIMaster.RefreshInviteNotifications();
     }
 
     /// <summary>None when the invitation is gone or can't be read.</summary>
     public static WorkRequestData? LoadWorkRequestFromInvite(int inviteRowId) =>
-        Db.QueryFirstRecord<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE rowid = ?", inviteRowId) is { } invite ? Read(invite) : null;
+        Invites.Find(inviteRowId) is { } invite ? Read(invite) : null;
 
     public static void UpdateInviteResponse(int inviteRowId, bool accepted, string response)
     {
-        Db.Execute("UPDATE Invites SET PlayerAccepts = ?, PlayerResponse = ? WHERE rowid = ?", accepted, response, inviteRowId);
+        Invites.Answer(inviteRowId, accepted, response);
         UIMaster.RefreshInviteNotifications();
         XamlManager.MainViewModel?.RefreshActivitiesInvites();
     }
@@ -29,8 +27,7 @@ public static partial class WorkRequestManager
     internal static IEnumerable<InviteEntryViewModel> PendingCards() =>
         Db.Query<Invites>("SELECT *, rowid AS rowid FROM Invites WHERE InviteType = ? AND PlayerResponse IS NULL", WorkRequestInviteType).Select(Card);
 
-    internal static void CloseUnanswered() =>
-        Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL AND InviteType = ?", WorkRequestInviteType);
+    internal static void CloseUnanswered() => Invites.CloseUnanswered(WorkRequestInviteType);
 
     private static WorkRequestData? Read(Invites invite)
     {

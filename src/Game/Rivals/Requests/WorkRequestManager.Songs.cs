@@ -28,7 +28,7 @@ public static partial class WorkRequestManager
         song.Add("OriginalTitle", request.SongTitle);
         song.Add("Genre", request.RequesterGenre);
         song.Add("Subject", string.IsNullOrEmpty(request.SubjectName) ? SelectRandomTopicForTheme(theme) : request.SubjectName);
-        song.Add("ThemeID", Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM Themes WHERE ThemeName = ? LIMIT 1", theme));
+        song.Add("ThemeID", Theme.IdOf(theme));
         song.Add("ThemeRating", Rand.Int(55, 90));
         song.Add("WrittenQuality", written);
         song.Add("Lyrics", lyrics);

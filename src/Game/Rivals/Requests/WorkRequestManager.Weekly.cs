@@ -8,8 +8,8 @@ public static partial class WorkRequestManager
     private const int TeamInviteBonusDefault = 10;
     private const int TeamRequestChance = 40;
 
-    /// <summary>Who has a team is still asked by others, until so many teams have them.</summary>
-    private const int MostTeams = TeamInviteBonusCap / TeamInviteBonusDefault, OtherTeamChance = 25;
+    /// <summary>How often somebody who has a team is asked by another one.</summary>
+    private const int OtherTeamChance = 25;
 
     /// <summary>The stage of the career from which on teams are interested.</summary>
     private const int LeastTeamLevel = 3;
@@ -63,11 +63,14 @@ public static partial class WorkRequestManager
             ? BuildTeamInviteRequest(isProducer) : BuildTeamRequestFromMembership(team, isProducer)) ?? BuildSoloRequest(isProducer);
     }
 
+    /// <summary>One team is enough for a beginner, three want to have a star.</summary>
     private static bool IsWantedByAnotherTeam(bool isProducer) => Rand.Int(0, 100) < OtherTeamChance
-        && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerTeams pt JOIN Teams t ON t.TeamID = pt.TeamID WHERE pt.IsActive = 1 AND t.TeamType = ?", TeamType(isProducer)) < MostTeams;
+        && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerTeams pt JOIN Teams t ON t.TeamID = pt.TeamID WHERE pt.IsActive = 1 AND t.TeamType = ?", TeamType(isProducer))
+            < Level(isProducer) switch { >= 8 => 3, >= 6 => 2, _ => 1 };
 
-    private static bool CanOfferTeamRequests(bool isProducer) =>
-        (isProducer ? ProducerLevelsManager.instance.LevelValue : SongwriterLevelsManager.instance.LevelValue) >= LeastTeamLevel;
+    private static bool CanOfferTeamRequests(bool isProducer) => Level(isProducer) >= LeastTeamLevel;
+
+    private static int Level(bool isProducer) => isProducer ? ProducerLevelsManager.instance.LevelValue : SongwriterLevelsManager.instance.LevelValue;
 
     private static string TeamType(bool isProducer) => isProducer ? "Producer" : "Songwriter";
 
@@ -86,7 +89,7 @@ public static partial class WorkRequestManager
 
     private static WorkRequestData? BuildTeamRequestFromMembership(PlayerTeamRecord team, bool isProducer)
     {
-        if ((GetBand(team.RequesterName) ?? GetRandomRequester()) is not { } act || IsSignedToPlayerLabel(act)) return null;
+        if ((Bands.Find(team.RequesterName) ?? GetRandomRequester()) is not { } act || IsSignedToPlayerLabel(act)) return null;
         var request = BuildRequest(act, isProducer, CalculateTeamSuccessChance(PlayerSkill(isProducer), team.AverageLevel > 0 ? team.AverageLevel : act.talent));
         (request.IsTeamRequest, request.TeamId, request.TeamInviteBonus) = (true, team.TeamID, team.InviteBonus);
         request.TeamName = team.TeamName != "" ? team.TeamName : TeamNameOf(act.name, isProducer);

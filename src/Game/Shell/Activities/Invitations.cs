@@ -28,7 +28,7 @@ public static class Invitations
             }
             catch (Exception e)
             {
-                Log.Error("[ActivitiesViewModel] Error loading invites: " + e.Message);
+                Log.Fault("[ActivitiesViewModel] Error loading invites", e);
             }
         }
         return [.. cards.OrderBy(card => card.Order)];
@@ -86,7 +86,6 @@ public static class Invitations
 
     private static void Decline(string category)
     {
-        foreach (var type in TextsOf(category))
-            Db.Execute("UPDATE Invites SET PlayerAccepts = false, PlayerResponse = 'No Response' WHERE PlayerResponse IS NULL AND InviteType = ?", type.Key);
+        foreach (var type in TextsOf(category)) Invites.CloseUnanswered(type.Key);
     }
 }

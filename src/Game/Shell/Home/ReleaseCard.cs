@@ -21,7 +21,7 @@ public sealed class ReleaseCard : UiButton
     {
         var today = GameCalendar.ToSeconds(GameCalendar.Today);
         var disc = Db.QueryFirstRecord<Discs>($"""
-            SELECT DiscID, Title, DiscFormat, Genre, ReleaseDateUNIX, Released, {Market.Sum(r => $"COALESCE(StreamsLW{r}, 0)")} AS TotalStreams FROM Discs
+            SELECT DiscID, Title, DiscFormat, Genre, ReleaseDateUNIX, Released, {Market.SumOf("StreamsLW")} AS TotalStreams FROM Discs
             WHERE Player = true AND Artist = ?1 AND isApproved = 1 AND (COALESCE(Released, 0) = 0 AND ReleaseDateUNIX >= ?2 OR Released = 1 AND Wks <= {WeeksOfNews})
             ORDER BY COALESCE(Released, 0), CASE WHEN Released = 1 THEN -ReleaseDateUNIX ELSE ReleaseDateUNIX END LIMIT 1
             """, GameManager.bandName, today);

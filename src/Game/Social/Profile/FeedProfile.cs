@@ -20,7 +20,7 @@ public static class FeedProfile
     public static ImageSource? BannerPicture(string banner) =>
         DefaultBannerVisibilityConverter.Convert(banner) == Visibility.Visible ? ResourceImageConverter.Convert(banner, "nullonerror") : null;
 
-    public static string JoinDate => "Joined " + FirstOf(Setting("DateJoinedVediza"), "January " + FirstOf(Setting("StartYear"), "2025"));
+    public static string JoinDate => "Joined " + FirstOf(DatabaseSetting.Read("DateJoinedVediza"), "January " + FirstOf(DatabaseSetting.Read("StartYear"), "2025"));
 
     /// <summary>With one "@", in front.</summary>
     public static string Handle(string name) => name.StartsWith('@') && name.LastIndexOf('@') == 0 ? name : "@" + name.Replace("@", "");
@@ -47,8 +47,6 @@ public static class FeedProfile
             """, GameManager.bandName);
         return string.IsNullOrEmpty(title) ? name + ".com" : $"{name}.{LinkService}/{string.Concat(title.Where(letter => letter is not (' ' or '\'' or '"')))}";
     }
-
-    private static string? Setting(string name) => Db.ExecuteScalar<string>("SELECT SettingValue FROM DatabaseSettings WHERE SettingName = ?", name);
 
     private static string FirstOf(params string?[] texts) => texts.First(text => !string.IsNullOrEmpty(text))!;
 }

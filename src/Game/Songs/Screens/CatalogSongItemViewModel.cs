@@ -21,7 +21,7 @@ public sealed class CatalogSongItemViewModel(Songs song, string theme, string ca
 
     public string StatusText => Status switch { _ when song.IsListedOnMarketplace => "FOR SALE", CatalogSongStatus.Draft => "DRAFT", CatalogSongStatus.Recorded => "COMPLETE", CatalogSongStatus.Released => "RELEASED", _ => "SOLD" };
     public string StatusColor => Status switch { _ when song.IsListedOnMarketplace => "#3B82F6", CatalogSongStatus.Draft => "#9CA3AF", CatalogSongStatus.Recorded => "#FBBF24", CatalogSongStatus.Released => "#22C55E", _ => "#A855F7" };
-    public string SongLengthFormatted => song.SongLength < 1 ? "—" : $"{song.SongLength / 60}:{song.SongLength % 60:D2}";
+    public string SongLengthFormatted => song.SongLength < 1 ? "—" : PlayTime.Text(song.SongLength);
     public string Detail => IsOthers ? $"{Genre} • {(Status == CatalogSongStatus.Sold ? "to" : "for")} {Act}" : $"{Genre} • {SongLengthFormatted}";
 
     public string EnergyText => song.Energy switch { < 1 => "—", < 30 => "Chill", < 50 => "Lowkey", < 70 => "Balanced", < 85 => "Hype", _ => "Rage" };

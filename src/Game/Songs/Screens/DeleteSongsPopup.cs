@@ -40,8 +40,7 @@ public sealed class DeleteSongsPopup : SceneComponent
 
     private void updateSongCounter()
     {
-        var count = tSongListView.Selected.Count;
-        NumSongsSelected.Text = count == 1 ? "1 song selected" : $"{count} songs selected";
+        NumSongsSelected.Text = tSongListView.CountText;
         Nothing.Active = tSongListView.Items.Count == 0;
     }
 

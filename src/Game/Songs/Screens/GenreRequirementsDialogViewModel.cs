@@ -8,7 +8,7 @@ public sealed class GenreRequirementsDialogViewModel : ViewModelBase, IDialog
     public GenreRequirementsDialogViewModel(string genreName, IEnumerable<RequiredSkillViewModel> requiredSkills)
     {
         GenreName = genreName;
-        CloseCommand = new DelegateCommand(Close);
+        CloseCommand = new DelegateCommand(() => Shell.Leave(this));
         LoadEnergy();
         var skills = requiredSkills.Where(skill => skill.RequiredValue > 0).OrderByDescending(skill => skill.RequiredValue).ToList();
         TotalWeight = skills.Sum(skill => skill.RequiredValue);
@@ -19,8 +19,6 @@ public sealed class GenreRequirementsDialogViewModel : ViewModelBase, IDialog
             PieSlices.Add(new(skill.SkillName, skill.RequiredValue, skill.CurrentValue, palette[PieSlices.Count % palette.Length], angle, angle += share * 360));
         }
     }
-
-    public event EventHandler? Closed;
 
     public string GenreName { get; }
     public List<GenreRequirementsPieSliceViewModel> PieSlices { get; } = [];
@@ -42,14 +40,8 @@ public sealed class GenreRequirementsDialogViewModel : ViewModelBase, IDialog
         }
         catch (Exception e)
         {
-            Log.Error("[GenreRequirementsDialog] Error loading energy preferences: " + e.Message);
+            Log.Fault("[GenreRequirementsDialog] Error loading energy preferences", e);
         }
-    }
-
-    private void Close()
-    {
-        Shell.Leave(this);
-        Closed?.Invoke(this, EventArgs.Empty);
     }
 }
 

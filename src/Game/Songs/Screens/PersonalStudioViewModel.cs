@@ -53,7 +53,7 @@ public sealed class PersonalStudioViewModel : ViewModelBase, IDialog
         }
         catch (Exception e)
         {
-            Log.Error("[PersonalStudioViewModel] Error loading studio data: " + e.Message);
+            Log.Fault("[PersonalStudioViewModel] Error loading studio data", e);
         }
         OnPropertyChanged("");
         UpgradeCommand.RaiseCanExecuteChanged();

@@ -45,7 +45,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
         }
         catch (Exception e)
         {
-            Log.Error("[RecordingMixerViewModel] Error loading recorded songs: " + e.Message);
+            Log.Fault("[RecordingMixerViewModel] Error loading recorded songs", e);
         }
         if (songs.Count == 0) Log.Warn("[RecordingMixerViewModel] No recorded songs to mix!");
     }
@@ -79,7 +79,7 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
     /// <summary>What a song is about decides which part counts most.</summary>
     private string CrucialPart()
     {
-        var theme = Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", songs[0].ThemeID)?.ToLowerInvariant() ?? "";
+        var theme = Theme.NameOf(songs[0].ThemeID)?.ToLowerInvariant() ?? "";
         bool Is(params string[] names) => names.Any(theme.Contains);
         return Is("love", "emotion") ? "Vocals"
             : Is("party", "dance") ? Rand.Int(0, 2) == 0 ? "Bass" : "Drums"

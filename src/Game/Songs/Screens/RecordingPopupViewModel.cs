@@ -119,7 +119,7 @@ public sealed class RecordingPopupViewModel : ViewModelBase, IDialog
         }
         catch (Exception e)
         {
-            Log.Error("[RecordingPopupViewModel] Error loading unrecorded songs: " + e.Message);
+            Log.Fault("[RecordingPopupViewModel] Error loading unrecorded songs", e);
         }
         FilterAvailableTracks();
     }

@@ -13,7 +13,7 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
         }
         catch (Exception e)
         {
-            Log.Error("[RecordingResultsViewModel] Error loading recorded songs: " + e.Message);
+            Log.Fault("[RecordingResultsViewModel] Error loading recorded songs", e);
         }
         TotalQuality = RecordedSongs.Count > 0 ? (float)RecordedSongs.Average(song => song.RecordingQuality) : finalQuality;
     }

@@ -80,7 +80,7 @@ public sealed class RemasteringPopupViewModel : ViewModelBase, IDialog
         }
         catch (Exception e)
         {
-            Log.Error("[RemasteringPopup] Error loading albums: " + e.Message);
+            Log.Fault("[RemasteringPopup] Error loading albums", e);
             return [];
         }
     }

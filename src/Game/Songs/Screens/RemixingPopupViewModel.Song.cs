@@ -89,7 +89,7 @@ public sealed partial class RemixingPopupViewModel
         }
         catch (Exception e)
         {
-            Log.Error("[RemixingPopup] Error loading artists: " + e.Message);
+            Log.Fault("[RemixingPopup] Error loading artists", e);
         }
         return [GameManager.bandName + You, .. friends];
     }
@@ -163,7 +163,7 @@ public sealed class SongSelectionItem(Songs song) : Observable
     public string SongTitle => song.Song ?? "";
     public string Genre => song.Genre ?? "";
     public int Energy => song.Energy;
-    public string SongDetails => $"{Genre} • {song.SongLength / 60}:{song.SongLength % 60:D2}";
+    public string SongDetails => $"{Genre} • {PlayTime.Text(song.SongLength)}";
     public int Quality => (int)MathF.Round(song.RecordedQuality);
 
     public string PeakChartPosition => Peak is > 0 and <= 100 ? $"#{Peak}" : "";

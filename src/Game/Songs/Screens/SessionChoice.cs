@@ -44,7 +44,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         }
         catch (Exception e)
         {
-            Log.Error("[RecordingPopupViewModel] Failed to load recording studios: " + e.Message);
+            Log.Fault("[RecordingPopupViewModel] Failed to load recording studios", e);
             studios.AddRange([
                 new("🏠 Basic Studios • $500", "Basic Studios", "", 10, 500) { IsStudio = true },
                 new("🎙️ Local Studio • $1,000", "Local Studio", "", 40, 1000) { IsStudio = true },
@@ -73,7 +73,7 @@ public sealed record SessionChoice(string Entry, string Name, string Detail, int
         }
         catch (Exception e)
         {
-            Log.Error("[RecordingPopupViewModel] Failed to load producers: " + e.Message);
+            Log.Fault("[RecordingPopupViewModel] Failed to load producers", e);
         }
         if (producers.Count == 0) producers.Add(new("Self-Produced", "Self-Produced", "", 50, 0));
         return producers;

@@ -14,8 +14,8 @@ public sealed class SongDetailsViewModel : ViewModelBase, IDialog
         this.main = main;
         song = Career.QueryFirstRecord<Songs>("SELECT * FROM AllSongs WHERE SongID = ?", songId) ?? new Songs();
         if (song.SongID == 0) Log.Warn($"[SongDetailsViewModel] Song not found: {songId}");
-        totalStreams = Career.ExecuteScalar<long>($"SELECT {string.Join(" + ", Regions.Codes.Select(code => $"COALESCE(TotalStreams{code}, 0)"))} FROM AllSongs WHERE SongID = ?", songId);
-        var theme = Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", song.ThemeID) ?? "Unknown";
+        totalStreams = Career.ExecuteScalar<long>($"SELECT {Market.SumOf("TotalStreams")} FROM AllSongs WHERE SongID = ?", songId);
+        var theme = Theme.NameOf(song.ThemeID) ?? "Unknown";
         Song = new CatalogSongItemViewModel(song, theme, $"KEL-{GameManager.year}-{songId:D3}");
         CanDelete = CheckCanDelete();
 

@@ -13,6 +13,7 @@ public sealed class SongListView : UiElement
     public UiEvent SelectionChanged { get; } = new();
 
     public List<SongListViewItem> Selected => [.. Items.Where(item => item.ItemSelected)];
+    public string CountText => Selected.Count == 1 ? "1 song selected" : $"{Selected.Count} songs selected";
 
     public void Fill(IEnumerable<SongListViewItem> items)
     {
@@ -36,7 +37,7 @@ public sealed class SongListView : UiElement
     }
 }
 
-public sealed class SongListViewItem(Songs song) : WizardRow
+public sealed class SongListViewItem(Songs song) : Observable
 {
     public const string Columns = "SongID, Song, Genre, Recorded, RecordedQuality, RecordCompanyId, ownsMasters";
 
@@ -71,7 +72,7 @@ public sealed class SongListViewItem(Songs song) : WizardRow
     /// <summary>The tick can't be changed.</summary>
     public bool isDisabled { get; private set; }
 
-    public bool ItemSelected { get => itemSelected; set => Set(ref itemSelected, value); }
+    public bool ItemSelected { get => itemSelected; set => Change(ref itemSelected, value); }
 
     public SongListViewItem Locked()
     {

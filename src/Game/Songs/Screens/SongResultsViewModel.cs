@@ -99,7 +99,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     /// <summary>It may have lyrics by now, and another title.</summary>
     public override void ComeBack()
     {
-        song.SongTitle = Db.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", song.SongId) ?? song.SongTitle;
+        song.SongTitle = Songs.TitleOf(song.SongId) ?? song.SongTitle;
         OnPropertiesChanged(nameof(SongTitle), nameof(ViewLyricsButtonText));
     }
 
@@ -148,7 +148,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         }
         catch (Exception e)
         {
-            Log.Error("[SongResults] Error loading song traits: " + e.Message);
+            Log.Fault("[SongResults] Error loading song traits", e);
             return [];
         }
     }

@@ -99,8 +99,7 @@ public sealed partial class SongSelectionPopup : SceneComponent
 
     private void updateSongCounter()
     {
-        var count = tSongListView.Selected.Count;
-        NumSongsSelected.Text = count == 1 ? "1 song selected" : $"{count} songs selected";
+        NumSongsSelected.Text = tSongListView.CountText;
         Nothing.Active = tSongListView.Items.Count == 0;
     }
 

@@ -82,7 +82,7 @@ public sealed class SongsCatalogViewModel : ViewModelBase
         }
         catch (Exception e)
         {
-            Log.Error("[SongsCatalogViewModel] Error loading songs: " + e.Message);
+            Log.Fault("[SongsCatalogViewModel] Error loading songs", e);
         }
         CountSongs(Filters.FirstOrDefault(entry => entry.IsOn)?.Name ?? "All");
         ApplyFilter();

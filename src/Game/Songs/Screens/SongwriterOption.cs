@@ -22,12 +22,12 @@ public sealed record SongwriterOption(string Name, string Kind, string? Gender, 
     public static List<SongwriterOption> LoadAll()
     {
         var all = new List<SongwriterOption>();
-        Add("Error loading songwriters: ", Members, Log.Error);
-        Add("Error loading teams (may not exist yet): ", Teams, Log.Warn);
-        Add("Error loading met songwriters (may not exist yet): ", Songwriters, Log.Warn);
+        Add("songwriters", Members);
+        Add("teams", Teams);
+        Add("met songwriters", Songwriters);
         return all;
 
-        void Add(string failure, Func<IEnumerable<SongwriterOption>> load, Action<string> log)
+        void Add(string what, Func<IEnumerable<SongwriterOption>> load)
         {
             try
             {
@@ -35,7 +35,7 @@ public sealed record SongwriterOption(string Name, string Kind, string? Gender, 
             }
             catch (Exception e)
             {
-                log("[SongwritingPopup] " + failure + e.Message);
+                Log.Fault("[SongwritingPopup] Error loading " + what, e);
             }
         }
     }

@@ -86,7 +86,7 @@ public sealed partial class SongwritingPopupViewModel
 
     public void RandomizeTitle()
     {
-        var title = Guard("Error randomizing title: ", () =>
+        var title = Guard("Error randomizing title", () =>
         {
             // The player's own titles can't be used again.
             for (var tries = 0; tries < 20; tries++)
@@ -99,7 +99,7 @@ public sealed partial class SongwritingPopupViewModel
 
     public void PickRandomTheme()
     {
-        var found = Guard("Error picking random theme: ", () =>
+        var found = Guard("Error picking random theme", () =>
         {
             if (Catalogue.QueryFirstRecord<Theme>("SELECT * FROM Themes WHERE ThemeID >= 0 ORDER BY RANDOM() LIMIT 1") is { ThemeName: { } name }) SelectTheme(name);
             else Log.Warn("[SongwritingPopup] No themes found in database");
@@ -144,16 +144,16 @@ public sealed partial class SongwritingPopupViewModel
         Choice = null;
     }
 
-    private void LoadUsedTitles() => Guard("Error checking for duplicate song titles: ", () =>
+    private void LoadUsedTitles() => Guard("Error checking for duplicate song titles", () =>
     {
         foreach (var song in Career.Query<Songs>("SELECT Song FROM Songs WHERE Band = ?", GameManager.bandName)) usedTitles.Add(song.Song ?? "");
         return "";
     });
 
-    private void LoadThemes() => Fill(ThemeCategories, NoTheme, Guard("Error loading themes: ", () =>
+    private void LoadThemes() => Fill(ThemeCategories, NoTheme, Guard("Error loading themes", () =>
         Catalogue.Query<Theme>("SELECT * FROM Themes Order By ThemeName ASC").Select(theme => theme.ThemeName ?? "").ToArray()) ?? fallbackThemes);
 
-    private void LoadSubjectsForTheme(string theme) => Fill(Topics, NoTopic, Guard($"Error loading subjects for theme {theme}: ", () =>
+    private void LoadSubjectsForTheme(string theme) => Fill(Topics, NoTopic, Guard($"Error loading subjects for theme {theme}", () =>
     {
         if (Catalogue.ExecuteScalar<int?>("SELECT ThemeID FROM Themes WHERE ThemeName = ?", theme) is not (>= 0 and var id))
         {
@@ -167,15 +167,15 @@ public sealed partial class SongwritingPopupViewModel
 
     private void LoadGenres()
     {
-        Fill(Genres, NoGenre, Guard("Error loading genres: ", () =>
+        Fill(Genres, NoGenre, Guard("Error loading genres", () =>
             Catalogue.Query<Genres>("SELECT genre FROM genres").Select(row => row.genre).Distinct().Order(StringComparer.InvariantCulture).ToArray()) ?? fallbackGenres);
         foreach (var genre in Genres.Skip(1)) AvailableGenres.Add(genre);
     }
 
-    private void LoadLastUsedTheme() => Guard("Error loading last used theme/genre/songwriter: ", () =>
+    private void LoadLastUsedTheme() => Guard("Error loading last used theme/genre/songwriter", () =>
     {
         if (Career.QueryFirstRecord<Songs>("SELECT ThemeID, Genre FROM songs WHERE Player = true ORDER BY SongID DESC LIMIT 1") is not { } newest) return "";
-        lastUsedTheme = Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE ThemeID = ?", newest.ThemeID) ?? "";
+        lastUsedTheme = Theme.NameOf(newest.ThemeID) ?? "";
         lastUsedGenre = newest.Genre ?? "";
         lastUsedSongwriter = Prefs.Text(LastSongwriterKey);
         return "";
@@ -197,7 +197,7 @@ public sealed partial class SongwritingPopupViewModel
         }
         catch (Exception e)
         {
-            Log.Error("[SongwritingPopup] " + failure + e.Message);
+            Log.Fault("[SongwritingPopup] " + failure, e);
             return null;
         }
     }

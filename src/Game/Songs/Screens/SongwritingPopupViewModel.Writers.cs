@@ -47,7 +47,7 @@ public sealed partial class SongwritingPopupViewModel
         PieSlices.Clear();
         SongwriterCandidates.Clear();
         if (!IsChosen(SelectedGenre, NoGenre)) return;
-        if (Guard("Error loading required skills: ", () => Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", SelectedGenre)) is not { } genre) return;
+        if (Guard("Error loading required skills", () => Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", SelectedGenre)) is not { } genre) return;
 
         DetermineRecommendedEnergy(genre);
         foreach (var candidate in writers.Select(writer => new SongwriterCandidateViewModel(writer, genre)).OrderByDescending(candidate => candidate.OverallScore))

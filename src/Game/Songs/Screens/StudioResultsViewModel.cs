@@ -53,7 +53,7 @@ public abstract class StudioResultsViewModel : ViewModelBase, IDialog
 
     /// <summary>A song may bear another title by now.</summary>
     public override void ComeBack() => RecordedSongs =
-        [.. RecordedSongs.Select(song => song with { SongTitle = Career.ExecuteScalar<string>("SELECT Song FROM Songs WHERE SongID = ?", song.SongId) ?? song.SongTitle })];
+        [.. RecordedSongs.Select(song => song with { SongTitle = Songs.TitleOf(song.SongId) ?? song.SongTitle })];
 
     public void Close() => Closed?.Invoke(this, EventArgs.Empty);
 

@@ -106,7 +106,7 @@ public partial class XamlManager
         }
         catch (Exception e)
         {
-            Log.Error("[XamlManager] Error getting producer skill: " + e.Message);
+            Log.Fault("[XamlManager] Error getting producer skill", e);
             return 50;
         }
     }

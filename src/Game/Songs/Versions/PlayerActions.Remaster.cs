@@ -6,7 +6,7 @@ public static partial class PlayerActions
     /// <summary>Answers with the prepared album's id, or 0 when a message says why there is none.</summary>
     public static int CreateRemasterSong(RemasterTempData remaster)
     {
-        var album = Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", remaster.OriginalAlbumDiscId);
+        var album = Discs.Find(remaster.OriginalAlbumDiscId);
         if (album is null)
         {
             Log.Error("[PlayerActions] Original album not found with DiscID: " + remaster.OriginalAlbumDiscId);
@@ -21,26 +21,29 @@ public static partial class PlayerActions
 
         int discID;
         float average;
-        var isOwnTransaction = Career.BeginTransaction();
         try
         {
-            if (remaster.SongIds.Count == 0) throw new InvalidOperationException("The album has no tracks to remaster.");
-            discID = InsertPreparedAlbum(album, $"{album.Title} ({realYear} Remaster)");
-            for (var i = 0; i < remaster.SongIds.Count; i++) RemasterTrack(remaster, remaster.SongIds[i], discID, i + 1, realYear);
-            average = Career.ExecuteScalar<float>("SELECT AVG(RecordedQuality) FROM Songs JOIN songsdiscs USING (SongID) WHERE DiscID = ?", discID);
-            Career.Execute("UPDATE Discs SET Quality = ? WHERE DiscID = ?", (int)Math.Clamp(average, 0, 100), discID);
-            if (isOwnTransaction) Career.Commit();
+            (discID, average) = Career.InTransaction(() => WriteRemaster(remaster, album, realYear));
         }
         catch (Exception e)
         {
-            if (isOwnTransaction) Career.Rollback();
-            Log.Error($"[PlayerActions] Error creating remastered tracks: {e}");
+            Log.Fault("[PlayerActions] Error creating remastered tracks", e);
             return Refuse("Error", "There was an error creating your remaster. Please try again.");
         }
 
         if (remaster.ProducerId > 0) UpdateProducerRelationship(remaster.ProducerId, average);
         Log.Info($"[PlayerActions] Remaster complete: Created album '{album.Title} ({realYear} Remaster)' (DiscID: {discID}) with {remaster.SongIds.Count} tracks (Avg Quality: {remaster.AverageOriginalQuality:F1}% → {average:F1}%). Album is now available in releases.");
         return discID;
+    }
+
+    private static (int DiscID, float Quality) WriteRemaster(RemasterTempData remaster, Discs album, int realYear)
+    {
+        if (remaster.SongIds.Count == 0) throw new InvalidOperationException("The album has no tracks to remaster.");
+        var discID = InsertPreparedAlbum(album, $"{album.Title} ({realYear} Remaster)");
+        for (var i = 0; i < remaster.SongIds.Count; i++) RemasterTrack(remaster, remaster.SongIds[i], discID, i + 1, realYear);
+        var average = Career.ExecuteScalar<float>("SELECT AVG(RecordedQuality) FROM Songs JOIN songsdiscs USING (SongID) WHERE DiscID = ?", discID);
+        Career.Execute("UPDATE Discs SET Quality = ? WHERE DiscID = ?", (int)Math.Clamp(average, 0, 100), discID);
+        return (discID, average);
     }
 
     /// <summary>Without a date, an approval or a place in the market it waits until its tracks are released.</summary>
@@ -66,7 +69,7 @@ public static partial class PlayerActions
 
     private static void RemasterTrack(RemasterTempData remaster, int trackID, int discID, int trackNumber, int realYear)
     {
-        var track = Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", trackID)
+        var track = Songs.Find(trackID)
             ?? throw new InvalidOperationException($"Album track {trackID} could not be found.");
         var quality = Math.Min(100, track.RecordedQuality + remaster.StudioQuality * 0.15 + remaster.ProductionSkill * 0.1);
         var copyID = InsertCopy(track, $"{track.Song} ({realYear} Remaster)", remaster.ArtistName ?? track.Band, (float)quality, remaster.ProducerId, remaster.ProducerName, track.Energy);

@@ -10,7 +10,7 @@ public static partial class PlayerActions
     /// <summary>Answers with the remix's id, or 0 when a message says why there is none.</summary>
     public static int CreateRemixSong(RemixTempData remix)
     {
-        var original = Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", remix.OriginalSongId);
+        var original = Songs.Find(remix.OriginalSongId);
         if (original is null)
         {
             Log.Error("[PlayerActions] Original song not found with SongID: " + remix.OriginalSongId);
@@ -24,18 +24,19 @@ public static partial class PlayerActions
         var quality = Math.Min(100, (remix.OverallQuality + remix.StudioQuality * 0.1 + producerSkill * 0.05) * charting.PromotionalReturnMultiplier);
 
         int songID;
-        var isOwnTransaction = Career.BeginTransaction();
         try
         {
-            songID = InsertCopy(original, title, GameManager.bandName, (float)quality, remix.ProducerId, remix.ProducerName, remix.RemixEnergy);
-            InsertRemix(remix, songID, quality, charting);
-            if (remix.SelectedSampleIds.Count > 0) MixSamplesIn(songID, remix.SelectedSampleIds, "RecordedQuality");
-            if (isOwnTransaction) Career.Commit();
+            songID = Career.InTransaction(() =>
+            {
+                var copy = InsertCopy(original, title, GameManager.bandName, (float)quality, remix.ProducerId, remix.ProducerName, remix.RemixEnergy);
+                InsertRemix(remix, copy, quality, charting);
+                if (remix.SelectedSampleIds.Count > 0) MixSamplesIn(copy, remix.SelectedSampleIds, "RecordedQuality");
+                return copy;
+            });
         }
         catch (Exception e)
         {
-            if (isOwnTransaction) Career.Rollback();
-            Log.Error($"[PlayerActions] Error creating remix song: {e}");
+            Log.Fault("[PlayerActions] Error creating remix song", e);
             return Refuse("Error", RemixFailed);
         }
 

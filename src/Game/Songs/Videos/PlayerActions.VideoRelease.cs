@@ -6,8 +6,8 @@ public static partial class PlayerActions
     /// <summary>Answers with the message for the player; empty when there is nothing to tell.</summary>
     public static string checkMusicVideoReleases(MusicVideos videoData)
     {
-        var song = Career.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID = ?", videoData.SongId);
-        var single = Career.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", videoData.DiscId);
+        var song = Songs.Find(videoData.SongId);
+        var single = Discs.Find(videoData.DiscId);
         string message;
         switch (videoData.VideoType)
         {

@@ -31,7 +31,7 @@ public sealed record GeneralDiscItemModel
     /// <summary>In seconds.</summary>
     public int Length { get; init; }
 
-    public string LengthText => $"{Length / 60}:{Length % 60:00}";
+    public string LengthText => PlayTime.Text(Length);
 
     public bool IsUp => Trend > 0;
     public bool IsDown => Trend < 0;

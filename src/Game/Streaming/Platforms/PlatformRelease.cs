@@ -24,7 +24,7 @@ public sealed class PlatformRelease : PlatformContent
 
     internal void Load(int discId)
     {
-        if (Db.QueryFirstRecord<Discs>("SELECT * FROM AllDiscs WHERE DiscID = ?", discId) is not { } disc) return;
+        if (Discs.FindInAll(discId) is not { } disc) return;
         Cover.setCoverImage(disc);
         Artist.Text = disc.Artist;
         getReleaseTracksOnStreamingPlatforms(disc);

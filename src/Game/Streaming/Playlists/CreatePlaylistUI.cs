@@ -88,19 +88,12 @@ public sealed class CreatePlaylistUI : SceneComponent
 
     private void OnFinish()
     {
-        var isOwnTransaction = Db.BeginTransaction();
-        try
+        Db.InTransaction(() =>
         {
             if (isEditMode) Db.Execute("DELETE FROM songstoplaylists WHERE playlistId = ?", playlistID);
             else playlistID = OnCreatePlaylist();
             foreach (var song in EditScreen.Data) Db.Execute("INSERT INTO songstoplaylists (songId, playlistId, isPlayerCreated) VALUES (?, ?, 1)", song.SongId, playlistID);
-            if (isOwnTransaction) Db.Commit();
-        }
-        catch
-        {
-            if (isOwnTransaction) Db.Rollback();
-            throw;
-        }
+        });
         Runtime.Text = $"{EditScreen.Data.Count} song{(EditScreen.Data.Count == 1 ? "" : "s")}, {EditScreen.Data.Sum(song => song.Length) / 60} minutes";
         ShowOnly(FinalScreen);
     }

@@ -15,8 +15,7 @@ public static partial class PlaylistManager
     /// <param name="specificPlatform">As players read it; null for all.</param>
     public static void UpdatePlaylists(bool checkAvailableSongs, string? specificPlatform)
     {
-        var isOwnTransaction = Db.BeginTransaction();
-        try
+        Db.InTransaction(() =>
         {
             var songs = checkAvailableSongs ? GetAvailableSongs() : GetRecentSongs();
             var pitched = Pitch(checkAvailableSongs ? [] : songs);
@@ -25,13 +24,7 @@ public static partial class PlaylistManager
             var added = Editorial(specificPlatform).SelectMany(playlist => AddOrUpdatePlaylistSongs(playlist, songs, pitched, genres)).ToList();
             foreach (var song in added.GroupBy(entry => entry.songId, entry => entry.Song))
                 TurnNews.TellLine("music", $"\"{song.First()}\" is on {song.Count()} new playlist{(song.Count() == 1 ? "" : "s")}.");
-            if (isOwnTransaction) Db.Commit();
-        }
-        catch
-        {
-            if (isOwnTransaction) Db.Rollback();
-            throw;
-        }
+        });
     }
 
     /// <summary>Songs wear out on a playlist. An entry at 0 has been forgotten and grows no older.</summary>

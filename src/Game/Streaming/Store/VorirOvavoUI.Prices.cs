@@ -30,7 +30,6 @@ public sealed partial class VorirOvavoUI
         if (track.IsPriced) OpenPriceDialog("Song", track.Song.Song ?? "", track.Price, track);
     });
 
-
     public static float GetDefaultPrice(string discformat) => discformat switch { "Album" => 11.99f, "EP" => 5.99f, _ => 1.29f };
     public static float PriceOf(Discs disc) => disc.DigitalPrice > 0 ? disc.DigitalPrice : GetDefaultPrice(disc.DiscFormat);
     public static string PriceText(float price) => "$" + price.ToString("0.00", CultureInfo.InvariantCulture);
@@ -55,7 +54,7 @@ public sealed partial class VorirOvavoUI
         }
         if (priceModel is { } track) PriceSong(track.Song, price);
         else PriceRelease(price);
-        if (Career.QueryFirstRecord<Discs>("SELECT * FROM discs WHERE DiscID = ?", currentExpandedDiscID) is { } disc) ShowPriceAndTracks(disc);
+        if (Discs.Find(currentExpandedDiscID) is { } disc) ShowPriceAndTracks(disc);
         SetPrice.Active = false;
     }
 

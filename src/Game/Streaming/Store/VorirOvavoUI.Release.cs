@@ -6,7 +6,7 @@ public sealed partial class VorirOvavoUI
     private const float MostRatings = 500;
     private const int Friday = 5;
 
-    private static readonly string averagePopularity = Market.Sum(r => $"COALESCE(Pop{r}, 0)") + " / 9.0";
+    private static readonly string averagePopularity = Market.SumOf("Pop") + " / 9.0";
 
     /// <summary>-1 for none.</summary>
     public int currentExpandedDiscID { get; private set; } = -1;
@@ -41,7 +41,7 @@ public sealed partial class VorirOvavoUI
 
     public void ShowRelease(int discId)
     {
-        if (Career.QueryFirstRecord<Discs>("SELECT * FROM AllDiscs WHERE DiscID = ?", discId) is not { } disc)
+        if (Discs.FindInAll(discId) is not { } disc)
         {
             Log.Info("No Disc Found");
             return;
@@ -119,7 +119,7 @@ public sealed class StoreTracks(SceneObject page) : UiElement("ExpandedViewSongs
     private static readonly float[] notchBounds = [0.5f, 1, 1.5f, 2, 2.5f, 3, 3.5f, 4, 5];
 
     private static string TracksOf(string links) => $"""
-        SELECT s.SongID, s.Song, s.Single, s.DigitalPrice, {Market.Sum(r => $"COALESCE(s.Hype{r}, 0)")} / 9.0 AS HypeAverage
+        SELECT s.SongID, s.Song, s.Single, s.DigitalPrice, {Market.SumOf("s.Hype")} / 9.0 AS HypeAverage
         FROM {links} l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = ? AND s.Band = ? GROUP BY s.SongID ORDER BY l.TrackNumber
         """;
 

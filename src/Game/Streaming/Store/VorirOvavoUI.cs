@@ -51,8 +51,7 @@ public sealed partial class VorirOvavoUI : SceneComponent, IPlatformLists
             UIMaster.ShowPopupNoPause("Already Joined", "You have already joined Ridar Tunes.");
             return;
         }
-        Career.Execute("INSERT INTO DatabaseSettings (SettingName, SettingValue) SELECT 'hasDigitalSalesUnlocked', 0 WHERE NOT EXISTS (SELECT 1 FROM DatabaseSettings WHERE SettingName = 'hasDigitalSalesUnlocked')");
-        Career.Execute("UPDATE DatabaseSettings SET SettingValue = ? WHERE SettingName = ?", 1, "hasDigitalSalesUnlocked");
+        DatabaseSetting.Write("hasDigitalSalesUnlocked", "1");
         ShowHomePanel();
     }
 

@@ -64,20 +64,13 @@ public sealed class TourBooking
     public int Book()
     {
         var db = Db;
-        var isOwn = db.BeginTransaction();
-        int tour;
-        try
+        var tour = db.InTransaction(() =>
         {
             Row().InsertInto(db, "tours");
-            tour = (int)db.getLastInsertRowId();
-            foreach (var date in Dates) RowOf(date, tour).InsertInto(db, "shows");
-            if (isOwn) db.Commit();
-        }
-        catch
-        {
-            if (isOwn) db.Rollback();
-            throw;
-        }
+            var id = (int)db.getLastInsertRowId();
+            foreach (var date in Dates) RowOf(date, id).InsertInto(db, "shows");
+            return id;
+        });
         var (launch, projected) = (LaunchCost, ProjectedCost);
         Attributes.AddToMoney(-launch, "Tour");
         StatsHooks.Tell(new TourBooked(tour, Name, Weeks, Start, projected) { Openers = Openers, Schedule = Schedule() });

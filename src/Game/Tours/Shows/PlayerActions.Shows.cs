@@ -40,7 +40,7 @@ public static partial class PlayerActions
             (panel.Dates.Text, panel.NextStop.Text) = ("0 dates remaining on tour", "Next stop: None");
             return;
         }
-        if (Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE RecId = ?", show.tourid) is not { } tour || VenueOf(show) is not { } venue) return;
+        if (Tours.Find(show.tourid) is not { } tour || Venues.Find(show.venueid) is not { } venue) return;
         panel.TourName.Text = tour.Tour ?? "";
         panel.Dates.Text = Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM shows WHERE tourid = ? AND {Upcoming}", tour.RecId) + " dates remaining on tour";
         panel.NextStop.Text = $"Next stop: {venue.Venue} in {venue.sublocation}";
@@ -49,8 +49,8 @@ public static partial class PlayerActions
     private static Evening? PlayShow(int id)
     {
         var show = Db.QueryFirstRecord<Shows>("SELECT * FROM shows WHERE RecId = ?", id);
-        var tour = Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE RecId = ?", show?.tourid);
-        if (show is null || tour is null || VenueOf(show) is not { } venue)
+        var tour = Tours.Find(show?.tourid);
+        if (show is null || tour is null || Venues.Find(show.venueid) is not { } venue)
         {
             Log.Warn($"[Tour] The show {id} has no hall or no tour");
             return null;
@@ -120,8 +120,6 @@ public static partial class PlayerActions
         >= 25 => Rand.Int(0, 2),
         _ => Rand.Int(-1, 2)
     };
-
-    private static Venues? VenueOf(Shows show) => Catalogue.QueryFirstRecord<Venues>("SELECT * FROM venues WHERE RecId = ?", show.venueid);
 
     private static Evening EveningOf(RandEvent story) => new()
     {

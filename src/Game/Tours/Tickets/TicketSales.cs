@@ -23,7 +23,7 @@ internal static class TicketSales
 
     private static List<(Shows Show, Venues Venue)> ShowsOf(Tours tour) =>
         [.. from show in Db.Query<Shows>($"SELECT * FROM shows WHERE tourid = ? AND {PlayerActions.Upcoming} ORDER BY RecId", tour.RecId)
-            let venue = Catalogue.QueryFirstRecord<Venues>("SELECT * FROM venues WHERE RecId = ?", show.venueid)
+            let venue = Venues.Find(show.venueid)
             where venue is not null select (show, venue)];
 
     private static void SellPresale(Tours tour, Shows show, Venues venue, TicketDemand.Demand demand)

@@ -25,14 +25,14 @@ public sealed class BugReportItemViewModel : ViewModelBase
     public string StatusBrush => Status switch { "needs_info" => "#F59E0B", "resolved" => "#22C55E", "closed" => "#71717A", _ => "#2F8CFF" };
     public bool HasUnread => report.user_unread_count > 0;
     public string UnreadText => report.user_unread_count > 99 ? "99+" : $"{report.user_unread_count}";
-    public string CreatedDateText => SupportTime.Read(report.created_at) is { } time ? SupportTime.Write(time) : "Unknown";
-    public string LastActivityText => Activity is { } time ? SupportTime.Write(time) : "Unknown";
+    public string CreatedDateText => ServerTime.Read(report.created_at) is { } time ? ServerTime.Text(time) : "Unknown";
+    public string LastActivityText => Activity is { } time ? ServerTime.Text(time) : "Unknown";
     public long ActivitySortTicks => Activity?.UtcTicks ?? 0;
     public bool HasSaveAttachment => new[] { report.save_id, report.save_url, report.save_zip_url }.Any(save => !string.IsNullOrWhiteSpace(save));
     public DelegateCommand OpenCommand { get; }
 
     private string Status => Given(report.status, "open").ToLowerInvariant();
-    private DateTimeOffset? Activity => SupportTime.Read(Given(report.last_comment_at, report.created_at ?? ""));
+    private DateTimeOffset? Activity => ServerTime.Read(Given(report.last_comment_at, report.created_at ?? ""));
 
     /// <summary>The player has read it.</summary>
     public void Apply(BugReportData detail)
@@ -64,8 +64,8 @@ public sealed class BugReportCommentViewModel(BugReportCommentData comment)
     public string Body => comment.body ?? "";
     public bool IsPlayer => string.Equals(comment.author_type, "user", StringComparison.OrdinalIgnoreCase);
     public string AuthorLabel => IsPlayer ? "Player" : "Support";
-    public string CreatedText => SupportTime.Read(comment.created_at)?.ToLocalTime().ToString("MMM d, h:mm tt", CultureInfo.InvariantCulture) ?? "";
-    public long CreatedSortTicks => SupportTime.Read(comment.created_at)?.UtcTicks ?? 0;
+    public string CreatedText => ServerTime.Read(comment.created_at)?.ToLocalTime().ToString("MMM d, h:mm tt", CultureInfo.InvariantCulture) ?? "";
+    public long CreatedSortTicks => ServerTime.Read(comment.created_at)?.UtcTicks ?? 0;
     public IReadOnlyList<SupportPicture> Attachments { get; } = [.. (comment.attachments ?? []).Where(file => !string.IsNullOrWhiteSpace(file.url)).Select(file => new SupportPicture(file))];
     public bool HasAttachments => Attachments.Count > 0;
 }
@@ -89,12 +89,4 @@ public sealed class SupportPicture(BugReportAttachmentData file) : ViewModelBase
     public void Show() => OnPropertyChanged(nameof(ImageSource));
 
     private bool Is(string kind) => string.Equals(file.type, kind, StringComparison.OrdinalIgnoreCase) || file.content_type?.StartsWith(kind + "/", StringComparison.OrdinalIgnoreCase) == true;
-}
-
-internal static class SupportTime
-{
-    public static DateTimeOffset? Read(string? text) =>
-        DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time) ? time : null;
-
-    public static string Write(DateTimeOffset time) => time.UtcDateTime.ToString("MMM d, yyyy h:mm tt 'UTC'", CultureInfo.InvariantCulture);
 }

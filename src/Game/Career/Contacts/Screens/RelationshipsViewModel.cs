@@ -10,7 +10,7 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
     public RelationshipsViewModel(MainViewModel? main)
     {
         this.main = main;
-        GoBackCommand = new DelegateCommand(GoBack);
+        GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         ClearSearchCommand = new DelegateCommand(() => SearchText = "");
         ClearTypeFilterCommand = new DelegateCommand(() => SetFilter(null));
         FilterByTypeCommand = new DelegateCommand(FilterByType);
@@ -24,9 +24,6 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
         DeleteContactCommand = new DelegateCommand<ContactItemViewModel>(AskToDelete);
         LoadContacts();
     }
-
-    /// <summary>The player left the contacts.</summary>
-    public event EventHandler? Closed;
 
     public string SearchText
     {
@@ -118,12 +115,6 @@ public sealed partial class RelationshipsViewModel : ViewModelBase
     {
         if (allContacts.Find(contact => contact.Type == type && contact.Id == contactID) is { } known) known.Closeness = Math.Clamp(newClosenessValue, 0, 100);
         else LoadContacts();
-    }
-
-    private void GoBack()
-    {
-        Closed?.Invoke(this, EventArgs.Empty);
-        Shell.Leave(this);
     }
 
     private void LoadContacts()

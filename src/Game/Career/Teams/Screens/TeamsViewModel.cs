@@ -13,7 +13,7 @@ public sealed partial class TeamsViewModel : ViewModelBase
     {
         this.main = main;
         ShowTeamsYoureOnTab = CareerType is "Songwriter" or "Producer" or "Triple Threat";
-        GoBackCommand = new DelegateCommand(GoBack);
+        GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         CreateTeamCommand = new DelegateCommand(OpenCreateTeamDialog);
         SwitchToYourTeamsCommand = new DelegateCommand(() => CurrentViewMode = TeamViewMode.YourTeams);
         SwitchToTeamsYoureOnCommand = new DelegateCommand(() => CurrentViewMode = ShowTeamsYoureOnTab ? TeamViewMode.TeamsYoureOn : CurrentViewMode);
@@ -24,9 +24,6 @@ public sealed partial class TeamsViewModel : ViewModelBase
         LoadTeams();
         if (ShowTeamsYoureOnTab) LoadPlayerTeams();
     }
-
-    /// <summary>The player went back to the contacts.</summary>
-    public event EventHandler? Closed;
 
     public IReadOnlyList<TeamItemViewModel> Teams { get; private set; } = [];
     public IReadOnlyList<TeamItemViewModel> PlayerTeams { get; private set; } = [];
@@ -58,12 +55,6 @@ public sealed partial class TeamsViewModel : ViewModelBase
     public DelegateCommand<TeamItemViewModel> HireTeamCommand { get; }
 
     private static string CareerType => AchievementManager.playerStats.CareerType;
-
-    private void GoBack()
-    {
-        Closed?.Invoke(this, EventArgs.Empty);
-        Shell.Leave(this);
-    }
 
     /// <summary>An artist needs somebody who knows the right people.</summary>
     private void OpenCreateTeamDialog()

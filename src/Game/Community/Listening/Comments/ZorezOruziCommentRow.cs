@@ -1,14 +1,11 @@
-using System.ComponentModel;
 using System.Windows.Input;
 
 namespace KEL;
 
 /// <summary>One comment in the thread.</summary>
-public sealed class ZorezOruziCommentRow(ZorezOruziComment comment) : INotifyPropertyChanged
+public sealed class ZorezOruziCommentRow(ZorezOruziComment comment) : Observable
 {
     private ZorezOruziProfileImage? image;
-
-    public event PropertyChangedEventHandler? PropertyChanged;
 
     public ZorezOruziComment Comment => comment;
     public required ICommand OpenArtistCommand { get; init; }
@@ -48,7 +45,7 @@ public sealed class ZorezOruziCommentRow(ZorezOruziComment comment) : INotifyPro
         {
             if (field == value) return;
             field = value;
-            Tell(nameof(IsFocused));
+            Notify(nameof(IsFocused));
         }
     }
 
@@ -56,17 +53,12 @@ public sealed class ZorezOruziCommentRow(ZorezOruziComment comment) : INotifyPro
     {
         if (ShowReportOptions == value) return;
         ShowReportOptions = value;
-        Tell(nameof(ShowReportOptions));
+        Notify(nameof(ShowReportOptions));
     }
 
     public void SetImage(ZorezOruziProfileImage? value)
     {
         image = value;
-        Tell(nameof(AvatarSource), nameof(HasAvatarSource), nameof(AvatarInitials), nameof(AvatarBackground));
-    }
-
-    private void Tell(params ReadOnlySpan<string> names)
-    {
-        foreach (var name in names) PropertyChanged?.Invoke(this, new(name));
+        Notify(nameof(AvatarSource), nameof(HasAvatarSource), nameof(AvatarInitials), nameof(AvatarBackground));
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class RecordingPlayerOverlay
     public bool ShowLike => likes is { IsFeatureVisible: true };
     public string HeartColor => likes?.HeartColor ?? "";
     public string LikeLabel => likes?.ToggleLabel ?? "";
-    public DelegateCommand LikeCommand => field ??= new(ToggleLike, () => likes is { CanRetry: true } or { CanToggle: true, IsPaused: false });
+    public DelegateCommand LikeCommand => field ??= new(() => likes?.Press(), () => likes is { CanRetry: true } or { CanToggle: true, IsPaused: false });
 
     public bool ShowComment => shownComment is not null;
     public string CommentAuthor => shownComment is null ? "" : $"{ZorezOruziTimedCommentPreview.Excerpt(ZorezOruziCommentPresentation.PreviewAuthor(shownComment), AuthorLetters)} · {PlayTime.Position(shownComment.position_seconds)}";
@@ -63,12 +63,6 @@ public sealed partial class RecordingPlayerOverlay
     {
         likes?.Dispose();
         likes = null;
-    }
-
-    private void ToggleLike()
-    {
-        if (likes is { CanRetry: true }) likes.RetryCommand.Execute();
-        else if (likes is { CanToggle: true, IsPaused: false }) likes.ToggleCommand.Execute();
     }
 
     private void FollowWaveform(bool isVisible)

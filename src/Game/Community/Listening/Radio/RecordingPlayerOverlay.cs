@@ -57,7 +57,7 @@ public sealed partial class RecordingPlayerOverlay(SongRecordingService service)
 
     private bool ShouldShow => service is { HasPlayback: true, InlineCommunityPlayer: false } && !Shell.IsOpen;
 
-    private static bool IsInCareer => GameManager.isGameActive && !GameManager.isGameLoading && GameManager.currentState is not (GameManager.State.Loading or GameManager.State.LoadingSave) && Attributes.gameID != "";
+    private static bool IsInCareer => GameManager.IsPlaying && Attributes.gameID != "";
 
     public void Expand() => SetCollapsed(false);
 

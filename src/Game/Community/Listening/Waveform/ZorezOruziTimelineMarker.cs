@@ -1,15 +1,12 @@
-using System.ComponentModel;
 using System.Windows.Input;
 
 namespace KEL;
 
 /// <summary>A moment of a recording at which something was said: as it comes from the comments, or as the button that stands for several.</summary>
-public sealed class ZorezOruziTimelineMarker : INotifyPropertyChanged
+public sealed class ZorezOruziTimelineMarker : Observable
 {
     /// <summary>Of a button, in units of the layout.</summary>
     public const double Size = 44;
-
-    public event PropertyChangedEventHandler? PropertyChanged;
 
     public double PositionSeconds { get; init; }
     public double WindowEndSeconds { get; init; }
@@ -35,14 +32,14 @@ public sealed class ZorezOruziTimelineMarker : INotifyPropertyChanged
     {
         if (IsSelected == value) return;
         IsSelected = value;
-        foreach (var name in (ReadOnlySpan<string>)[nameof(IsSelected), nameof(BubbleBackground), nameof(BubbleForeground), nameof(BubbleOutline), nameof(BubbleScale)]) PropertyChanged?.Invoke(this, new(name));
+        Notify(nameof(IsSelected), nameof(BubbleBackground), nameof(BubbleForeground), nameof(BubbleOutline), nameof(BubbleScale));
     }
 
     /// <summary>Centres it on its moment, within the strip.</summary>
     public void Layout(double duration, double width)
     {
         SetLeft(duration > 0 ? Math.Clamp(PositionSeconds / duration * width - Size / 2, 0, Math.Max(0, width - Size)) : 0);
-        PropertyChanged?.Invoke(this, new(nameof(Left)));
+        Notify(nameof(Left));
     }
 
     public void SetLeft(double value) => Left = value;

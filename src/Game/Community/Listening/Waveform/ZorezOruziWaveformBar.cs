@@ -1,14 +1,10 @@
-using System.ComponentModel;
-
 namespace KEL;
 
 /// <summary>One bar of a waveform.</summary>
 /// <param name="height">In units of the layout.</param>
-public sealed class ZorezOruziWaveformBar(double height) : INotifyPropertyChanged
+public sealed class ZorezOruziWaveformBar(double height) : Observable
 {
     private bool played;
-
-    public event PropertyChangedEventHandler? PropertyChanged;
 
     public double Height => height;
     public double UpperHeight => height * 1.25;
@@ -19,6 +15,6 @@ public sealed class ZorezOruziWaveformBar(double height) : INotifyPropertyChange
     {
         if (played == value) return;
         played = value;
-        PropertyChanged?.Invoke(this, new(nameof(Color)));
+        Notify(nameof(Color));
     }
 }

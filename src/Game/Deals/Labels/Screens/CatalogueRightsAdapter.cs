@@ -66,17 +66,10 @@ public sealed class CatalogueRightsAdapter : UiElement
             RefuseForMoney();
             return;
         }
-        var isOwnTransaction = Db.BeginTransaction();
-        try
+        Db.InTransaction(() =>
         {
             foreach (var row in Data.Where(row => row.isSelected)) Buy(row, label.Recid);
-            if (isOwnTransaction) Db.Commit();
-        }
-        catch
-        {
-            if (isOwnTransaction) Db.Rollback();
-            throw;
-        }
+        });
         Attributes.AddToMoney(-TotalCost);
         UIMaster.updateHeaderUI();
         RetrieveDataAndUpdate();

@@ -24,7 +24,7 @@ public sealed class ReleaseApprovalUI : SceneComponent
         if (Db.QueryFirstRecord<ReleaseApproval>("SELECT * FROM releaseapprovals WHERE RecID = ?", releaseApprovalID) is not { } approval) return;
         MarketAnalysisAdapter.RetrieveDataAndUpdate(approval);
         var label = LabelRows.InCatalogue(approval.RecordLabelID);
-        var disc = Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", approval.DiscID);
+        var disc = Discs.Find(approval.DiscID);
         (labelText.Text, recordText.Text, isApproved) = (label?.Label ?? "", disc?.Title ?? "", approval.ApprovalStatus);
         if (isApproved)
         {

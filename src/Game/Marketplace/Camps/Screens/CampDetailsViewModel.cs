@@ -10,7 +10,7 @@ public sealed class CampDetailsViewModel : NotifyPropertyChanged
     public CampDetailsViewModel(int campID, int? attendanceID = null)
     {
         this.attendanceID = attendanceID;
-        camp = Db.QueryFirstRecord<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE CampID = ?", campID) ?? throw new ArgumentException($"Camp with ID {campID} not found", nameof(campID));
+        camp = SongwritingCamp.Find(campID) ?? throw new ArgumentException($"Camp with ID {campID} not found", nameof(campID));
         Participants = Db.Query<CampParticipant>("SELECT * FROM CampParticipants WHERE CampID = ? ORDER BY IsFeatured DESC, SkillLevel DESC", campID).ConvertAll(guest => new ParticipantViewModel(guest));
         CloseCommand = new DelegateCommand(() => Shell.Leave(this));
         ScheduleCampCommand = new DelegateCommand(Schedule);

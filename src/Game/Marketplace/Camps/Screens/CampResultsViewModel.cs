@@ -10,14 +10,12 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
     public CampResultsViewModel(SongwritingCampAttendance attendance)
     {
         this.attendance = attendance;
-        camp = Db.QueryFirstRecord<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE CampID = ?", attendance.CampID) ?? throw new ArgumentException($"Camp {attendance.CampID} not found", nameof(attendance));
+        camp = SongwritingCamp.Find(attendance.CampID) ?? throw new ArgumentException($"Camp {attendance.CampID} not found", nameof(attendance));
         song = Db.QueryFirstRecord<Songs>("SELECT SongID, Band, Song, Genre, WrittenQuality, Lyrics, Melody, Energy, SongLength FROM AllSongs WHERE SongID = ?", attendance.SongCreatedID ?? 0);
         NewContacts = Db.Query<CampContactUnlocked>("SELECT * FROM CampContactsUnlocked WHERE AttendanceID = ?", attendance.AttendanceID).ConvertAll(contact => contact.ContactName);
         CloseCommand = new DelegateCommand(Close);
         ViewSongCommand = new DelegateCommand(() => Shell.Open(main => new SongDetailsViewModel(main, song!.SongID)), () => HasSong);
     }
-
-    public event EventHandler? Closed;
 
     public string CampName => camp.CampName;
     public string GenreFocus => camp.GenreFocus;
@@ -29,8 +27,8 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
     public string LyricsDisplay => $"{song?.Lyrics ?? 0}%";
     public string MelodyDisplay => $"{song?.Melody ?? 0}%";
     public int Energy => song?.Energy ?? 0;
-    public string EnergyLabel => Energy switch { < 20 => "Chill", < 40 => "Lowkey", < 60 => "Balanced", < 80 => "Hype", _ => "Rage" };
-    public string SongLengthDisplay => $"{(song?.SongLength ?? 0) / 60}:{(song?.SongLength ?? 0) % 60:D2}";
+    public string EnergyLabel => MarketplaceSongListingView.NameOfEnergy(Energy);
+    public string SongLengthDisplay => PlayTime.Text(song?.SongLength ?? 0);
 
     public string CollaboratorLabel => CampDetailsViewModel.IsSongwriter ? "Wrote For:" : "Collaborated With:";
     public string MatchedArtistName => attendance.MatchedArtistName ?? (CampDetailsViewModel.IsSongwriter ? "Unknown Artist" : "Unknown Songwriter");
@@ -67,11 +65,7 @@ public sealed class CampResultsViewModel : NotifyPropertyChanged, IFullScreenDia
     public DelegateCommand CloseCommand { get; }
     public DelegateCommand ViewSongCommand { get; }
 
-    private void Close()
-    {
-        Shell.Leave(this);
-        Closed?.Invoke(this, EventArgs.Empty);
-    }
+    private void Close() => Shell.Leave(this);
 }
 
 public sealed record SkillGainViewModel(string SkillName, int Points);

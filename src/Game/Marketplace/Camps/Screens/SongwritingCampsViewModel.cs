@@ -9,7 +9,7 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
 
     public SongwritingCampsViewModel()
     {
-        GoBackCommand = new DelegateCommand(GoBack);
+        GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         ShowNotificationsCommand = new DelegateCommand(ShowNotifications);
         SelectTabCommand = new DelegateCommand<string>(SelectTab);
         ViewCampDetailsCommand = new DelegateCommand<CampCardViewModel>(card => Shell.Open(new CampDetailsViewModel(card.CampID)));
@@ -18,8 +18,6 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
         CancelScheduledCampCommand = new DelegateCommand<ScheduledCampViewModel>(AskToCancel);
         Load();
     }
-
-    public event EventHandler? Closed;
 
     public IReadOnlyList<CampCardViewModel> UpcomingCamps { get; private set => SetProperty(ref field, value); } = [];
     public IReadOnlyList<ScheduledCampViewModel> ScheduledCamps { get; private set => SetProperty(ref field, value); } = [];
@@ -47,12 +45,6 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
     public DelegateCommand<ScheduledCampViewModel> CancelScheduledCampCommand { get; }
 
     public override void ComeBack() => Load();
-
-    private void GoBack()
-    {
-        Shell.Leave(this);
-        Closed?.Invoke(this, EventArgs.Empty);
-    }
 
     private void SelectTab(string tab)
     {
@@ -103,7 +95,7 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
         }
         catch (Exception e)
         {
-            Log.Error($"Error loading {what}: {e.Message}");
+            Log.Fault($"Error loading {what}", e);
             return [];
         }
     }
@@ -140,7 +132,7 @@ public sealed class SongwritingCampsViewModel : NotifyPropertyChanged
         }
         catch (Exception e)
         {
-            Log.Error("Error cancelling camp: " + e.Message);
+            Log.Fault("Error cancelling camp", e);
             UIMaster.ShowPopupNoPause("Error", "Failed to cancel camp. Please try again.");
         }
         Load();

@@ -101,7 +101,7 @@ public sealed partial class AlbumStrategy : UiElement
         var used = AlbumCampaignManager.StrategiesUsed(AlbumCampaignID);
         StrategyLimitText1.Text = $"{used} / {AlbumCampaignManager.StrategyLimit} Strategies Used";
         StrategyLimitBar.Fill = (float)used / AlbumCampaignManager.StrategyLimit;
-        if (Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", DiscID) is not { } album) return;
+        if (Discs.Find(DiscID) is not { } album) return;
         Cover.setCoverImage(album);
         var phase = AlbumCampaignManager.GetCurrentPhase(album);
         CurrentPhaseText.Text = $"Current Phase:  <color={AlbumCampaignManager.ColorOf(phase)}>{phase}</color>";
@@ -141,7 +141,7 @@ public sealed partial class AlbumStrategy : UiElement
 
     private void OnAlbumSelected(PickerItem album)
     {
-        AlbumCampaignManager.Create(Db.QueryFirstRecord<Discs>("SELECT * FROM Discs WHERE DiscID = ?", album.Id)!);
+        AlbumCampaignManager.Create(Discs.Find(album.Id)!);
         GameManager.SaveGame();
         hub.CheckForActiveAlbumCampaigns();
         ShowCampaign();

@@ -61,7 +61,7 @@ public sealed class PublicArtistReleaseViewModel
         Genre = record.Genre ?? "";
         Year = record.yearRelease is { } year ? GameCalendar.RealYear(year) : 0;
         PeakText = record.BestPeak < 1 ? "No peak" : "Peak #" + record.BestPeak;
-        StreamsText = ShortNumber.OnAxis(record.Streams);
+        (StreamsText, SalesText) = (ShortNumber.OnAxis(record.Streams), ShortNumber.OnAxis(record.Sales) + " sold");
     }
 
     public int DiscId { get; }
@@ -75,5 +75,6 @@ public sealed class PublicArtistReleaseViewModel
     public string ReleaseDate => Year == 0 ? "Released" : Year.ToString();
     public string PeakText { get; }
     public string StreamsText { get; }
-    public string Detail => $"{Format} • {ReleaseDate} • {PeakText}";
+    public string SalesText { get; }
+    public string Detail => $"{Format} • {ReleaseDate} • {PeakText}\n{SalesText}";
 }

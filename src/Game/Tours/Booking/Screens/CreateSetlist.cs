@@ -59,8 +59,7 @@ public sealed class CreateSetlist : SceneComponent
     private static void Store(string name, List<int> songs)
     {
         var db = Db;
-        var isOwn = db.BeginTransaction();
-        try
+        db.InTransaction(() =>
         {
             db.Execute("INSERT INTO Setlists (Setlist, Tracks) VALUES (?, ?)", name, songs.Count + 1);
             var id = db.getLastInsertRowId();
@@ -69,13 +68,7 @@ public sealed class CreateSetlist : SceneComponent
                 UPDATE Setlists SET Quality = ROUND((SELECT COALESCE(SUM(MAX(COALESCE(s.RecordedQuality, 0), COALESCE(s.WrittenQuality, 0))), 0)
                     FROM Setlists_Songs l JOIN Songs s ON s.SongID = l.SongId WHERE l.SetlistId = Setlists.RecId) / Tracks, 2) WHERE RecId = ?
                 """, id);
-            if (isOwn) db.Commit();
-        }
-        catch
-        {
-            if (isOwn) db.Rollback();
-            throw;
-        }
+        });
         GameManager.SaveGame();
     }
 
