@@ -43,7 +43,6 @@ internal sealed class Chronicle
         Note<MediaAppearance>(show => "is seen: " + show.Action);
         Note<OpinionHeld>(opinion => "is thought of as: " + opinion.Title);
         Note<MusicVideoReleased>(video => "films a " + video.VideoType);
-        Note<SongwriterCampAttended>(_ => "writes at a camp");
         Note<MarketplaceSongSold>(_ => "sells a song");
         Note<SongCreated>(song => song.IsProducerSong ? "produces for somebody" : "writes for somebody");
         Note<TourCompleted>(_ => "comes home from a booked tour");
@@ -84,12 +83,25 @@ internal sealed class Chronicle
             stage = Stage();
             waited.Clear();
         }
+        if (Attributes.CareerType != "Artist") MeetWork();
         foreach (var demand in Missing) waited[demand] = waited.GetValueOrDefault(demand) + 1;
         foreach (var door in HomeScreen.instance?.Object.Below<HomeEntry>().Where(door => door.Active) ?? []) Meet(door.Text);
+        foreach (var invitation in Db.Query<string>("SELECT DISTINCT InviteType FROM Invites")) Meet("is invited: " + invitation);
         var (peak, region) = BestPlace();
         if (peak > 0 && met.Add("a chart")) Console.WriteLine($"{name} | {Date} | first on a chart: {peak} ({region})");
         if (peak is > 0 and <= 10 && met.Add("a top ten")) Console.WriteLine($"{name} | {Date} | FIRST TOP TEN: {peak} ({region})");
         if (peak == 1 && met.Add("number one")) Console.WriteLine($"{name} | {Date} | FIRST NUMBER ONE ({region})");
+    }
+
+    /// <summary>What somebody who works for others has to tell.</summary>
+    private void MeetWork()
+    {
+        foreach (var what in Db.Query<string>("""
+            SELECT 'writes at ' || CampName FROM SongwritingCampAttendance JOIN SongwritingCamps USING (CampID) WHERE Status = 'Completed'
+            UNION SELECT 'joins ' || TeamName FROM PlayerTeams JOIN Teams USING (TeamID)
+            UNION SELECT CAST(Value AS INTEGER) || ' awards for songs of others' FROM PlayerStats WHERE StatName IN ('songwriter.songsWrittenThatWonAwards', 'producer.producedAwardWinner') AND Value > 0
+            UNION SELECT 'studio: ' || CurrentLevel FROM PlayerStudio WHERE CurrentLevel > 0
+            """)) Meet(what);
     }
 
     public void EndYear(int year)

@@ -7,10 +7,10 @@ internal sealed partial class Errands
 {
     private readonly Dictionary<string, int> sold = [];
 
-    /// <summary>The best plan that is open, as many products as it has room for, and enough of each in stock.</summary>
+    /// <summary>Not while a label takes most of the income and none of the costs: the best plan that is open, as many products as it has room for, and enough of each in stock.</summary>
     private void Trade()
     {
-        if (Attributes.money < 15_000) return;
+        if (Attributes.money < 15_000 || Attributes.kType == "360 Deal" && Attributes.recordLabel != "") return;
         var level = Math.Clamp(GameManager.webstoreLevelsUnlocked, 1, 3);
         if (GameManager.currentWebstoreLevel < level && Attributes.money > Webfee(level)) Upgrade(level);
         Retire();
@@ -28,13 +28,18 @@ internal sealed partial class Errands
         Close();
     }
 
-    /// <summary>After a year fans have seen a product.</summary>
+    /// <summary>After a year fans have seen a product; the rest of its stock is sold first. A design that sells less than most gives way to another.</summary>
     private static void Retire()
     {
-        foreach (var old in Db.Query<string>("SELECT ProductName FROM merchinventory WHERE isProduct = 1 AND isActive = 1 AND Weeks > 55"))
+        foreach (var old in Db.Query<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE isProduct = 1 AND isActive = 1"))
         {
+            var line = LineOf(old.ProductType!);
+            var known = Worth(line) / line.MarketValue;
+            var usual = Attributes.Followers * 0.005f * line.Popularity * known * (3 - old.SetPrice / old.MarketValue) / 2;
+            var isDull = old.Weeks is > 4 and < 20 && known < 0.5f && old.ProductType is ("Shirt" or "Hoodie") && old.UnitsSold < old.Weeks * usual;
+            if (!isDull && old.Weeks < 79 && (old.Weeks < 52 || old.RemainingInventory > 99)) continue;
             if (Visit<WebStoreUI>("revuduze") is not { } store) return;
-            store.Products.Children.OfType<StoreProduct>().First(product => product.Text == old || product.Name == old).Press();
+            store.Products.Children.OfType<StoreProduct>().First(product => product.Text == old.ProductName || product.Name == old.ProductName).Press();
             ProductInfo.instance?.RetireProductConfirmed();
             Close();
         }
@@ -47,8 +52,8 @@ internal sealed partial class Errands
         foreach (var type in products.Where(type => !onSale.Contains(type)))
         {
             if (room < 1) return;
-            var line = Catalogue.QueryFirstRecord<MerchData>("SELECT * FROM merchinventory WHERE isProductLine = true AND ProductType = ?", type)!;
-            if (line.StoreLevel > GameManager.currentWebstoreLevel || line.Price + line.LaunchCost > Attributes.money / 5 || 3 * line.MarketValue * LevelsManager.ReturnPopularity() / 100 < line.SetPrice * 1.3) continue;
+            var line = LineOf(type);
+            if (line.StoreLevel > GameManager.currentWebstoreLevel || line.Price + line.LaunchCost > Attributes.money / 5 || 3 * Worth(line) < line.SetPrice * 1.3) continue;
             if (line.isRelease && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE DiscFormat = 'Album' AND isApproved = true AND Artist = ?", GameManager.bandName) == 0) continue;
             Unlock(line);
             UIMaster.SelectedProductLine = type;
@@ -56,12 +61,21 @@ internal sealed partial class Errands
             product.ProductName.Text = $"{type} {GameManager.weekTotal}";
             if (line.isRelease) product.SelectAlbum.Set(product.SelectAlbum.Options.Count - 1);
             // Nobody sells below cost, and fans pay a little more than a thing is worth.
-            if (float.TryParse(product.SellPrice.Text.Trim('$'), CultureInfo.InvariantCulture, out var worth))
-                product.SellPrice.Text = ((3 * worth + line.SetPrice) / 2).ToString("0.##", CultureInfo.InvariantCulture);
+            product.SellPrice.Text = ((3 * Worth(line) + line.SetPrice) / 2).ToString("0.##", CultureInfo.InvariantCulture);
             product.AddProductButton();
             Close();
             room--;
         }
+    }
+
+    private static MerchData LineOf(string type) =>
+        Catalogue.QueryFirstRecord<MerchData>("SELECT * FROM merchinventory WHERE isProductLine = true AND ProductType = ?", type)!;
+
+    /// <summary>What fans find fair: they are counted where records are sold most.</summary>
+    private static float Worth(MerchData line)
+    {
+        float[] known = [Attributes.UsaPop, Attributes.LocalPop, Attributes.UkPop, Attributes.EuPop];
+        return line.MarketValue * (known.Max() / 2 + (known.Sum() - known.Max()) / 6) / 100;
     }
 
     private static void Unlock(MerchData line)
@@ -79,7 +93,7 @@ internal sealed partial class Errands
             var name = product.ProductName ?? "";
             var weekly = product.UnitsSold - sold.GetValueOrDefault(name);
             sold[name] = product.UnitsSold;
-            if (product.RemainingInventory > 6 * weekly && product.RemainingInventory > 0) continue;
+            if (product.RemainingInventory > 6 * weekly && product.RemainingInventory > 0 || product.Weeks > 45) continue;
             var unit = MerchAdapter.getUnits(1);
             var isLarge = weekly * 6 > unit * 3 && product.Price * unit * 10 < Attributes.money / 4;
             if (product.Price * unit > Attributes.money / 4 || Visit<ShopUI>() is not { } shop) continue;

@@ -18,7 +18,7 @@ internal sealed partial class Errands
         if (demands.Exists(demand => demand.Contains("Vediza")) || GameManager.weekTotal % 4 == 0) Promote();
         if (demands.Exists(demand => demand.Contains("Good Terms"))) Flatter();
         if (demands.Exists(demand => demand.Contains("Collaborate")) && GameManager.weekTotal >= nextGuest) AskGuest();
-        foreach (var offer in ContractOffersItemModel.Open()) SignOffer(offer);
+        foreach (var offer in GoodOffers()) SignOffer(offer);
         Trade();
         if (plan.FoundsLabelIn > 0 && GameManager.year >= plan.FoundsLabelIn) RunLabel();
     }
@@ -96,13 +96,14 @@ internal sealed partial class Errands
         UIMaster.ShowContract(offer);
         for (var frame = 0; frame < 3; frame++) Loop.Tick(0.05);
         if (Popups.Open.LastOrDefault()?.Screen is not ContractUI contract) return;
-        if (plan.IsClever) contract.KType.Choice!.Set(0);
-        // Nobody clever gives away a part of the tours.
-        if (plan.IsClever && contract.KType.IsRefused)
+        contract.KType.Choice!.Set(0);
+        // A part of the tours is the price of the first deal; nobody pays it twice.
+        if (contract.KType.IsRefused && AchievementManager.playerStats.hasSignedRecordDealBefore)
         {
             Close();
             return;
         }
+        if (contract.KType.IsRefused) contract.KType.Choice!.Set(1);
         for (var round = 0; round < 6 && !contract.SignButton.Enabled; round++)
             foreach (var term in contract.Object.Below<TermField>().Where(term => term is { Active: true, IsRefused: true }).ToList())
             {
@@ -150,7 +151,16 @@ internal sealed partial class Errands
         else TradeSamples(demands);
         Close();
         if (GameManager.weekTotal >= nextCamp) BookCamp(demands.Exists(demand => demand.Contains("camp")));
-        if (plan.Career == "Producer" && PersonalStudioManager.CanAffordNextLevel(out var cost) && cost < Attributes.money / (demands.Exists(demand => demand.Contains("studio")) ? 1.2f : 3)) _ = PersonalStudioManager.GetPlayerStudio().IsOwned ? PersonalStudioManager.UpgradeStudio() : PersonalStudioManager.PurchaseStudio();
+        if (plan.Career == "Producer") ImproveStudio(demands.Exists(demand => demand.Contains("studio")));
+    }
+
+    /// <summary>The best rooms cost a fortune every month: who wants all of them buys them at once.</summary>
+    private static void ImproveStudio(bool isAsked)
+    {
+        var studio = PersonalStudioManager.GetPlayerStudio();
+        var rest = Catalogue.ExecuteScalar<float>("SELECT SUM(UpgradeCost) FROM StudioUpgradeLevels WHERE Level > ?", studio.CurrentLevel);
+        if (!PersonalStudioManager.CanAffordNextLevel(out var cost) || cost > Attributes.money / 10 && !(isAsked && rest < Attributes.money * 0.9f)) return;
+        _ = studio.IsOwned ? PersonalStudioManager.UpgradeStudio() : PersonalStudioManager.PurchaseStudio();
     }
 
     /// <summary>A part of the cheapest new song, and all samples on the market.</summary>

@@ -21,7 +21,11 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         var demands = Chronicle.Missing;
         AnswerInvitations();
         Live(demands);
-        if (plan.Career == "Artist") WorkAsArtist(demands);
+        if (plan.Career == "Artist")
+        {
+            WorkAsArtist(demands);
+            BookTour();
+        }
         else WorkForOthers(demands);
         Close();
     }
@@ -90,6 +94,14 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         }
     }
 
+    /// <summary>The largest labels first; the famous wait for one that is known itself.</summary>
+    private static IEnumerable<ContractOffersItemModel> GoodOffers()
+    {
+        var least = LevelsManager.ReturnPopularity() switch { >= 80 => 3, >= 50 => 2, _ => 1 };
+        return ContractOffersItemModel.Open().Select(offer => (Offer: offer, Level: LabelRows.InCatalogue(offer.companyID)!.LabelLevel))
+            .Where(offer => offer.Level >= least).OrderByDescending(offer => offer.Level).Select(offer => offer.Offer);
+    }
+
     private void Live(List<string> demands)
     {
         Rent(demands);
@@ -153,14 +165,15 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         Shell.Leave(band);
     }
 
-    private int Weight(SkillRow row) => plan.Career switch
+    private int Weight(SkillRow row) => (plan.Career, plan.IsClever) switch
     {
-        "Songwriter" => row.Name switch { "Songwriting" => 40, "Lyrics" or "Melody" => 30, _ => 0 },
-        "Producer" => row.Name switch { "Producing" => 100, "Songwriting" or "Lyrics" or "Melody" => 1, _ => 0 },
-        _ => WeightForArtist(row)
+        (var career, false) => skills.Contains(row.Name) || career == "Producer" && row.Name == "Producing" ? 1 : 0,
+        ("Songwriter", _) => row.Name switch { "Songwriting" => 40, "Lyrics" or "Melody" => 30, _ => 0 },
+        ("Producer", _) => row.Name switch { "Producing" => 100, "Songwriting" or "Lyrics" or "Melody" => 1, _ => 0 },
+        _ => WeightInGenre(row)
     };
 
-    private int WeightForArtist(SkillRow row) => !plan.IsClever ? skills.Contains(row.Name) ? 1 : 0 : row.Name switch
+    private static int WeightInGenre(SkillRow row) => row.Name switch
     {
         "Live" => 40,
         "Lyrics" or "Melody" => 90,

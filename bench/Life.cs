@@ -73,9 +73,10 @@ internal sealed class Life
         if (Attributes.health < 45 || Attributes.happiness < 40) return plan.IsClimbing && Attributes.money > 20_000 ? "holiday" : "relax";
         if (IsArtist && plan.ToursAYear > 0 && Attributes.money < 1000 && GameManager.weekTotal % 4 < 2) return "tour";
         if (plan.IsClimbing && Pursued() is { } step) return step;
+        if (plan.IsClever && GameManager.weekTotal % (GameManager.year < 3 ? 5 : 3) == 0) return "practise";
         if (IsArtist && plan.ToursAYear > 0 && GameManager.weekTotal >= nextTour)
         {
-            nextTour = GameManager.weekTotal + 52 / plan.ToursAYear;
+            nextTour = GameManager.weekTotal + 52 / plan.ToursAYear / (LevelsManager.ReturnPopularity() < 20 ? 2 : 1);  // gigs make newcomers known
             return "tour";
         }
         if (Count("Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0") >= (plan.IsClever && GameManager.weekTotal > 20 ? 2 : 1) && (IsArtist || Asks("Remix a song")) && SessionChoice.LoadStudios()[0].Cost <= Attributes.money) return "record";
@@ -92,13 +93,16 @@ internal sealed class Life
         if (Asks("8 week Bars") && Attributes.money > 5000 && Attributes.health > 80 && Attributes.happiness > 80) return "long clubs";
         if (Asks("music video") && Attributes.money > 3500 && PlayerActions.SingleToFilm() is not null) return "film";
         if (Asks("Remix a song") && Count("Recorded = 1") > 0) return "remix";
-        if (Asks("Sign to a record label") && GameManager.weekTotal >= nextDemo && Count("Recorded = 0") > 0 && Attributes.money > 10_000)
+        if (WantsLabel && GameManager.weekTotal >= nextDemo && Count("Recorded = 0") > 0 && Attributes.money > 10_000)
         {
-            nextDemo = GameManager.weekTotal + 10;
+            nextDemo = GameManager.weekTotal + 8;
             return "demo";
         }
         return null;
     }
+
+    /// <summary>Who is known gets better terms, and records into shops everywhere.</summary>
+    private bool WantsLabel => Attributes.recordLabel == "" && (Asks("Sign to a record label") || plan.FoundsLabelIn == 0 && LevelsManager.ReturnPopularity() >= 50);
 
     private static int Count(string condition) => Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Songs WHERE Band = ? AND {condition}", GameManager.bandName);
 
@@ -117,7 +121,7 @@ internal sealed class Life
         var isSigned = Attributes.recordLabel != "" && !PlayerLabelManager.Instance.IsPlayerBandSelfSigned();
         if (Count("Recorded = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0") >= SongsOfAnEP && (!plan.IsClimbing || Asks("EP") || isSigned && deal.EPsLeft > 0 && deal.AlbumsLeft < 1)) return "EP";
         if (plan.IsClimbing && Asks("Deluxe") && Count("Recorded = 1 AND COALESCE(Album, 0) = 0") >= SongsOfADeluxe - SongsOfAnAlbum && ReleasesAlbum("Released = 1")) return "Deluxe";
-        if (plan.IsClimbing && (GameManager.weekTotal >= nextAlbum || isSigned && deal.AlbumsLeft > 0) && Count("Recorded = 1 AND COALESCE(Album, 0) = 0") >= SongsOfAnAlbum) return "Album";
+        if (plan.IsClimbing && !ContractManager.isReleaseBlocked("Album") && (GameManager.weekTotal >= nextAlbum || isSigned && deal.AlbumsLeft > 0) && Count("Recorded = 1 AND COALESCE(Album, 0) = 0") >= SongsOfAnAlbum) return "Album";
         return Count("Recorded = 1 AND COALESCE(Single, 0) = 0 AND COALESCE(Released, 0) = 0") > 0 ? "Single" : "";
     }
 
@@ -136,8 +140,7 @@ internal sealed class Life
                 break;
             case RecordingPopupViewModel session:
                 if (session.AvailableTracks.Any(track => !track.IsSelected)) session.SelectAllTracksCommand.Execute();
-                session.Plan.PickCommand.Execute(Studio());
-                if (plan.IsClimbing) session.Plan.PickCommand.Execute(SessionChoice.LoadProducers().Where(producer => producer.Cost <= Attributes.money * plan.Session).MaxBy(producer => producer.Quality)!);
+                Book(session);
                 break;
             case ReleaseWizardPopupViewModel { CurrentStep: 1 } release:
                 Fill(release);
@@ -153,10 +156,24 @@ internal sealed class Life
         }
     }
 
-    private SessionChoice Studio()
+    /// <summary>The best studio that the plan pays for, then the best producer; fewer songs where even the cheapest is too dear.</summary>
+    private void Book(RecordingPopupViewModel session)
     {
-        var studios = SessionChoice.LoadStudios();
-        return studios.Where(studio => studio.Cost <= Attributes.money * plan.Session).DefaultIfEmpty(studios[0]).MaxBy(studio => studio.Quality)!;
+        var budget = Attributes.money * plan.Session;
+        Pick(SessionChoice.LoadStudios());
+        if (plan.IsClimbing) Pick(SessionChoice.LoadProducers());
+        foreach (var track in session.AvailableTracks.Where(track => track.IsSelected).Skip(1).ToList())
+            if (!session.Plan.IsAffordable) session.ToggleTrackCommand.Execute(track);
+
+        void Pick(List<SessionChoice> choices)
+        {
+            foreach (var choice in choices.OrderByDescending(choice => choice.Quality).ThenBy(choice => choice.Cost))
+            {
+                session.Plan.PickCommand.Execute(choice);
+                if (session.Plan.TotalCost <= budget) return;
+            }
+            session.Plan.PickCommand.Execute(choices.MinBy(choice => choice.Cost)!);
+        }
     }
 
     /// <summary>What the genre likes, about what the season is about; another genre when the next stage asks for one.</summary>
@@ -194,7 +211,7 @@ internal sealed class Life
                 if (release.AvailableTracks.Where(track => track.IsSelectable).MaxBy(track => track.Quality + (Asks("New Genre") && track.Genre != Attributes.genre ? 100 : 0)) is { } best) release.ToggleTrackCommand.Execute(best);
                 break;
         }
-        while (release.CurrentStep < 4 && release.CanGoNext)
+        for (var step = 0; release.CurrentStep < 4 && release.CanGoNext && step < 4; step++)
         {
             release.NextCommand.Execute();
             if (release.CurrentStep == 3) Advertise(release);

@@ -3,31 +3,72 @@ namespace KEL.Bench;
 /// <summary>Kinds of players over years: how far they come, what holds them up, and what each year brings.</summary>
 internal static class Lives
 {
-    /// <param name="only">The careers to play, by name; all when empty.</param>
-    public static void Simulate(int years, int seed, string[] only)
+    /// <param name="options">The careers to play, by name, all when there is none; "keep=FOLDER" leaves each career there at every year's end, "from=FOLDER" goes on with one that was left.</param>
+    public static void Simulate(int years, int seed, string[] options)
     {
+        string? Option(string name) => options.FirstOrDefault(option => option.StartsWith(name + '='))?[(name.Length + 1)..];
         foreach (var (name, plan) in Plan.All)
-            if (only.Length == 0 || only.Contains(name)) Live(name, plan, years, seed);
+            if (options.Contains(name) || options.All(option => option.Contains('='))) Live(name, plan, years, seed, Option("keep"), Option("from"));
     }
 
-    private static void Live(string name, Plan plan, int years, int seed)
+    /// <summary>What a career that was left knows: the rows of each query.</summary>
+    public static void Ask(string folder, string[] queries)
     {
-        Loop.Reset();
-        Folders.Data = Directory.CreateTempSubdirectory("backline-life").FullName;
-        GameScene.Create();
-        Loop.RunUntil(() => GameManager.IsReady);
-        Careers.Create(seed);
+        Begin(folder);
+        foreach (var query in queries)
+        {
+            Db.Execute("DROP VIEW IF EXISTS temp.answer");
+            Db.Execute("CREATE TEMP VIEW answer AS " + query);
+            var columns = Db.Query<string>("SELECT name FROM pragma_table_info('answer')");
+            Console.WriteLine(string.Join(" | ", columns));
+            foreach (var row in Db.Query<string>($"SELECT {string.Join(" || ' | ' || ", columns.Select(column => $"COALESCE(\"{column}\", '')"))} FROM answer")) Console.WriteLine(row);
+        }
+        End();
+    }
+
+    private static void Live(string name, Plan plan, int years, int seed, string? keep, string? from)
+    {
+        Begin(from);
+        if (from is null) Careers.Create(seed);
         var chronicle = new Chronicle(name);
         var life = new Life(plan, chronicle, seed);
         for (var year = GameManager.year; year <= years; year = GameManager.year)
         {
             life.PlayWeek();
             chronicle.EndWeek();
-            if (GameManager.year != year) chronicle.EndYear(year);
+            if (GameManager.year == year) continue;
+            chronicle.EndYear(year);
+            if (keep is not null) Copy(Folders.Data, Path.Combine(keep, $"{name}-{year}"));
         }
         life.Cards.Tell(name);
+        End();
+    }
+
+    /// <param name="from">A career that was left; none for a new one.</param>
+    private static void Begin(string? from)
+    {
+        Loop.Reset();
+        Folders.Data = Directory.CreateTempSubdirectory("backline-life").FullName;
+        if (from is not null) Copy(from, Folders.Data);
+        GameScene.Create();
+        Loop.RunUntil(() => GameManager.IsReady);
+        if (from is not null) Careers.Open();
+    }
+
+    private static void End()
+    {
         var folder = Folders.Data;
         Loop.Reset();
         Directory.Delete(folder, recursive: true);
+    }
+
+    private static void Copy(string from, string to)
+    {
+        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy, overwrite: true);
+        }
     }
 }

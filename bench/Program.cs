@@ -2,7 +2,13 @@ using KEL.Bench;
 
 if (args is ["lives", ..])
 {
-    Lives.Simulate(years: args.Length > 1 ? int.Parse(args[1]) : 2, seed: 1, only: args[Math.Min(args.Length, 2)..]);
+    Lives.Simulate(years: args.Length > 1 ? int.Parse(args[1]) : 2, seed: 1, options: args[Math.Min(args.Length, 2)..]);
+    return;
+}
+
+if (args is ["ask", var career, ..])
+{
+    Lives.Ask(career, args[2..]);
     return;
 }
 
@@ -17,6 +23,11 @@ var folder = Directory.CreateTempSubdirectory("backline-bench").FullName;
 try
 {
     Folders.Data = folder;
+    if (args is ["busy", ..])
+    {
+        Busy.Measure(years: args.Length > 1 ? int.Parse(args[1]) : 10);
+        return;
+    }
     Databases.Measure();
     Careers.Measure();
     Weeks.Measure();

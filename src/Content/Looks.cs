@@ -52,13 +52,13 @@ internal sealed class Looks(string content, string figures)
     private IEnumerable<string?> Draw(TableRow artist)
     {
         var (name, place, isMale) = (artist.Text("name"), artist.Text("location"), artist.Text("gender") == "Male");
-        var random = RandomOf(name);
+        var random = new Random(name.Seed());
         string One(IReadOnlyList<string> from) => from[random.Next(from.Count)];
         bool Plays(string[] music) => music.Any(artist.Text("genre").Contains);
 
         // Brothers and sisters share a skin.
         var skins = ofPlace.GetValueOrDefault(place) ?? (Plays(blackMusic) ? ofBlackMusic : ofEverywhere);
-        var skin = skins[RandomOf(artist.Text("lastName") + artist.Text("band")).Next(skins.Length)];
+        var skin = skins[new Random((artist.Text("lastName") + artist.Text("band")).Seed()).Next(skins.Length)];
         var isDark = skin is "Skin4" or "Skin5" || skin == "Skin3" && random.Next(2) == 0;
         var hair = One([.. plan.Lists[isMale ? "maleHair" : "femaleHair"].Where(style => isDark ? IsCoily(style) : !IsCoily(style) || IsCrop(style))]);
         var isDyed = random.Next(100) < (Plays(brightMusic) ? 35 : 5);
@@ -73,8 +73,6 @@ internal sealed class Looks(string content, string figures)
             Opaque(One(cloths)), random.Next(3) == 0 ? "Blue Jeans" : "Default Pants", Opaque(One(trousers)),
         ];
     }
-
-    private static Random RandomOf(string text) => new(text.Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter)));
 
     private static string Opaque(string colour) => colour + "FF";
 

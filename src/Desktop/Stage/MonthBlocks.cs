@@ -32,11 +32,11 @@ public sealed class MonthBlocks : Podium
         {
             var (block, isMarked) = (Block(month, Bounds.Size), month == Marked);
             var (dark, deep) = (Marked < 0 || isMarked ? 0 : 0.55, block.Width * 0.13);
-            var hue = Mix(Hue, Color.Parse("#0C0A13"), dark);
-            Draw(context, new ImmutableSolidColorBrush(Mix(hue, Color.Parse("#0C0A13"), 0.45)), block.TopRight, new(deep, -deep), new(0, block.Height));
-            Draw(context, new ImmutableSolidColorBrush(Mix(hue, Colors.White, 0.45 - dark * 0.4)), block.TopLeft, new(block.Width, 0), new(deep, -deep));
+            var hue = Look.Mix(Hue, Color.Parse("#0C0A13"), dark);
+            Draw(context, new ImmutableSolidColorBrush(Look.Mix(hue, Color.Parse("#0C0A13"), 0.45)), block.TopRight, new(deep, -deep), new(0, block.Height));
+            Draw(context, new ImmutableSolidColorBrush(Look.Mix(hue, Colors.White, 0.45 - dark * 0.4)), block.TopLeft, new(block.Width, 0), new(deep, -deep));
             context.FillRectangle(isMarked || Marked < 0 ? Face(0.8) : new ImmutableLinearGradientBrush(
-                [new(0, hue), new(1, Mix(hue, Color.Parse("#0C0A13"), 0.6))], startPoint: RelativePoint.TopLeft, endPoint: new RelativePoint(0, 1, RelativeUnit.Relative)), block);
+                [new(0, hue), new(1, Look.Mix(hue, Color.Parse("#0C0A13"), 0.6))], startPoint: RelativePoint.TopLeft, endPoint: new RelativePoint(0, 1, RelativeUnit.Relative)), block);
             Write(context, Label(month, block.Width), new Point(block.Center.X, Bounds.Height - Labels / 2), block.Width > 60 ? 13 : 11, isMarked ? Colors.White : Color.Parse("#B0FFFFFF"), isMarked);
             if (isMarked && block.Width > 34)
                 Write(context, $"{Math.Floor(Values![month])}M", new Point(block.Center.X, block.Top + block.Width * 0.4), Math.Clamp(block.Width * 0.32, 10, 30), Color.Parse("#0C2A2C"), isStrong: true);

@@ -79,10 +79,7 @@ public class Podium : Decorator
         artist.Arrange(new Rect(feet.X - width / 2, feet.Y - height, width, height));
     }
 
-    protected static Color Mix(Color from, Color to, double part) => Color.FromRgb(
-        (byte)(from.R + (to.R - from.R) * part), (byte)(from.G + (to.G - from.G) * part), (byte)(from.B + (to.B - from.B) * part));
-
     protected IBrush Face(double strength = 1) => new ImmutableLinearGradientBrush(
-        [new(0, Mix(Hue, Colors.White, 0.82 * strength)), new(0.55, Mix(Hue, Colors.White, 0.38 * strength)), new(1, Hue)],
+        [new(0, Look.Mix(Hue, Colors.White, 0.82 * strength)), new(0.55, Look.Mix(Hue, Colors.White, 0.38 * strength)), new(1, Hue)],
         startPoint: new RelativePoint(0, 0, RelativeUnit.Relative), endPoint: new RelativePoint(0, 1, RelativeUnit.Relative));
 }

@@ -20,7 +20,7 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
     public static Person Of(string? name, string? gender) => string.IsNullOrWhiteSpace(name)
         ? new(0, gender)
         : name == GameManager.playerName && Player is { } player ? player
-        : new(SeedOf(name), gender, LikenessOf(name, gender));
+        : new(name.Seed() & int.MaxValue, gender, LikenessOf(name, gender));
 
     /// <summary>The career's own; none while there is no career.</summary>
     public static Person? Artist => Player ?? Named;
@@ -35,9 +35,6 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
     public static Likeness LikenessOf(string name, string? gender) => LikenessOf(Looks.Of(ActBook.Find(name) ?? new Act(name, "", 1, gender ?? "")));
 
     private static Likeness LikenessOf(Looks look) => new(look.IsBroad ? "Male" : "Female", look.Skin, look.Hair, look.Brow, look.Eyes, look.Haircut, look.Beard, look.HasDarkGlasses);
-
-    /// <summary>A name's own number; the runtime's hash changes with every start.</summary>
-    private static int SeedOf(string name) => name.Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter)) & int.MaxValue;
 }
 
 /// <summary>How figures of a scene are looked at and lit.</summary>

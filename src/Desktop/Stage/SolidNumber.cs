@@ -38,7 +38,7 @@ public sealed class SolidNumber : Podium
             place = new Rect(place.Center.X - now.Bounds.Width * scale / 2, place.Bottom - now.Bounds.Height * scale, now.Bounds.Width * scale, now.Bounds.Height * scale);
             letters = now;
         }
-        var side = new ImmutableSolidColorBrush(Mix(Hue, Color.Parse("#7A1250"), 0.72));
+        var side = new ImmutableSolidColorBrush(Look.Mix(Hue, Color.Parse("#7A1250"), 0.72));
         var depth = place.Height * Deep;
         for (var step = depth; step > 0; step -= 1)
             Draw(side, step);

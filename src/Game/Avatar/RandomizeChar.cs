@@ -12,7 +12,7 @@ internal static class RandomizeChar
         var look = new CharModels { CharName = name, modelType = modelType, gender = gender, bodyType = isMale ? "body" : "body_female" };
         if (Figures.Plan is not { } plan) return look;
 
-        var random = new Random(name.Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter)));
+        var random = new Random(name.Seed());
         look.skinMaterial = One([.. plan.Lists["SkinMatList"].Take(6)]);
         look.hair = One(plan.Lists[isMale ? "maleHair" : "femaleHair"]);
         look.hairColor = Opaque(One(RandomFigure.HairColours));

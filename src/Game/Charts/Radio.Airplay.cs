@@ -64,7 +64,7 @@ public static partial class Radio
     public static void RotationScheduleChangesv2()
     {
         Db.Execute(ChangeRotation);
-        Db.Execute(Delist, Enumerable.Repeat<object?>(Today, Regions.Codes.Count).ToArray());
+        Db.Execute(Delist, Enumerable.Repeat<object?>(StoredDate.Today, Regions.Codes.Count).ToArray());
         ArchiveRadioSongs();
     }
 

@@ -10,7 +10,7 @@ public static partial class Radio
         Db.Execute($"""
             INSERT INTO DiscsRadio (DiscID, SongID, isPlayer, CurrentRotationLevel_DIvavEdazu{region}, DateAddedDIvavEdazu{region}, isPlaylistedOnDIvavEdazu{region}, hasPayolaActive)
             VALUES (?, ?, 1, 0, ?, 1, 1)
-            """, discId, songId, Today);
+            """, discId, songId, StoredDate.Today);
     }
 
     /// <summary>A region plays a single as often as was paid for, also one that it hadn't on its playlist.</summary>
@@ -21,7 +21,7 @@ public static partial class Radio
             UPDATE DiscsRadio SET CurrentRotationLevel_DIvavEdazu{region} = ?, hasPayolaActive = 1, isPlaylistedOnDIvavEdazu{region} = 1,
                 DateAddedDIvavEdazu{region} = CASE WHEN isPlaylistedOnDIvavEdazu{region} = 1 THEN DateAddedDIvavEdazu{region} ELSE ? END
             WHERE DiscID = ?
-            """, rotationLevel, Today, discId);
+            """, rotationLevel, StoredDate.Today, discId);
     }
 
     /// <summary>The weekly countdown of what was bought.</summary>

@@ -13,19 +13,17 @@ public static partial class Radio
         FROM DiscsSentToRadio s JOIN Discs d ON d.DiscID = s.DiscID WHERE s.SubmissionStatus = 'Pending' AND d.Released = 1
         """;
 
-    private static string Today => UIMaster.ConvertToDateTimeString(GameManager.week, GameManager.year, GameManager.day, "yyyy-MM-dd");
-
     public static void SendToRadio(Discs disc, int songId, string region)
     {
         CheckRegion(region);
-        Db.Execute("INSERT INTO DiscsSentToRadio (DiscID, SongID, Region, SentDate, SubmissionStatus) VALUES (?, ?, ?, ?, 'Pending')", disc.DiscID, songId, region, Today);
+        Db.Execute("INSERT INTO DiscsSentToRadio (DiscID, SongID, Region, SentDate, SubmissionStatus) VALUES (?, ?, ?, ?, 'Pending')", disc.DiscID, songId, region, StoredDate.Today);
         Log.Info($"Disc {disc.DiscID} sent to radio in {region}.");
     }
 
     public static bool PullFromRadio(Discs disc, string region)
     {
         if (Regions.Codes.Contains(region))
-            Db.Execute($"UPDATE DiscsRadio SET CurrentRotationLevel_DIvavEdazu{region} = 7, isPlaylistedOnDIvavEdazu{region} = 0, DateRemovedDIvavEdazu{region} = ? WHERE DiscID = ?", Today, disc.DiscID);
+            Db.Execute($"UPDATE DiscsRadio SET CurrentRotationLevel_DIvavEdazu{region} = 7, isPlaylistedOnDIvavEdazu{region} = 0, DateRemovedDIvavEdazu{region} = ? WHERE DiscID = ?", StoredDate.Today, disc.DiscID);
         return true;
     }
 
@@ -34,7 +32,7 @@ public static partial class Radio
     {
         var windowStart = GetStartDateOfPastWeeks(WeeksOpen, GameManager.week, GameManager.year);
         var latest = Db.Query<Discs>("SELECT * FROM Discs WHERE DiscFormat = 'Single' AND Artist = ? ORDER BY WkRelease DESC LIMIT 4", GameManager.bandName);
-        var pending = Db.Query<DiscsSentToRadio>($"SELECT * FROM ({Open}) WHERE Since BETWEEN ? AND ?", windowStart, Today);
+        var pending = Db.Query<DiscsSentToRadio>($"SELECT * FROM ({Open}) WHERE Since BETWEEN ? AND ?", windowStart, StoredDate.Today);
         foreach (var group in pending.GroupBy(submission => submission.DiscID))
         {
             if (Discs.Find(group.Key) is not { } disc) continue;
@@ -45,7 +43,7 @@ public static partial class Radio
             StatsHooks.Tell(new SinglePlaylisted(disc.DiscID, disc.Title, regions));
             Log.Info($"Disc Title: {disc.Title}, Regions: {string.Join(", ", regions)}");
         }
-        Db.Execute($"UPDATE DiscsSentToRadio SET DecisionDate = ?, isAccepted = false, SubmissionStatus = 'Rejected' WHERE SentID IN (SELECT SentID FROM ({Open}) WHERE Since < ?)", Today, windowStart);
+        Db.Execute($"UPDATE DiscsSentToRadio SET DecisionDate = ?, isAccepted = false, SubmissionStatus = 'Rejected' WHERE SentID IN (SELECT SentID FROM ({Open}) WHERE Since < ?)", StoredDate.Today, windowStart);
     }
 
     /// <summary>The network's decision: how well known the player is there, how good the single is, and how recent the last hit.</summary>
@@ -66,7 +64,7 @@ public static partial class Radio
     public static double DetermineRecencyImpact(DateTime lastHit, DateTime now) => (now - lastHit).TotalDays switch { <= 30 => 3, <= 90 => 1.5, <= 180 => 0, <= 365 => -1.5, _ => -3 };
 
     public static string GetStartDateOfPastWeeks(int weeksBack, int week, int year) =>
-        UIMaster.ConvertToDateTimeString(week - weeksBack, year, 1, "yyyy-MM-dd");
+        StoredDate.Text(GameCalendar.DateOf(week - weeksBack, year, 1));
 
     private static bool SingleCheck(string region, Discs disc, List<Discs> latest)
     {
@@ -83,10 +81,10 @@ public static partial class Radio
     private static void Accept(DiscsSentToRadio submission, Discs disc)
     {
         var region = submission.Region;
-        Db.Execute("UPDATE DiscsSentToRadio SET DecisionDate = ?, isAccepted = true, SubmissionStatus = 'Accepted' WHERE SentID = ?", Today, submission.SentID);
+        Db.Execute("UPDATE DiscsSentToRadio SET DecisionDate = ?, isAccepted = true, SubmissionStatus = 'Accepted' WHERE SentID = ?", StoredDate.Today, submission.SentID);
         if (Db.ExecuteScalar<int>("SELECT COUNT(*) FROM DiscsRadio WHERE DiscID = ?", disc.DiscID) == 0)
             Db.Execute("INSERT INTO DiscsRadio (DiscID, SongID, isPlayer) VALUES (?, ?, 1)", disc.DiscID, submission.SongID);
-        Db.Execute($"UPDATE DiscsRadio SET CurrentRotationLevel_DIvavEdazu{region} = 0, isPlaylistedOnDIvavEdazu{region} = 1, DateAddedDIvavEdazu{region} = ? WHERE DiscID = ?", Today, disc.DiscID);
+        Db.Execute($"UPDATE DiscsRadio SET CurrentRotationLevel_DIvavEdazu{region} = 0, isPlaylistedOnDIvavEdazu{region} = 1, DateAddedDIvavEdazu{region} = ? WHERE DiscID = ?", StoredDate.Today, disc.DiscID);
     }
 
     private static float Figure(string column, Discs disc) => Db.ExecuteScalar<float>($"SELECT {column} FROM Discs WHERE DiscID = ?", disc.DiscID);
@@ -102,5 +100,5 @@ public static partial class Radio
     private static void PullOlderSingles(int most, string region) => Db.Execute($"""
         UPDATE DiscsRadio SET isPlaylistedOnDIvavEdazu{region} = 0, DateRemovedDIvavEdazu{region} = ? WHERE isPlayer = true AND isPlaylistedOnDIvavEdazu{region} = 1 AND DiscID NOT IN (
             SELECT DiscID FROM DiscsRadio WHERE isPlayer = true AND isPlaylistedOnDIvavEdazu{region} = 1 ORDER BY DateAddedDIvavEdazu{region} DESC, rowid DESC LIMIT ?)
-        """, Today, most - 1);
+        """, StoredDate.Today, most - 1);
 }

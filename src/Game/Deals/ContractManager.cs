@@ -6,6 +6,9 @@ public static partial class ContractManager
     /// <summary>What a label thinks of an act that signs as offered.</summary>
     public const int GoodStart = 65;
 
+    /// <summary>The label has a part in all that the player earns, also on tour and by merchandise.</summary>
+    public static bool SharesAllIncome => Attributes.recordLabel != "" && Attributes.kType is "360 Deal" or "Profit Split";
+
     /// <summary>Empty without a deal, and with the player's own label. Whatever may end the deal replaces it: read it anew after that.</summary>
     public static PlayerContract playerContract { get => GameManager.Career.playerContract; set => GameManager.Career.playerContract = value; }
 

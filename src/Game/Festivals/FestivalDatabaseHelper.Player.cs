@@ -10,7 +10,7 @@ public static partial class FestivalDatabaseHelper
 
     /// <summary>Those that can still be answered, the newest first.</summary>
     public static List<FestivalInvite> GetPendingPlayerInvites() =>
-        Db.Query<FestivalInvite>("SELECT * FROM FestivalInvites WHERE IsAccepted IS NULL AND ResponseDeadline >= ? ORDER BY InviteDate DESC, InviteID DESC", FestivalDate.Today);
+        Db.Query<FestivalInvite>("SELECT * FROM FestivalInvites WHERE IsAccepted IS NULL AND ResponseDeadline >= ? ORDER BY InviteDate DESC, InviteID DESC", StoredDate.Today);
 
     public static void SavePlayerInvite(FestivalInvite invite)
     {
@@ -25,7 +25,7 @@ public static partial class FestivalDatabaseHelper
         """, invite.IsAccepted, invite.ResponseDate, invite.DeclineReason, invite.NegotiationAttempts, invite.OfferAmount, invite.OriginalAmount, invite.InviteID);
 
     public static void CleanupExpiredInvites() =>
-        Db.Execute("DELETE FROM FestivalInvites WHERE IsAccepted IS NULL AND ResponseDeadline < ?", FestivalDate.Text(GameCalendar.Today.AddDays(-30)));
+        Db.Execute("DELETE FROM FestivalInvites WHERE IsAccepted IS NULL AND ResponseDeadline < ?", StoredDate.Text(GameCalendar.Today.AddDays(-30)));
 
     public static void SavePendingBooking(PendingBooking request) => Db.Execute("""
         INSERT INTO PendingBookings (FestivalID, SlotID, RequestedYear, RequestDate, SlotPreference, PlayerPopularity, PaymentExpectation, Status, PromoterResponse, ExpiryDate, Notes)
@@ -34,10 +34,10 @@ public static partial class FestivalDatabaseHelper
         request.PromoterResponse, request.ExpiryDate, request.Notes);
 
     public static void MarkPendingBookingAsProcessed(int bookingId, string finalStatus) =>
-        Db.Execute("UPDATE PendingBookings SET IsProcessed = 1, Status = ?, ResponseDate = ? WHERE PendingBookingID = ?", finalStatus, FestivalDate.Today, bookingId);
+        Db.Execute("UPDATE PendingBookings SET IsProcessed = 1, Status = ?, ResponseDate = ? WHERE PendingBookingID = ?", finalStatus, StoredDate.Today, bookingId);
 
     public static void ProcessExpiredPendingBookings() =>
-        Db.Execute("UPDATE PendingBookings SET IsProcessed = 1, Status = 'Expired', ResponseDate = ?1 WHERE IsProcessed = 0 AND ExpiryDate < ?1", FestivalDate.Today);
+        Db.Execute("UPDATE PendingBookings SET IsProcessed = 1, Status = 'Expired', ResponseDate = ?1 WHERE IsProcessed = 0 AND ExpiryDate < ?1", StoredDate.Today);
 
     public static FestivalPerformanceResult? GetPlayerPerformanceResultForInstance(int instanceId) => Db.QueryFirstRecord<FestivalPerformanceResult>("""
         SELECT r.* FROM FestivalPerformanceResults r JOIN FestivalLineupInstances l ON l.LineupInstanceID = r.LineupInstanceID WHERE r.InstanceID = ? AND l.IsPlayer = 1 LIMIT 1
@@ -77,5 +77,5 @@ public static partial class FestivalDatabaseHelper
         DELETE FROM FestivalPerformanceResults WHERE PerformanceDate < ?1;
         DELETE FROM FestivalLineupInstances WHERE InstanceID IN (SELECT InstanceID FROM FestivalInstances WHERE EndDate < ?1 AND IsCompleted = 1);
         DELETE FROM FestivalInstances WHERE EndDate < ?1 AND IsCompleted = 1
-        """, FestivalDate.Text(cutoff));
+        """, StoredDate.Text(cutoff));
 }

@@ -21,11 +21,11 @@ public static partial class FestivalDatabaseHelper
     /// <summary>The edition that runs or comes next; when none is planned, the latest one.</summary>
     public static FestivalInstance? GetNextFestivalInstance(int festivalId) => Db.QueryFirstRecord<FestivalInstance>("""
         SELECT * FROM FestivalInstances WHERE FestivalID = ?1 ORDER BY EndDate < ?2, CASE WHEN EndDate < ?2 THEN -julianday(EndDate) ELSE julianday(EndDate) END LIMIT 1
-        """, festivalId, FestivalDate.Today);
+        """, festivalId, StoredDate.Today);
 
     /// <summary>Those that begin within half a year.</summary>
     public static List<FestivalInstance> GetUpcomingFestivalInstances() => Db.Query<FestivalInstance>(
-        "SELECT * FROM FestivalInstances WHERE IsCompleted = 0 AND StartDate > ? AND StartDate <= ?", FestivalDate.Today, FestivalDate.Text(GameCalendar.Today.AddMonths(6)));
+        "SELECT * FROM FestivalInstances WHERE IsCompleted = 0 AND StartDate > ? AND StartDate <= ?", StoredDate.Today, StoredDate.Text(GameCalendar.Today.AddMonths(6)));
 
     public static void SaveFestivalInstance(FestivalInstance edition)
     {

@@ -15,11 +15,11 @@ public static partial class FestivalManager
         SaveLineupInstance(new FestivalLineupInstance
         {
             InstanceID = edition.InstanceID, SlotID = slot.SlotID, PerformerName = GameManager.bandName, IsPlayer = true, PaymentAmount = fee,
-            PopularityScore = (int)Attributes.GetPopularityForRegion(festival.Region), BookingDate = FestivalDate.Today, PerformanceDate = FestivalDate.Text(day),
+            PopularityScore = (int)Attributes.GetPopularityForRegion(festival.Region), BookingDate = StoredDate.Today, PerformanceDate = StoredDate.Text(day),
             IsConfirmed = true, IsHeadliner = slot.IsHeadliner, PerformanceNotes = notes
         });
         Db.Execute("UPDATE FestivalInvites SET IsAccepted = 0, IsViewed = 1, DeclineReason = 'Booked for another slot', ResponseDate = ? WHERE InstanceID = ? AND IsAccepted IS NULL",
-            FestivalDate.Today, edition.InstanceID);
+            StoredDate.Today, edition.InstanceID);
         edition.HasPlayerPerformance = true;
         Db.Execute("UPDATE FestivalInstances SET HasPlayerPerformance = 1 WHERE InstanceID = ?", edition.InstanceID);
         Book(day, PerformanceDay, festival, " - Performance", "Festival", edition.InstanceID, "Live Performance");
@@ -28,8 +28,8 @@ public static partial class FestivalManager
     /// <summary>Keeps a request for a later year. When that bill is being filled already, it is dealt with at once.</summary>
     public static void Request(PendingBooking request, int gameYear)
     {
-        (request.RequestedYear, request.RequestDate) = (GameCalendar.RealYear(gameYear), FestivalDate.Today);
-        request.ExpiryDate = FestivalDate.Text(new DateTime(request.RequestedYear, 12, 31));
+        (request.RequestedYear, request.RequestDate) = (GameCalendar.RealYear(gameYear), StoredDate.Today);
+        request.ExpiryDate = StoredDate.Text(new DateTime(request.RequestedYear, 12, 31));
         SavePendingBooking(request);
         if (GetFestivalInstanceByFestivalIdAndYear(request.FestivalID, gameYear) is { IsCompleted: false } edition && DoesInstanceHaveLineup(edition.InstanceID)
             && GetFestivalById(request.FestivalID) is { } festival) ProcessPendingBookingsForInstance(edition, festival, GetFestivalLineupSlots(festival.FestivalID));
@@ -50,7 +50,7 @@ public static partial class FestivalManager
             if (slot is not null)
             {
                 BookPlayer(edition, slot, request.PaymentExpectation, $"Booked via direct promoter contact - Pending Booking ID: {request.PendingBookingID}");
-                TurnNews.TellLine("ticket", $"You are on the bill of {festival.FestivalName}: {slot.SlotName}, {FestivalDate.Show(FestivalDate.Text(edition.DayOf(slot)))}.");
+                TurnNews.TellLine("ticket", $"You are on the bill of {festival.FestivalName}: {slot.SlotName}, {StoredDate.Show(StoredDate.Text(edition.DayOf(slot)))}.");
                 fulfilled++;
             }
             else if (request.SlotID is not null)
@@ -82,8 +82,8 @@ public static partial class FestivalManager
     private static void Defer(PendingBooking request) => SavePendingBooking(new PendingBooking
     {
         FestivalID = request.FestivalID, SlotID = request.SlotID, SlotPreference = request.SlotPreference, PlayerPopularity = request.PlayerPopularity,
-        PaymentExpectation = request.PaymentExpectation, RequestedYear = request.RequestedYear + 1, RequestDate = FestivalDate.Today, Status = "Deferred",
-        PromoterResponse = $"Deferred from {request.RequestedYear} - no slots available", ExpiryDate = FestivalDate.Text(new DateTime(request.RequestedYear + 1, 12, 31)),
+        PaymentExpectation = request.PaymentExpectation, RequestedYear = request.RequestedYear + 1, RequestDate = StoredDate.Today, Status = "Deferred",
+        PromoterResponse = $"Deferred from {request.RequestedYear} - no slots available", ExpiryDate = StoredDate.Text(new DateTime(request.RequestedYear + 1, 12, 31)),
         Notes = $"Originally requested for {request.RequestedYear}"
     });
 }

@@ -29,7 +29,7 @@ public static partial class FestivalManager
             var edition = CreateFestivalInstance(festival, gameYear);
             if (skipPastDates && IsOverThisMonth(edition.Start)) continue;
             SaveFestivalInstance(edition);
-            Book(FestivalDate.Read(edition.AnnouncementDate)!.Value, AnnouncementNote, festival, " - Lineup Announcement", "Festival", edition.InstanceID, "Festival Management");
+            Book(StoredDate.Read(edition.AnnouncementDate)!.Value, AnnouncementNote, festival, " - Lineup Announcement", "Festival", edition.InstanceID, "Festival Management");
         }
     }
 
@@ -45,8 +45,8 @@ public static partial class FestivalManager
         return new FestivalInstance
         {
             FestivalID = festival.FestivalID, Year = gameYear, VenueID = DetermineVenueForInstance(festival),
-            StartDate = FestivalDate.Text(start), EndDate = FestivalDate.Text(start.AddDays(Math.Max(festival.DurationDays, 1) - 1)),
-            AnnouncementDate = FestivalDate.Text(start.AddDays(-DaysAnnounced)), TicketSaleDate = FestivalDate.Text(start.AddDays(-DaysOnSale)),
+            StartDate = StoredDate.Text(start), EndDate = StoredDate.Text(start.AddDays(Math.Max(festival.DurationDays, 1) - 1)),
+            AnnouncementDate = StoredDate.Text(start.AddDays(-DaysAnnounced)), TicketSaleDate = StoredDate.Text(start.AddDays(-DaysOnSale)),
             WeatherCondition = Rand.Int(1, 6), SpecialEvents = ""
         };
     }

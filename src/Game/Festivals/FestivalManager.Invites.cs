@@ -56,8 +56,8 @@ public static partial class FestivalManager
         if (deadline >= edition.Start) deadline = edition.Start.AddDays(-1);
         var invite = new FestivalInvite
         {
-            InstanceID = edition.InstanceID, SlotID = slot.SlotID, InviteDate = FestivalDate.Text(today), ResponseDeadline = FestivalDate.Text(deadline),
-            OfferAmount = EstimateSlotPaymentForPlayer(festival, slot), PerformanceDate = FestivalDate.Text(edition.DayOf(slot)), ContractTerms = GenerateContractTerms(slot)
+            InstanceID = edition.InstanceID, SlotID = slot.SlotID, InviteDate = StoredDate.Text(today), ResponseDeadline = StoredDate.Text(deadline),
+            OfferAmount = EstimateSlotPaymentForPlayer(festival, slot), PerformanceDate = StoredDate.Text(edition.DayOf(slot)), ContractTerms = GenerateContractTerms(slot)
         };
         SavePlayerInvite(invite);
         Db.Execute("UPDATE FestivalInstances SET IsPlayerInvited = 1 WHERE InstanceID = ?", edition.InstanceID);
@@ -88,7 +88,7 @@ public static partial class FestivalManager
             Log.Error($"[FestivalManager] Invite {inviteId} not found");
             return;
         }
-        (invite.IsAccepted, invite.ResponseDate, invite.DeclineReason) = (accept ? 1 : 0, FestivalDate.Today, declineReason);
+        (invite.IsAccepted, invite.ResponseDate, invite.DeclineReason) = (accept ? 1 : 0, StoredDate.Today, declineReason);
         UpdatePlayerInvite(invite);
         if (accept && GetFestivalInstanceById(invite.InstanceID) is { } edition && GetFestivalLineupSlotById(invite.SlotID) is { } slot) BookPlayer(edition, slot, invite.OfferAmount, "");
     }
@@ -105,7 +105,7 @@ public static partial class FestivalManager
         {
             Title = title, Subtitle = $"{slot} | ${invite.OfferAmount:N0}",
             Message = $"You've been invited to perform at {title}!\nSlot: {slot}\nOffer: ${invite.OfferAmount:N0}\nResponse deadline: {invite.ResponseDeadline}",
-            Deadline = "Answer by " + FestivalDate.Show(invite.ResponseDeadline, "MMM d"), LastDay = FestivalDate.Read(invite.ResponseDeadline),
+            Deadline = "Answer by " + StoredDate.Show(invite.ResponseDeadline, "MMM d"), LastDay = StoredDate.Read(invite.ResponseDeadline),
             RowId = invite.InviteID, InviteType = "Festival", InviteCategory = "Festival", Icon = "campground", Opens = card => MainViewModel.ShowFestivalInvitationContract(card.RowId)
         };
     }

@@ -44,14 +44,14 @@ public static partial class FestivalManager
     public static void ProcessGradualSlotFillingForInstance(FestivalInstance edition)
     {
         var today = GameCalendar.Today;
-        if (FestivalDate.Read(edition.AnnouncementDate) is { } announced && today < announced.AddDays(7 * WeeksForInvites)) return;
+        if (StoredDate.Read(edition.AnnouncementDate) is { } announced && today < announced.AddDays(7 * WeeksForInvites)) return;
         if (GetFestivalById(edition.FestivalID) is not { } festival) return;
         if (!DoesInstanceHaveLineup(edition.InstanceID)) GenerateLineupForInstance(edition);
 
         var isInHaste = today >= edition.Start.AddDays(-7 * WeeksInHaste);
         var taken = GetFilledSlots(edition.InstanceID);
         taken.UnionWith(Db.Query<int>("SELECT SlotID FROM FestivalInvites WHERE InstanceID = ? AND (IsAccepted IS NOT NULL OR ResponseDeadline > ?)",
-            edition.InstanceID, FestivalDate.Text(today.AddDays(-(isInHaste ? DaysInviteHoldsInHaste : DaysInviteHolds)))));
+            edition.InstanceID, StoredDate.Text(today.AddDays(-(isInHaste ? DaysInviteHoldsInHaste : DaysInviteHolds)))));
         var open = GetFestivalLineupSlots(festival.FestivalID).FindAll(slot => !taken.Contains(slot.SlotID));
         if (isInHaste)
         {
@@ -77,8 +77,8 @@ public static partial class FestivalManager
         SaveLineupInstance(new FestivalLineupInstance
         {
             InstanceID = edition.InstanceID, SlotID = slot.SlotID, PerformerName = act.name, NPCBandID = act.rowid, PaymentAmount = CalculateSlotPayment(slot, act.USAPop),
-            PerformanceRating = GenerateNPCPerformanceRating(act.USAPop), PopularityScore = (int)act.USAPop, BookingDate = FestivalDate.Today,
-            PerformanceDate = FestivalDate.Text(edition.DayOf(slot)), IsConfirmed = true, IsHeadliner = slot.IsHeadliner, PerformanceNotes = ""
+            PerformanceRating = GenerateNPCPerformanceRating(act.USAPop), PopularityScore = (int)act.USAPop, BookingDate = StoredDate.Today,
+            PerformanceDate = StoredDate.Text(edition.DayOf(slot)), IsConfirmed = true, IsHeadliner = slot.IsHeadliner, PerformanceNotes = ""
         });
         return true;
     }

@@ -40,7 +40,7 @@ public static partial class FestivalManager
         var chemistry = Db.ExecuteScalar<float>("SELECT AVG(chemistry) FROM bandmembers");
         var result = new FestivalPerformanceResult
         {
-            InstanceID = edition.InstanceID, LineupInstanceID = set.LineupInstanceID, PerformanceDate = set.PerformanceDate ?? FestivalDate.Today,
+            InstanceID = edition.InstanceID, LineupInstanceID = set.LineupInstanceID, PerformanceDate = set.PerformanceDate ?? StoredDate.Today,
             AudioQuality = Math.Clamp(Attributes.Live * 0.8f + Rand.Real(-10, 10), 0, 100),
             StagePresence = Math.Clamp(talent * 0.2f + popularity * 0.6f + Rand.Real(-10, 10), 0, 100),
             AudienceEngagement = Math.Clamp(popularity * 0.7f + Rand.Real(-15, 15), 0, 100),

@@ -23,11 +23,11 @@ public static partial class FestivalManager
     /// <summary>Those that still lack a bill: announced today, or made too late to be.</summary>
     private static List<FestivalInstance> GetAnnouncedFestivalInstances() => Db.Query<FestivalInstance>("""
         SELECT * FROM FestivalInstances WHERE AnnouncementDate <= ?1 AND StartDate > ?1 AND InstanceID NOT IN (SELECT InstanceID FROM FestivalLineupInstances) ORDER BY AnnouncementDate DESC
-        """, FestivalDate.Today);
+        """, StoredDate.Today);
 
     private static void CheckInviteDeadlines() => Db.Execute("""
         UPDATE FestivalInvites SET IsAccepted = 0, IsViewed = 1, DeclineReason = 'No response - deadline passed', ResponseDate = ?1 WHERE IsAccepted IS NULL AND ResponseDeadline <= ?1
-        """, FestivalDate.Today);
+        """, StoredDate.Today);
 
     /// <summary>A set of the player is due once its day has come, also after it was missed; one is played a day. Editions without one end by themselves.</summary>
     private static void ProcessActiveFestivals()
@@ -36,7 +36,7 @@ public static partial class FestivalManager
             SELECT 1 FROM FestivalLineupInstances l WHERE l.InstanceID = f.InstanceID AND l.IsPlayer = 1 AND l.IsCancelled = 0
                 AND NOT EXISTS (SELECT 1 FROM FestivalPerformanceResults r WHERE r.LineupInstanceID = l.LineupInstanceID)
             """;
-        var today = FestivalDate.Today;
+        var today = StoredDate.Today;
         var due = Db.ExecuteScalar<int>($"SELECT InstanceID FROM FestivalInstances f WHERE IsCompleted = 0 AND HasPlayerPerformance = 1 AND EXISTS ({toPlay} AND l.PerformanceDate <= ?) ORDER BY StartDate LIMIT 1", today);
         if (due > 0) ProcessPlayerPerformance(due);
         foreach (var ended in Db.Query<FestivalInstance>($"SELECT * FROM FestivalInstances f WHERE IsCompleted = 0 AND EndDate <= ? AND NOT EXISTS ({toPlay})", today))

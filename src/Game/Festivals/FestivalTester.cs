@@ -187,7 +187,7 @@ public sealed class FestivalTester : DeveloperTool
         return null;
     }
 
-    private static FestivalInstance Next => Db.QueryFirstRecord<FestivalInstance>("SELECT * FROM FestivalInstances WHERE IsCompleted = 0 AND StartDate > ? ORDER BY StartDate", FestivalDate.Today)
+    private static FestivalInstance Next => Db.QueryFirstRecord<FestivalInstance>("SELECT * FROM FestivalInstances WHERE IsCompleted = 0 AND StartDate > ? ORDER BY StartDate", StoredDate.Today)
         ?? throw new InvalidOperationException("No festival is planned.");
 
     private static FestivalInstance Cleared()

@@ -1,25 +1,9 @@
-using System.Globalization;
-
 namespace KEL;
-
-/// <summary>The tables keep dates as "yyyy-MM-dd", which sorts like the days it names.</summary>
-internal static class FestivalDate
-{
-    public static string Today => Text(GameCalendar.Today);
-
-    public static string Text(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-
-    /// <summary>None for a text that is no date.</summary>
-    public static DateTime? Read(string? text) => DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) ? date : null;
-
-    /// <summary>As players read it; a text that is no date stays as it is.</summary>
-    public static string Show(string? text, string format = "MMM d, yyyy") => Read(text)?.ToString(format, CultureInfo.InvariantCulture) ?? text ?? "";
-}
 
 public partial class FestivalInstance
 {
-    public DateTime Start => FestivalDate.Read(StartDate) ?? default;
-    public DateTime End => FestivalDate.Read(EndDate) ?? Start;
+    public DateTime Start => StoredDate.Read(StartDate) ?? default;
+    public DateTime End => StoredDate.Read(EndDate) ?? Start;
 
     /// <summary>The day on which a slot is played.</summary>
     public DateTime DayOf(FestivalLineupSlot slot) => Start.AddDays(slot.Day - 1);

@@ -42,7 +42,7 @@ public static partial class ContractManager
         Db.Execute("""
             UPDATE PlayerNPCContracts SET Status = 'Active', StartDate = ?1, EndDate = ?2, AdvanceAmount = ?3, RoyaltyRate = ?4, ContractLength = ?5, AlbumCommitment = ?6,
                 TotalAdvancesPaid = ?7, AdvancesDispensed = ?8, ReleasesCompleted = 0, UpdatedAt = ?1 WHERE ContractID = ?9
-            """, today, GameCalendar.Today.AddMonths(months).ToString("yyyy-MM-dd"), advance, royalty, months, albums, isPaid ? advance : 0, isPaid ? 1 : 0, contract.ContractID);
+            """, today, StoredDate.Text(GameCalendar.Today.AddMonths(months)), advance, royalty, months, albums, isPaid ? advance : 0, isPaid ? 1 : 0, contract.ContractID);
         if (isPaid) PlayerLabelManager.Instance.AddToLabelMoney(-advance, "Contract renewal advance for " + act, TransactionCategory.AlbumAdvances);
         Db.Execute("UPDATE ArtistWorkStatus SET CurrentStatus = 'Idle', StatusStartDate = ?1, LastActivityDate = ?1 WHERE BandID = ?2", today, contract.BandID);
     }
@@ -54,5 +54,5 @@ public static partial class ContractManager
         EndContract(contract.ContractID, contract.BandID, "Terminated");
     }
 
-    private static DateTime DateOf(string? date) => DateTime.TryParse(date, System.Globalization.CultureInfo.InvariantCulture, out var known) ? known : GameCalendar.Today;
+    private static DateTime DateOf(string? date) => StoredDate.Read(date) ?? GameCalendar.Today;
 }

@@ -105,7 +105,7 @@ public static partial class Releases
     /// <summary>A label brings its singles onto every playlist.</summary>
     private static void AddToRadio(int disc, int song)
     {
-        var today = UIMaster.ConvertToDateTimeString(GameManager.week, GameManager.year, GameManager.day, "yyyy-MM-dd");
+        var today = StoredDate.Today;
         var row = new RowValues();
         row.Add("DiscID", disc);
         row.Add("SongID", song);

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace KEL;
 
@@ -27,8 +26,7 @@ public static partial class TurnManager
         return TurnTable.Run(Place.FourthWeek);
     }
 
-    public static string GetCurrentGameDate() =>
-        GameCalendar.Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    public static string GetCurrentGameDate() => StoredDate.Today;
 
     public static bool IsWeekOfMonth(int weekNumber) => weekNumber == GameManager.week % 4;
 }

@@ -139,7 +139,7 @@ public sealed class FestivalTests : IDisposable
     [Fact]
     public void An_announcement_leaves_its_day_free()
     {
-        var announced = FestivalDate.Read(EditionOf("Saltmarsh Sound Festival").AnnouncementDate)!.Value;
+        var announced = StoredDate.Read(EditionOf("Saltmarsh Sound Festival").AnnouncementDate)!.Value;
         Assert.NotEmpty(GameCalendar.Booked(announced, announced));
         Assert.DoesNotContain(announced, new CalendarService(announced).GetBookedDatesAsHashSet());
     }

@@ -47,6 +47,8 @@ public sealed class PlatformYearTests : IDisposable
         Assert.Equal("1 1 0", TestCareer.Read<string>("SELECT isListedOnRuveveriv || ' ' || isListedOnZizivEzive || ' ' || isListedOnRudido FROM Songs WHERE SongID = ?", rain));
         Assert.True(TestCareer.Read<long>("SELECT totalRuveverivUSA FROM Songs WHERE SongID = ?", rain) > 0);
         (Attributes.recordLabel, Attributes.recordLabelID) = (Catalogue.ExecuteScalar<string>("SELECT Label FROM recordlabels WHERE LabelLevel = 1 LIMIT 1")!, 1);
+        // With room for everybody, no editor's whim keeps the song off their list.
+        Save.Execute("UPDATE playlists SET maxSongs = 100000");
         Play(until: 5);
         (Attributes.recordLabel, Attributes.recordLabelID) = ("", 0);
         Assert.True(AchievementManager.playerStats.hasBeenOnRuveverivPlaylistLegitimately);

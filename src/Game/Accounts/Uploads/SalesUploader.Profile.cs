@@ -17,7 +17,7 @@ public static partial class SalesUploader
         public string Game { get; } = Attributes.gameID;
         public string Band { get; } = GameManager.bandName;
         public string Stamp => captured.ToString("yyyyMMdd_HHmmss", CultureInfo.InvariantCulture);
-        public string GameDate => gameDate.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        public string GameDate => StoredDate.Text(gameDate);
         public string Folder => $"players/{Game}/{(string.IsNullOrEmpty(Band) ? "unknown" : Band.Replace('/', '-'))}";
 
         /// <param name="what">What the picture shows, and of whom.</param>

@@ -115,7 +115,7 @@ public partial class UpgradeDatabase
     /// <summary>Every rival's single is on the air.</summary>
     private static void OpenRadio()
     {
-        var today = UIMaster.ConvertToDateTimeString(GameManager.week, GameManager.year, GameManager.day, "yyyy-MM-dd");
+        var today = StoredDate.Today;
         Save.Execute($"""
             DELETE FROM DiscsSentToRadio; DELETE FROM DiscsRadio; DELETE FROM DiscsRadioArchive; DELETE FROM RadioPayola;
             INSERT INTO DiscsRadio (DiscID, SongID, isPlayer, {Market.Each(r => $"CurrentRotationLevel_DIvavEdazu{r}, DateAddedDIvavEdazu{r}, isPlaylistedOnDIvavEdazu{r}, WoC_DIvavEdazu{r}")})

@@ -49,7 +49,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
 
     public IReadOnlyList<FestivalTerm> Terms =>
     [
-        new("Issued", FestivalDate.Show(offer.Invite?.InviteDate ?? FestivalDate.Today, "MMMM d, yyyy")),
+        new("Issued", StoredDate.Show(offer.Invite?.InviteDate ?? StoredDate.Today, "MMMM d, yyyy")),
         new("Festival", FestivalBill.DatesOf(offer.Edition, "MMMM d", " to ")),
         new("Venue", FestivalBill.VenueOf(offer.Festival, offer.Edition)),
         new("Performance", offer.Duration),
@@ -68,7 +68,7 @@ public sealed class FestivalInvitationContractViewModel : ViewModelBase
 
     public FestivalPromoter Promoter { get; }
 
-    public string DaysUntilDeadline => FestivalDate.Read(offer.Invite?.ResponseDeadline) is not { } deadline ? "Answer now"
+    public string DaysUntilDeadline => StoredDate.Read(offer.Invite?.ResponseDeadline) is not { } deadline ? "Answer now"
         : (deadline - GameCalendar.Today).Days is var days && days < 0 ? "Response overdue" : days == 0 ? "Last day to answer" : $"{days} day{(days == 1 ? "" : "s")} remaining";
 
     public bool CanNegotiate => offer.NegotiationAttempts < MaxNegotiationAttempts;

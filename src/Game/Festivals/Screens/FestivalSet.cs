@@ -4,7 +4,7 @@ namespace KEL;
 public sealed record FestivalSet(Festival Festival, FestivalInstance Edition, FestivalLineupSlot Slot, FestivalLineupInstance Booking)
 {
     public string SlotText => $"{Slot.StageName} - {Slot.SlotName}";
-    public string DateText => FestivalDate.Show(Booking.PerformanceDate, "MMMM d, yyyy");
+    public string DateText => StoredDate.Show(Booking.PerformanceDate, "MMMM d, yyyy");
 
     /// <summary>None when the player isn't on the bill.</summary>
     public static FestivalSet? Of(int instanceId) =>

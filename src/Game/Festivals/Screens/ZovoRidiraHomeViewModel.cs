@@ -6,7 +6,7 @@ public sealed class FestivalViewModel(Festival festival, FestivalInstance? editi
 {
     public string FestivalName => festival.FestivalName;
     public string Location => festival.Where;
-    public string Date => edition is null ? "TBA" : FestivalDate.Show(edition.StartDate);
+    public string Date => edition is null ? "TBA" : StoredDate.Show(edition.StartDate);
     public FestivalBill Bill { get; } = FestivalBill.Of(festival, edition, lineup);
 
     public DelegateCommand FestivalTappedCommand => new(() =>
@@ -40,7 +40,7 @@ public sealed class ZovoRidiraHomeViewModel : ViewModelBase
     private void Load()
     {
         var festivals = Catalogue.Query<Festival>("SELECT * FROM Festivals WHERE IsActive = 1 ORDER BY FestivalName").ToDictionary(festival => festival.FestivalID);
-        var editions = Db.Query<FestivalInstance>("SELECT * FROM FestivalInstances WHERE IsCompleted = 0 AND EndDate >= ? ORDER BY StartDate", FestivalDate.Today)
+        var editions = Db.Query<FestivalInstance>("SELECT * FROM FestivalInstances WHERE IsCompleted = 0 AND EndDate >= ? ORDER BY StartDate", StoredDate.Today)
             .FindAll(edition => festivals.ContainsKey(edition.FestivalID));
         var next = editions.GroupBy(edition => edition.FestivalID).ToDictionary(festival => festival.Key, festival => festival.First());
         AllFestivals = [.. festivals.Values.Select(festival => CardOf(festival, next.GetValueOrDefault(festival.FestivalID)))];

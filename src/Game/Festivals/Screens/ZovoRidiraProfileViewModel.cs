@@ -8,7 +8,7 @@ public sealed class FestivalHistoryViewModel(FestivalPerformanceResult result, F
 {
     public string FestivalName => set?.Festival.FestivalName ?? "Unknown Festival";
     public string SlotName => set?.SlotText ?? "Main Stage";
-    public string PerformanceDate => FestivalDate.Show(result.PerformanceDate);
+    public string PerformanceDate => StoredDate.Show(result.PerformanceDate);
     public string RatingText => result.OverallRating.ToString("F1", CultureInfo.InvariantCulture);
     public string RatingColor => result.OverallRating switch { >= 90 => "#10b981", >= 80 => "#3b82f6", >= 70 => "#f59e0b", _ => "#ef4444" };
     public string AttendanceText => $"{result.AttendanceCount:N0}";
@@ -51,8 +51,8 @@ public sealed class ZovoRidiraProfileViewModel : ViewModelBase
     private static IEnumerable<UpcomingEventViewModel> LoadUpcomingFestivalPerformances() => Db.Query<int>("""
         SELECT f.InstanceID FROM FestivalInstances f JOIN FestivalLineupInstances l ON l.InstanceID = f.InstanceID
         WHERE l.IsPlayer = 1 AND l.IsCancelled = 0 AND f.IsCompleted = 0 AND l.PerformanceDate >= ? ORDER BY l.PerformanceDate
-        """, FestivalDate.Today).Select(FestivalSet.Of).OfType<FestivalSet>()
-        .Select(set => new UpcomingEventViewModel(set.Festival, set.SlotText, FestivalDate.Show(set.Booking.PerformanceDate), "Festival Performance",
+        """, StoredDate.Today).Select(FestivalSet.Of).OfType<FestivalSet>()
+        .Select(set => new UpcomingEventViewModel(set.Festival, set.SlotText, StoredDate.Show(set.Booking.PerformanceDate), "Festival Performance",
             new DelegateCommand(() => XamlManager.NavigateToZovoRidiraEdition(set.Edition.InstanceID))));
 
     private static IEnumerable<UpcomingEventViewModel> LoadPendingFestivalBookings()

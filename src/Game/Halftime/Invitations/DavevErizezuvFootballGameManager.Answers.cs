@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The player's answer, and what it means for each role.</summary>
@@ -137,7 +135,7 @@ public static partial class DavevErizezuvFootballGameManager
     }
 
     public static DateTime GetCalendarDate(int week, int year, int day, string? eventDateIso) =>
-        DateTime.TryParse(eventDateIso, CultureInfo.InvariantCulture, out var date) ? date.Date : GameCalendar.DateOf(week, year, day);
+        StoredDate.Read(eventDateIso)?.Date ?? GameCalendar.DateOf(week, year, day);
 
     public static string GetCalendarEventName(string? role) =>
         Same(role, HeadlinerRole) ? GameName + " Halftime Headliner" : Same(role, GuestPerformerRole) ? GameName + " Guest Performance" : GameName;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The acts' contracts with the label, and the advance that each period of new work costs.</summary>
@@ -16,12 +14,10 @@ public static partial class ProposedSongsManager
             Db.Execute("""
                 INSERT INTO PlayerNPCContracts (ArtistID, BandID, LabelID, ContractType, StartDate, EndDate, AdvanceAmount, RoyaltyRate, AlbumCommitment, ContractLength, Status)
                 VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, 'Active')
-                """, artistId, bandId, labelId, contractType, Written(today), Written(today.AddMonths(contractLength)), advanceAmount, royaltyRate, albumCommitment, contractLength);
+                """, artistId, bandId, labelId, contractType, StoredDate.Text(today), StoredDate.Text(today.AddMonths(contractLength)), advanceAmount, royaltyRate, albumCommitment, contractLength);
             id = (int)Db.getLastInsertRowId();
         });
         return id;
-
-        static string Written(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
     }
 
     public static (bool CanPay, string Reason) CanPayAdvance(int contractId, decimal amount)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>What the label's acts are doing, and how much of their work waits for a decision.</summary>
@@ -20,7 +18,7 @@ public static partial class ProposedSongsManager
                 INSERT INTO ArtistWorkStatus (BandID, CurrentStatus, ProjectType, EstimatedCompletionDate, StatusStartDate, LastActivityDate, CreatedAt, UpdatedAt,
                     NewMaterialCount, MaterialThreshold)
                 VALUES (?, ?, ?, ?, ?5, ?5, ?5, ?5, 0, ?6)
-                """, bandId, status.ToString(), projectType, completionDate?.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) ?? "", TurnManager.GetCurrentGameDate(),
+                """, bandId, status.ToString(), projectType, completionDate is { } end ? StoredDate.Text(end) : "", TurnManager.GetCurrentGameDate(),
                 isWorking ? CalculateMaterialThreshold(bandId) : 0);
             if (isWorking) HandleWorkOnMaterialAdvance(bandId);
         });

@@ -43,7 +43,7 @@ public static partial class Releases
         release.Add("DiscId", disc);
         release.Add("BandId", bandId);
         release.Add("DiscFormat", discFormat);
-        release.Add("ReleaseDate", Written(releaseDate));
+        release.Add("ReleaseDate", StoredDate.Text(releaseDate));
         release.Add("LabelId", labelId);
         release.Add("CreatedDate", TurnManager.GetCurrentGameDate());
         release.Add("Status", "Scheduled");
@@ -102,8 +102,6 @@ public static partial class Releases
             Career.Execute("""
                 INSERT INTO PlayerMarketingCampaigns (DiscId, BandId, LabelId, TierName, RegionName, TierLevel, Cost, HasLabelPerk, ReleaseDate, Status, CreatedDate)
                 VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, 'Scheduled', ?)
-                """, disc, bandId, labelId, campaign.Name, campaign.RegionName, campaign.TierLevel, campaign.Cost, campaign.HasLabelPerk, Written(releaseDate), TurnManager.GetCurrentGameDate());
+                """, disc, bandId, labelId, campaign.Name, campaign.RegionName, campaign.TierLevel, campaign.Cost, campaign.HasLabelPerk, StoredDate.Text(releaseDate), TurnManager.GetCurrentGameDate());
     }
-
-    private static string Written(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Windows.Input;
 
 namespace KEL;
@@ -66,5 +65,5 @@ public sealed class ArtistItemViewModel : ViewModelBase
     public string EndingText => DaysLeft == 1 ? "Contract ends tomorrow" : $"Contract ends in {DaysLeft} days";
 
     private int DaysLeft => Contract is null ? 0 : LabelMode.ContractManager.DaysLeft(Contract);
-    private int? WeeksLeft => DateTime.TryParse(work?.EstimatedCompletionDate, CultureInfo.InvariantCulture, out var end) ? ((int)(end - GameCalendar.Today).TotalDays + 6) / 7 : null;
+    private int? WeeksLeft => StoredDate.Read(work?.EstimatedCompletionDate) is { } end ? ((int)(end - GameCalendar.Today).TotalDays + 6) / 7 : null;
 }

@@ -56,7 +56,7 @@ public sealed class InboxMessageItemViewModel(InboxMessage message, Action<Inbox
     public string From => message.SenderName ?? "System";
     public string Subject => message.Title;
     public string Message => message.Message;
-    public string Date => DateTime.TryParse(message.DateCreated, CultureInfo.InvariantCulture, out var date) ? date.ToString("MMM dd", CultureInfo.InvariantCulture) : "";
+    public string Date => StoredDate.Read(message.DateCreated)?.ToString("MMM dd", CultureInfo.InvariantCulture) ?? "";
     public string Detail => Date == "" ? From : $"{From} • {Date}";
     public bool IsRead => message.IsRead;
     public bool IsNew => !IsRead;

@@ -10,7 +10,7 @@ public sealed partial class TransactionViewModel(LabelWalletTransaction row)
 {
     public decimal Amount => row.Amount;
     public string Description => row.Description;
-    public DateTime? Date { get; } = DateTime.TryParse(row.GameDate, CultureInfo.InvariantCulture, out var date) ? date : null;
+    public DateTime? Date { get; } = StoredDate.Read(row.GameDate);
     public string Detail => Date is { } date ? $"{Type} • {date.ToString("MMM d, yyyy", CultureInfo.InvariantCulture)}" : Type;
     public string FormattedAmount => (IsPositive ? "+" : "") + ShortNumber.Balance((long)Amount);
     public string AmountColor => IsPositive ? "#10b981" : "#ef4444";

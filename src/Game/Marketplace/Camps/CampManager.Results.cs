@@ -19,7 +19,7 @@ public sealed partial class CampManager
     internal static void CheckCampsStarting(int week, int year) => Db.Execute("""
         UPDATE SongwritingCampAttendance SET Status = 'InProgress', DateStarted = ?3
         WHERE AttendeeType = 'Player' AND Status = 'Scheduled' AND (ScheduledYear < ?2 OR ScheduledYear = ?2 AND ScheduledWeek <= ?1)
-        """, week, year, Today);
+        """, week, year, StoredDate.Today);
 
     internal static int CalculateWeeksElapsed(int startWeek, int startYear, int currentWeek, int currentYear) =>
         (GameCalendar.DateOf(currentWeek, currentYear, 1) - GameCalendar.DateOf(startWeek, startYear, 1)).Days / 7;
@@ -48,7 +48,7 @@ public sealed partial class CampManager
         Db.Execute("""
             UPDATE SongwritingCampAttendance SET Status = 'Completed', DateCompleted = ?, SongCreatedID = ?, MatchedArtistID = ?, MatchedArtistName = ?, ResultQuality = ?,
                 SkillPointsGained = ?, RelationshipChange = ?, GenreUnlocked = ?, PaymentReceived = ? WHERE AttendanceID = ?
-            """, Today, id, partner.Id, partner.Name, quality, points, change, genre, pay, attendanceID);
+            """, StoredDate.Today, id, partner.Id, partner.Name, quality, points, change, genre, pay, attendanceID);
 
         StatsHooks.OnSongwriterCampAttended(camp.GenreFocus, 1, pay);
         TurnNews.Tell(ResultsNews, attendanceID);

@@ -15,8 +15,6 @@ public sealed partial class CampManager
     /// <summary>How many years ahead camps are announced.</summary>
     public int campGenerationLookahead { get; set; } = 1;
 
-    private static string Today => GameCalendar.Today.ToString("yyyy-MM-dd");
-
     public static IEnumerator ProcessWeek()
     {
         Instance.OnWeekChanged(GameManager.week, GameManager.year);
@@ -50,7 +48,7 @@ public sealed partial class CampManager
                 INSERT INTO SongwritingCamps (CampName, GenreFocus, WritingFocus, VibeType, LocationName, Description, TalentStrength, MinCareerStage, WeekNumber, YearNumber,
                     BaseFee, BasePayment, Duration, IsActive, IsRecurring, CreatedDate) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, 1, 1, ?)
                 """, camp.CampName, camp.GenreFocus, camp.WritingFocus ?? "Hooks & Melody", camp.VibeType ?? "Balanced", camp.LocationName, camp.Description, camp.TalentStrength, camp.MinCareerStage,
-                CalculateCampWeekForYear(camp.WeekNumber), year, camp.BaseFee, camp.BasePayment, camp.Duration, Today);
+                CalculateCampWeekForYear(camp.WeekNumber), year, camp.BaseFee, camp.BasePayment, camp.Duration, StoredDate.Today);
         Log.Info($"[CampManager] Camp generation complete for year {year}: {missing.Count} created, {templates.Count - missing.Count} skipped");
     }
 

@@ -78,7 +78,7 @@ public abstract class ListingDialogViewModel : NotifyPropertyChanged, IDialog
         if (!CanList) return;
         try
         {
-            if (Db.InTransaction(() => List($"{GameCalendar.Today:yyyy-MM-dd}")) is { } reason)
+            if (Db.InTransaction(() => List(StoredDate.Today)) is { } reason)
             {
                 UIMaster.ShowPopupNoPause(reason.Title, reason.Message);
                 return;

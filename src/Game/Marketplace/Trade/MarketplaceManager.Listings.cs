@@ -77,11 +77,11 @@ public sealed partial class MarketplaceManager
                 OriginalCreatorType, OriginalCreatorID, OriginalCreatorName, DateCreated, WeekCreated, YearCreated, Theme, Topic)
             VALUES (?1, ?2, ?3, ?4, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?11, ?12, ?13, ?14, ?15, ?3)
             """, song.Title, song.Genre, topic ?? "General", quality, lyrics, melody, energy, 180 + Draw(-30, 30),
-            trader.NPCType, trader.NPCID, trader.Name, Today, GameManager.week, GameManager.year, theme ?? "Love");
+            trader.NPCType, trader.NPCID, trader.Name, StoredDate.Today, GameManager.week, GameManager.year, theme ?? "Love");
         Db.Execute("""
             INSERT INTO MarketplaceSongListings (SongID, SellerType, SellerID, SellerName, ListPrice, SuggestedPrice, DateListed, WeekListed, YearListed)
             VALUES (?1, ?2, ?3, ?4, ?5, ?5, ?6, ?7, ?8)
-            """, Db.getLastInsertRowId(), trader.NPCType, trader.NPCID, trader.Name, price, Today, GameManager.week, GameManager.year);
+            """, Db.getLastInsertRowId(), trader.NPCType, trader.NPCID, trader.Name, price, StoredDate.Today, GameManager.week, GameManager.year);
         Note($"{trader.Name} created and listed song: {song.Title}");
         return true;
     }
@@ -150,11 +150,11 @@ public sealed partial class MarketplaceManager
                 SourceSongID, SourceSongTitle, SourceArtistName, OriginalCreatorType, OriginalCreatorID, OriginalCreatorName, DateCreated, WeekCreated, YearCreated)
             VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, 1, ?, ?, ?, ?, ?, ?, ?, ?, ?)
             """, name, kind.Part, kind.Stat, kind.Instrument, look.IconGlyph, look.ColorHex, boost, quality, duration,
-            song.SongID, song.Title, song.OriginalCreatorName, trader.NPCType, trader.NPCID, trader.Name, Today, GameManager.week, GameManager.year);
+            song.SongID, song.Title, song.OriginalCreatorName, trader.NPCType, trader.NPCID, trader.Name, StoredDate.Today, GameManager.week, GameManager.year);
         Db.Execute("""
             INSERT INTO MarketplaceSampleListings (SampleID, SellerType, SellerID, SellerName, ListPrice, SuggestedPrice, DateListed, WeekListed, YearListed)
             VALUES (?1, ?2, ?3, ?4, ?5, ?5, ?6, ?7, ?8)
-            """, Db.getLastInsertRowId(), trader.NPCType, trader.NPCID, trader.Name, price, Today, GameManager.week, GameManager.year);
+            """, Db.getLastInsertRowId(), trader.NPCType, trader.NPCID, trader.Name, price, StoredDate.Today, GameManager.week, GameManager.year);
         Note($"{trader.Name} created and listed sample: '{name}' ({kind.Part}) from '{song.Title}' (boost: +{boost})");
         return true;
     }

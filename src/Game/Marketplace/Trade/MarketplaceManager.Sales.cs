@@ -20,7 +20,7 @@ public sealed partial class MarketplaceManager
         {
             Db.Execute("""
                 UPDATE SongsMarketplace SET IsTransferred = 1, TransferredToID = ?, TransferredToName = ?, DateTransferred = ?, WeekTransferred = ?, YearTransferred = ? WHERE SongID = ?
-                """, buyer.NPCID, buyer.Name, Today, GameManager.week, GameManager.year, song.SongID);
+                """, buyer.NPCID, buyer.Name, StoredDate.Today, GameManager.week, GameManager.year, song.SongID);
             if (sale.IsPlayers) SongSale.HandOver(own, buyer.Name);
         })) return false;
 
@@ -56,18 +56,18 @@ public sealed partial class MarketplaceManager
                     INSERT INTO MarketplaceTransactions (TransactionType, ItemID, ItemName, SellerType, SellerID, SellerName, BuyerType, BuyerID, BuyerName,
                         SalePrice, ListPrice, DateCompleted, WeekCompleted, YearCompleted, CommissionAmount, NetProceeds)
                     SELECT ?2, ?3, ?4, SellerType, SellerID, SellerName, ?5, ?6, ?7, ?8, ?8, ?9, ?10, ?11, ?12, ?13 FROM Marketplace{sale.Kind}Listings WHERE ListingID = ?1
-                    """, sale.ListingID, sale.Kind + "Sale", sale.ItemID, sale.Item, buyer.NPCType, buyer.NPCID, buyer.Name, sale.Price, Today, week, year, sale.Fee, sale.Net);
+                    """, sale.ListingID, sale.Kind + "Sale", sale.ItemID, sale.Item, buyer.NPCType, buyer.NPCID, buyer.Name, sale.Price, StoredDate.Today, week, year, sale.Fee, sale.Net);
                 var transaction = Db.getLastInsertRowId();
                 Db.Execute($"""
                     UPDATE Marketplace{sale.Kind}Listings SET Status = 'Sold', BuyerType = ?, BuyerID = ?, BuyerName = ?, SoldPrice = ?, DateSold = ?, WeekSold = ?, YearSold = ? WHERE ListingID = ?
-                    """, buyer.NPCType, buyer.NPCID, buyer.Name, sale.Price, Today, week, year, sale.ListingID);
+                    """, buyer.NPCType, buyer.NPCID, buyer.Name, sale.Price, StoredDate.Today, week, year, sale.ListingID);
                 handOver();
                 if (!sale.IsPlayers) return;
                 Db.Execute("""
                     INSERT INTO MarketplaceNotifications (NotificationType, TransactionID, ListingID, ItemType, ItemID, ItemName, SellerType, SellerName, BuyerType, BuyerName,
                         SalePrice, CommissionAmount, NetProceeds, DateCreated, WeekCreated, YearCreated) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
                     """, $"Marketplace{sale.Kind}Sold", transaction, sale.ListingID, sale.Kind, sale.ItemID, sale.Item, sale.SellerType, sale.SellerName,
-                    buyer.NPCType, buyer.Name, sale.Price, sale.Fee, sale.Net, Today, week, year);
+                    buyer.NPCType, buyer.Name, sale.Price, sale.Fee, sale.Net, StoredDate.Today, week, year);
             });
         }
         catch (Exception e)

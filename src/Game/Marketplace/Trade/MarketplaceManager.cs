@@ -68,8 +68,6 @@ public sealed partial class MarketplaceManager
     /// <summary>Songs on offer; the oldest go first.</summary>
     public int maxActiveListings { get; set; } = 50;
 
-    private static string Today => GameCalendar.Today.ToString("yyyy-MM-dd");
-
     /// <summary>Other traders come each week, so that a week which was left goes on as it would have.</summary>
     public static IEnumerator ProcessWeek()
     {
@@ -96,7 +94,7 @@ public sealed partial class MarketplaceManager
         BuySamples();
         Db.InTransaction(BalanceMarket);
         CalculateMetrics();
-        Db.Execute($"UPDATE MarketplaceSongListings SET ListPrice = ListPrice * {WeeklyDecay} WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > {DaysAtFullPrice}", Today);
+        Db.Execute($"UPDATE MarketplaceSongListings SET ListPrice = ListPrice * {WeeklyDecay} WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > {DaysAtFullPrice}", StoredDate.Today);
         Log.Info($"[MarketplaceManager] Weekly update complete. Active listings: {metrics?.ActiveListings}");
     }
 
@@ -140,8 +138,8 @@ public sealed partial class MarketplaceManager
 
     private void BalanceMarket()
     {
-        Db.Execute($"UPDATE MarketplaceSongListings SET Status = 'Expired' WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > {DaysListed}", Today);
-        Db.Execute($"UPDATE MarketplaceSampleListings SET Status = 'Expired' WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > {DaysListed}", Today);
+        Db.Execute($"UPDATE MarketplaceSongListings SET Status = 'Expired' WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > {DaysListed}", StoredDate.Today);
+        Db.Execute($"UPDATE MarketplaceSampleListings SET Status = 'Expired' WHERE Status = 'Active' AND julianday(?) - julianday(DateListed) > {DaysListed}", StoredDate.Today);
 
         var active = Count("l.Status = 'Active'");
         var excess = active - maxActiveListings;
@@ -192,7 +190,7 @@ public sealed partial class MarketplaceManager
                 SELECT m.Genre, COUNT(*) AS Count, AVG(l.ListPrice) AS AvgPrice FROM MarketplaceSongListings l JOIN SongsMarketplace m ON m.SongID = l.SongID
                 WHERE l.Status = 'Active' AND {OfTraders} GROUP BY m.Genre
                 """)) (metrics.GenreDistribution[genre.Genre ?? ""], metrics.GenreAveragePrices[genre.Genre ?? ""]) = (genre.Count, genre.AvgPrice);
-            var week = GameCalendar.Today.AddDays(-7).ToString("yyyy-MM-dd");
+            var week = StoredDate.Text(GameCalendar.Today.AddDays(-7));
             metrics.WeeklyTransactions = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM MarketplaceTransactions WHERE DateCompleted >= ?", week);
             metrics.WeeklyVolume = Db.ExecuteScalar<float>("SELECT COALESCE(SUM(SalePrice), 0) FROM MarketplaceTransactions WHERE DateCompleted >= ?", week);
         }

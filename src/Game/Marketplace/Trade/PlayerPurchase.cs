@@ -16,7 +16,7 @@ internal static class PlayerPurchase
             Settle("Song", listing.ListingID, listing.SongID, song.Title, listing.ListPrice);
             Db.Execute("""
                 UPDATE SongsMarketplace SET IsTransferred = 1, TransferredToID = 0, TransferredToName = ?, DateTransferred = ?, WeekTransferred = ?, YearTransferred = ? WHERE SongID = ?
-                """, GameManager.bandName, Today, GameManager.week, GameManager.year, listing.SongID);
+                """, GameManager.bandName, StoredDate.Today, GameManager.week, GameManager.year, listing.SongID);
             return bought;
         });
         Pay(listing.ListPrice, "Song Purchase");
@@ -39,12 +39,10 @@ internal static class PlayerPurchase
             if (Db.ExecuteScalar<int>("SELECT changes()") == 0) throw new InvalidOperationException("Sample not found in marketplace");
             Db.Execute("""
                 UPDATE SamplesMarketplace SET IsTransferred = 1, TransferredToID = 0, TransferredToName = ?, DateTransferred = ?, WeekTransferred = ?, YearTransferred = ? WHERE SampleID = ?
-                """, GameManager.bandName, Today, GameManager.week, GameManager.year, listing.SampleID);
+                """, GameManager.bandName, StoredDate.Today, GameManager.week, GameManager.year, listing.SampleID);
         });
         Pay(listing.ListPrice, "Sample Purchase");
     }
-
-    private static string Today => GameCalendar.Today.ToString("yyyy-MM-dd");
 
     private static SongwritingMetadata Write(SongsMarketplace song)
     {
@@ -68,14 +66,14 @@ internal static class PlayerPurchase
     {
         Db.Execute($"""
             UPDATE Marketplace{kind}Listings SET Status = 'Sold', BuyerType = 'Player', BuyerName = ?, SoldPrice = ?, DateSold = ?, WeekSold = ?, YearSold = ? WHERE ListingID = ? AND Status = 'Active'
-            """, GameManager.bandName, price, Today, GameManager.week, GameManager.year, listing);
+            """, GameManager.bandName, price, StoredDate.Today, GameManager.week, GameManager.year, listing);
         if (Db.ExecuteScalar<int>("SELECT changes()") == 0) throw new InvalidOperationException("Somebody else was faster");
         var fee = price * MarketplaceManager.Commission;
         Db.Execute($"""
             INSERT INTO MarketplaceTransactions (TransactionType, ItemID, ItemName, SellerType, SellerID, SellerName, BuyerType, BuyerName,
                 SalePrice, ListPrice, DateCompleted, WeekCompleted, YearCompleted, CommissionAmount, NetProceeds)
             SELECT ?2, ?3, ?4, SellerType, SellerID, SellerName, 'Player', ?5, ?6, ?6, ?7, ?8, ?9, ?10, ?11 FROM Marketplace{kind}Listings WHERE ListingID = ?1
-            """, listing, kind + "Sale", item, name, GameManager.bandName, price, Today, GameManager.week, GameManager.year, fee, price - fee);
+            """, listing, kind + "Sale", item, name, GameManager.bandName, price, StoredDate.Today, GameManager.week, GameManager.year, fee, price - fee);
     }
 
     private static void Pay(float price, string label)

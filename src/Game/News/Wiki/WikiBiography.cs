@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace KEL;
 
@@ -44,7 +43,7 @@ internal static partial class WikiBiography
         if (Db != career) yield break;
         if (text.IndexOf(bandName, StringComparison.Ordinal) is >= 0 and var at) text = $"{text[..at]}<b>{bandName}</b>{text[(at + bandName.Length)..]}";
         Db.Execute("DELETE FROM PlayerBios WHERE Platform = ?", Platform);
-        Db.Execute("INSERT INTO PlayerBios (Platform, BioText, LastUpdateDate) VALUES (?, ?, ?)", Platform, text, GameCalendar.Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
+        Db.Execute("INSERT INTO PlayerBios (Platform, BioText, LastUpdateDate) VALUES (?, ?, ?)", Platform, text, StoredDate.Today);
         show(text);
     }
 
@@ -75,7 +74,7 @@ internal static partial class WikiBiography
     }
 
     private static bool IsCurrent(string? date) =>
-        DateTime.TryParse(date, CultureInfo.InvariantCulture, out var written) && GameCalendar.Today.Year - written.Year < YearsItHolds;
+        StoredDate.Read(date) is { } written && GameCalendar.Today.Year - written.Year < YearsItHolds;
 
     private static string? Platinum(string which) => Db.ExecuteScalar<string>($"SELECT DiscTitle FROM Certs WHERE Cert LIKE 'Platinum%' {which} ORDER BY Year, Week LIMIT 1");
 

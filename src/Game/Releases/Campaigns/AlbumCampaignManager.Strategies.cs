@@ -145,7 +145,7 @@ public static partial class AlbumCampaignManager
     /// <summary>An appearance that was booked for the album, beside the strategies.</summary>
     public static void AddAppearance(AlbumCampaign campaign, string name, DateTime date, int hype) => Career.Execute(
         "INSERT INTO CampaignEvents (CampaignEventName, AlbumCampaignID, StrategyID, Status, ScheduledDate, Hype, Rating) VALUES (?, ?, -1, 'Scheduled', ?, ?, 0)",
-        name, campaign.AlbumCampaignID, Stored(date), hype);
+        name, campaign.AlbumCampaignID, StoredDate.Text(date), hype);
 
     /// <summary>What the campaign may still use of a phase's strategies. Those done at once wait for their phase, and none comes after it.</summary>
     /// <param name="phase">The one that the player looks at.</param>
@@ -188,5 +188,5 @@ public static partial class AlbumCampaignManager
 
     private static void Record(AlbumCampaign campaign, CampaignStrategy strategy, string name, DateTime date, int hype) => Career.Execute(
         "INSERT INTO CampaignEvents (CampaignEventName, AlbumCampaignID, StrategyID, Status, ScheduledDate, Hype, Popularity, Rating) VALUES (?, ?, ?, ?, ?, ?, ?, 0)",
-        name, campaign.AlbumCampaignID, strategy.StrategyID, strategy.StrategyType == "instant" ? "Completed" : "Scheduled", Stored(date), hype, strategy.PopularityMin);
+        name, campaign.AlbumCampaignID, strategy.StrategyID, strategy.StrategyType == "instant" ? "Completed" : "Scheduled", StoredDate.Text(date), hype, strategy.PopularityMin);
 }

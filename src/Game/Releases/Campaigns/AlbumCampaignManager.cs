@@ -42,7 +42,7 @@ public static partial class AlbumCampaignManager
     public static int Create(Discs album)
     {
         Career.Execute("INSERT INTO AlbumCampaigns (DiscID, AlbumName, CampaignStartDate, TotalHype, TotalCost) VALUES (?, ?, ?, 0, 0)",
-            album.DiscID, album.Title, Stored(GameCalendar.Today));
+            album.DiscID, album.Title, StoredDate.Text(GameCalendar.Today));
         var id = (int)Career.getLastInsertRowId();
         Career.Execute("UPDATE Discs SET AlbumCampaignID = ? WHERE DiscID = ?", id, album.DiscID);
         return id;
@@ -90,6 +90,4 @@ public static partial class AlbumCampaignManager
         Career.Execute("UPDATE AlbumCampaigns SET TotalHype = ?, RecentHype = 0, RecentAdHype = 0 WHERE AlbumCampaignID = ?", left, campaign.AlbumCampaignID);
         Log.Info($"Hype reduced by decay factor ({fading * 100}%). New Total Hype: {left}");
     }
-
-    private static string Stored(DateTime date) => date.ToString("yyyy-MM-dd");
 }

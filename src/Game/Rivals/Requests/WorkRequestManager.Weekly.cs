@@ -63,10 +63,10 @@ public static partial class WorkRequestManager
             ? BuildTeamInviteRequest(isProducer) : BuildTeamRequestFromMembership(team, isProducer)) ?? BuildSoloRequest(isProducer);
     }
 
-    /// <summary>One team is enough for a beginner, three want to have a star.</summary>
-    private static bool IsWantedByAnotherTeam(bool isProducer) => Rand.Int(0, 100) < OtherTeamChance
-        && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerTeams pt JOIN Teams t ON t.TeamID = pt.TeamID WHERE pt.IsActive = 1 AND t.TeamType = ?", TeamType(isProducer))
-            < Level(isProducer) switch { >= 8 => 3, >= 6 => 2, _ => 1 };
+    /// <summary>A producer's team stays together. Writers go from room to room: three teams want to have a star.</summary>
+    private static bool IsWantedByAnotherTeam(bool isProducer) => !isProducer && Rand.Int(0, 100) < OtherTeamChance
+        && Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerTeams pt JOIN Teams t ON t.TeamID = pt.TeamID WHERE pt.IsActive = 1 AND t.TeamType = 'Songwriter'")
+            < Level(isProducer: false) switch { >= 8 => 3, >= 6 => 2, _ => 1 };
 
     private static bool CanOfferTeamRequests(bool isProducer) => Level(isProducer) >= LeastTeamLevel;
 

@@ -67,11 +67,7 @@ public static partial class PlayerActions
     }
 
     /// <summary>The player's part of tour income: all of it, but for deals that share it.</summary>
-    internal static float TourShare()
-    {
-        var shared = Attributes.recordLabel != "" && Attributes.kType is "360 Deal" or "Profit Split";
-        return shared ? Math.Min(1, ContractManager.playerContract.TourRoyalties) : 1;
-    }
+    internal static float TourShare() => ContractManager.SharesAllIncome ? Math.Min(1, ContractManager.playerContract.TourRoyalties) : 1;
 
     private static float GainIn(RandEvent gig, string code) => code switch
     {

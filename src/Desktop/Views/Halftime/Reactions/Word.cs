@@ -15,7 +15,7 @@ internal sealed class Word(string text, string light, string hue, Word.Way way, 
     private const double Size = 100, Tilt = -0.09, Apart = 0.06;
 
     private readonly Lazy<(Geometry Shape, double Left, double Width)[]> letters = new(() => [.. Cut(text)]);
-    private readonly Color dark = Mix(Color.Parse(hue), Color.Parse("#0C0618"), 0.78);
+    private readonly Color dark = Look.Mix(Color.Parse(hue), Color.Parse("#0C0618"), 0.78);
 
     public override void Draw(DrawingContext context, Size room, double seconds)
     {
@@ -115,7 +115,4 @@ internal sealed class Word(string text, string light, string hue, Word.Way way, 
             left += drawn.WidthIncludingTrailingWhitespace + 3;
         }
     }
-
-    private static Color Mix(Color from, Color to, double part) => Color.FromRgb(
-        (byte)(from.R + (to.R - from.R) * part), (byte)(from.G + (to.G - from.G) * part), (byte)(from.B + (to.B - from.B) * part));
 }

@@ -32,7 +32,7 @@ public sealed class CampScheduleConfirmViewModel : NotifyPropertyChanged, IDialo
         }
         try
         {
-            var today = $"{GameCalendar.Today:yyyy-MM-dd}";
+            var today = StoredDate.Today;
             Db.InTransaction(() =>
             {
                 Db.Execute("""
