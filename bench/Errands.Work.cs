@@ -151,7 +151,16 @@ internal sealed partial class Errands
         else TradeSamples(demands);
         Close();
         if (GameManager.weekTotal >= nextCamp) BookCamp(demands.Exists(demand => demand.Contains("camp")));
-        if (plan.Career == "Producer" && PersonalStudioManager.CanAffordNextLevel(out var cost) && cost < Attributes.money / (demands.Exists(demand => demand.Contains("studio")) ? 1.2f : 3)) _ = PersonalStudioManager.GetPlayerStudio().IsOwned ? PersonalStudioManager.UpgradeStudio() : PersonalStudioManager.PurchaseStudio();
+        if (plan.Career == "Producer") ImproveStudio(demands.Exists(demand => demand.Contains("studio")));
+    }
+
+    /// <summary>The best rooms cost a fortune every month: who wants all of them buys them at once.</summary>
+    private static void ImproveStudio(bool isAsked)
+    {
+        var studio = PersonalStudioManager.GetPlayerStudio();
+        var rest = Catalogue.ExecuteScalar<float>("SELECT SUM(UpgradeCost) FROM StudioUpgradeLevels WHERE Level > ?", studio.CurrentLevel);
+        if (!PersonalStudioManager.CanAffordNextLevel(out var cost) || cost > Attributes.money / 10 && !(isAsked && rest < Attributes.money * 0.9f)) return;
+        _ = studio.IsOwned ? PersonalStudioManager.UpgradeStudio() : PersonalStudioManager.PurchaseStudio();
     }
 
     /// <summary>A part of the cheapest new song, and all samples on the market.</summary>

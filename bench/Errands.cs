@@ -165,14 +165,15 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         Shell.Leave(band);
     }
 
-    private int Weight(SkillRow row) => plan.Career switch
+    private int Weight(SkillRow row) => (plan.Career, plan.IsClever) switch
     {
-        "Songwriter" => row.Name switch { "Songwriting" => 40, "Lyrics" or "Melody" => 30, _ => 0 },
-        "Producer" => row.Name switch { "Producing" => 100, "Songwriting" or "Lyrics" or "Melody" => 1, _ => 0 },
-        _ => WeightForArtist(row)
+        (var career, false) => skills.Contains(row.Name) || career == "Producer" && row.Name == "Producing" ? 1 : 0,
+        ("Songwriter", _) => row.Name switch { "Songwriting" => 40, "Lyrics" or "Melody" => 30, _ => 0 },
+        ("Producer", _) => row.Name switch { "Producing" => 100, "Songwriting" or "Lyrics" or "Melody" => 1, _ => 0 },
+        _ => WeightInGenre(row)
     };
 
-    private int WeightForArtist(SkillRow row) => !plan.IsClever ? skills.Contains(row.Name) ? 1 : 0 : row.Name switch
+    private static int WeightInGenre(SkillRow row) => row.Name switch
     {
         "Live" => 40,
         "Lyrics" or "Melody" => 90,

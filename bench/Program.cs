@@ -23,6 +23,11 @@ var folder = Directory.CreateTempSubdirectory("backline-bench").FullName;
 try
 {
     Folders.Data = folder;
+    if (args is ["busy", ..])
+    {
+        Busy.Measure(years: args.Length > 1 ? int.Parse(args[1]) : 10);
+        return;
+    }
     Databases.Measure();
     Careers.Measure();
     Weeks.Measure();

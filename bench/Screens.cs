@@ -9,11 +9,11 @@ internal static class Screens
     private const string NeedsWindow = "Dressing room";
 
     /// <summary>The slowest one counts, from the press to the frame that shows it.</summary>
-    public static void Measure()
+    public static void Measure(string figure)
     {
         Leave();
         var costs = Doors().FindAll(door => door.Name != NeedsWindow).ConvertAll(door => (door.Name, Cost: Figure.Median(5, () => Open(door.Press), after: Leave)));
-        Print("screen.ms", costs);
+        Print(figure, costs);
     }
 
     public static void Print(string figure, List<(string Name, double Cost)> costs)

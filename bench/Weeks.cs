@@ -13,26 +13,32 @@ internal static class Weeks
     private static DataService Save => Db;
 
     /// <summary>A career of ten years in its first slot.</summary>
-    public static string OldCareer => Path.Combine(AppContext.BaseDirectory, $"old-{new FileInfo($"{Folders.Shipped}/PlayerData.db").LastWriteTimeUtc.Ticks}");
+    public static string OldCareer => Kept("old");
 
     public static void Measure()
     {
         var young = MeasureWorld("young");
         GrowOld();
-        Save.Trace((sql, milliseconds) =>
-        {
-            var (calls, sum) = statements.GetValueOrDefault(sql);
-            statements[sql] = (calls + 1, sum + milliseconds);
-        });
+        Trace();
         var old = MeasureWorld("old");
         Figure.Print("growth.ratio", old / young);
-        Screens.Measure();
+        Screens.Measure("screen.ms");
         Figure.Print("memory.mb", Process.GetCurrentProcess().WorkingSet64 / 1048576.0);
         PrintDearestStatements();
     }
 
+    /// <summary>Beside the other things that can be built anew.</summary>
+    public static string Kept(string career) => Path.Combine(AppContext.BaseDirectory, $"{career}-{new FileInfo($"{Folders.Shipped}/PlayerData.db").LastWriteTimeUtc.Ticks}");
+
+    /// <summary>From now on notes what each statement costs.</summary>
+    public static void Trace() => Save.Trace((sql, milliseconds) =>
+    {
+        var (calls, sum) = statements.GetValueOrDefault(sql);
+        statements[sql] = (calls + 1, sum + milliseconds);
+    });
+
     /// <returns>What the market pass costs for each live release.</returns>
-    private static double MeasureWorld(string name)
+    public static double MeasureWorld(string name)
     {
         // Without a slot nothing is written to the disk.
         var slot = GameManager.savefileNum;
@@ -54,7 +60,7 @@ internal static class Weeks
         return pass / live;
     }
 
-    /// <summary>Ten years take minutes, so the aged career is kept beside the other things that can be built anew.</summary>
+    /// <summary>Ten years take minutes, so the aged career is kept.</summary>
     private static void GrowOld()
     {
         var kept = OldCareer;
@@ -64,11 +70,23 @@ internal static class Weeks
             Careers.Open();
             Play(DaysToOldAge);
             GameManager.ReturnToMainMenu();
-            Directory.CreateDirectory(kept);
-            foreach (var file in Directory.GetFiles(Folders.Data, "Save 1.*")) File.Copy(file, Path.Combine(kept, Path.GetFileName(file)));
+            Keep(kept);
         }
-        foreach (var file in Directory.GetFiles(kept)) File.Copy(file, Path.Combine(Folders.Data, Path.GetFileName(file)), overwrite: true);
-        Figure.Print("save.mb", new FileInfo(Path.Combine(kept, "Save 1.db")).Length / 1048576.0);
+        Restore(kept, "save.mb");
+    }
+
+    /// <summary>Keeps the career of the first slot.</summary>
+    public static void Keep(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        foreach (var file in Directory.GetFiles(Folders.Data, "Save 1.*")) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+    }
+
+    /// <summary>Goes on with a kept career, and tells under this name how large it is.</summary>
+    public static void Restore(string folder, string figure)
+    {
+        foreach (var file in Directory.GetFiles(folder)) File.Copy(file, Path.Combine(Folders.Data, Path.GetFileName(file)), overwrite: true);
+        Figure.Print(figure, new FileInfo(Path.Combine(folder, "Save 1.db")).Length / 1048576.0);
         Careers.Open();
     }
 
@@ -88,7 +106,7 @@ internal static class Weeks
         Save.Rollback();
     }
 
-    private static void PrintDearestStatements()
+    public static void PrintDearestStatements()
     {
         foreach (var (sql, (calls, milliseconds)) in statements.OrderByDescending(entry => entry.Value.Milliseconds).Take(12))
         {

@@ -22,13 +22,15 @@ internal static class Window
             var idle = Run("idle", career);
             Figure.Print("idle.cpu", idle[0].Value);
             Figure.Print("idle.mb", idle[1].Value);
-            Screens.Print("view.ms", Run("screens", career));
+            MeasureScreens(career, "view.ms");
         }
         catch (Win32Exception)
         {
             Console.WriteLine("  start.ms, idle.cpu and view.ms need a display, or xvfb-run");
         }
     }
+
+    public static void MeasureScreens(string career, string figure) => Screens.Print(figure, Run("screens", career));
 
     /// <summary>Runs beside the game, in its process.</summary>
     internal static async Task Watch()

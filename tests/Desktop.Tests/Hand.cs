@@ -1,16 +1,21 @@
 namespace KEL.Desktop.Tests;
 
+using System.Diagnostics;
 using Avalonia;
 using Avalonia.Automation;
 using Avalonia.Controls;
 using Avalonia.Input;
+using Avalonia.Interactivity;
 using Avalonia.VisualTree;
 using KEL.Engine;
 
 /// <summary>Plays the game's window as a person does: sees texts, presses what lies under the pointer, types.</summary>
 public abstract class Hand
 {
-    private readonly List<string> errors = [];
+    /// <summary>What works beside the frames (pictures, files) may have to share the machine with others.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+
+    private readonly List<string> errors = [], pressed = [];
 
     public abstract MainWindow Window { get; }
     public IReadOnlyList<string> Errors => errors;
@@ -43,18 +48,14 @@ public abstract class Hand
         Rest();
     }
 
-    /// <summary>Presses the topmost button with this caption or name, with the mouse.</summary>
+    /// <summary>Presses the topmost button with this caption or name, with the mouse, as soon as it stands still.</summary>
     public void Press(string caption, int index = 0)
     {
-        Button[] found = [];
-        WaitFor(() =>
-        {
-            Button[] called = [.. Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && IsCalled(button, caption))];
-            if (called.Length <= index) Browse();
-            else if (!IsInSight(called[index])) called[index].BringIntoView();
-            return (found = [.. called.Where(IsInSight)]).Length > index;
-        }, caption);
-        Click(Center(found[index]));
+        ArgumentException.ThrowIfNullOrEmpty(caption);  // or it would be any button without a name
+        for (var attempt = 1; !Hits(Aim(caption, index)); attempt++)
+            if (attempt == 5)
+                throw Failure($"{caption} to be pressed");
+        pressed.Add(caption);
         Rest();
     }
 
@@ -76,9 +77,11 @@ public abstract class Hand
     public bool Sees(string text) =>
         Window.GetVisualDescendants().OfType<TextBlock>().Any(block => block.IsEffectivelyVisible && (block.Text ?? block.Inlines?.Text)?.Contains(text) == true);
 
+    /// <summary>Gives up when neither many frames nor much time have helped.</summary>
     public void WaitFor(Func<bool> until, string what)
     {
-        for (var frame = 0; frame < 2000; frame++)
+        var begun = Stopwatch.GetTimestamp();
+        for (var frame = 0; frame < 2000 || Stopwatch.GetElapsedTime(begun) < Patience; frame++)
         {
             Step();
             if (until())
@@ -95,6 +98,19 @@ public abstract class Hand
     /// <summary>Lets days pass and answers what they bring, until the next week can be planned.</summary>
     public void PlayUntilHome(params string[] presses) => PlayUntil(() => TurnNews.List.Count == 0 && IsOffered("Plan your week"), "home", presses);
 
+    /// <summary>Spends weeks with this activity. Ideas that they bring become songs.</summary>
+    public void PassWeeks(int count = 1, string activity = "Practice")
+    {
+        string[] answers = ["Choose a writer", "Write the song", "Not now"];
+        for (; count > 0; count--)
+        {
+            PlayUntilHome(answers);
+            Press("Plan your week");
+            Press(activity);
+            PlayUntilHome(answers);
+        }
+    }
+
     /// <summary>A button of this caption can be pressed now.</summary>
     public bool IsOffered(string caption) =>
         Window.GetVisualDescendants().OfType<Button>().Any(button => button.IsEffectivelyVisible && IsCalled(button, caption) && IsInSight(button));
@@ -102,19 +118,24 @@ public abstract class Hand
     /// <summary>Until what moves has come to rest.</summary>
     public void Rest()
     {
-        for (var frame = 0; frame < 8; frame++)
-            Step();
+        for (var frame = 1; frame <= 8; frame++)
+            Step(isSeen: frame > 5);
     }
 
-    /// <summary>From now on the log's errors are kept.</summary>
-    protected void Listen() => Log.Written += (level, line) =>
+    /// <summary>From now on the log's errors are kept, and what is left to chance comes out the same each time; SEED names another luck.</summary>
+    protected void Begin()
     {
-        if (level == LogLevel.Error)
-            errors.Add(line);
-    };
+        Rand.Seed(int.TryParse(Environment.GetEnvironmentVariable("SEED"), out var seed) ? seed : 1);
+        Log.Written += (level, line) =>
+        {
+            if (level == LogLevel.Error)
+                errors.Add(line);
+        };
+    }
 
     /// <summary>Lets the game and its window go on for a moment.</summary>
-    protected abstract void Step();
+    /// <param name="isSeen">Nobody looks at the others, so they needn't be drawn: drawing takes most of the time.</param>
+    protected abstract void Step(bool isSeen = true);
 
     /// <param name="place">In the window.</param>
     protected abstract void Click(Point place);
@@ -140,11 +161,43 @@ public abstract class Hand
         }
     }
 
+    /// <summary>Waits for a button that is in sight and doesn't move.</summary>
+    private Button Aim(string caption, int index)
+    {
+        Button? button = null;
+        var place = default(Point);
+        WaitFor(() =>
+        {
+            Button[] called = [.. Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && IsCalled(button, caption))];
+            if (called.Length <= index) Browse();
+            else if (!IsInSight(called[index])) called[index].BringIntoView();
+            var (before, from) = (button, place);
+            button = called.Where(IsInSight).ElementAtOrDefault(index);
+            place = button is null ? default : Center(button);
+            return button is not null && button == before && Point.Distance(from, place) < 1;
+        }, caption);
+        return button!;
+    }
+
+    /// <returns>Whether the button has felt the press: it may have slipped away from under the pointer.</returns>
+    private bool Hits(Button button)
+    {
+        var isHit = false;
+        void Feel(object? sender, RoutedEventArgs e) => isHit = true;
+        button.AddHandler(Button.ClickEvent, Feel, handledEventsToo: true);
+        Click(Center(button));
+        for (var frame = 0; frame < 100 && !isHit; frame++)  // a display hands on its events when it finds the time
+            Step();
+        button.RemoveHandler(Button.ClickEvent, Feel);
+        return isHit;
+    }
+
     private TimeoutException Failure(string what)
     {
-        Save("waiting");
+        var picture = $"waiting-{AppDomain.CurrentDomain.FriendlyName}";
+        Save(picture);
         var inTheWay = string.Join(", ", Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible && IsCalled(button, what)).Select(button => Window.InputHitTest(Center(button))));
-        return new($"Waited in vain for {what}; see artifacts/screens/waiting.png. In its place: {inTheWay}. {string.Join('\n', Errors)}");
+        return new($"Waited in vain for {what} after {string.Join(", ", pressed.TakeLast(6))}; see artifacts/screens/{picture}.png. In its place: {inTheWay}. {string.Join('\n', Errors)}");
     }
 
     /// <summary>Turns long lists on, and back to their start from the end: they only hold the rows that are seen.</summary>

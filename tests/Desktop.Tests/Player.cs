@@ -1,5 +1,6 @@
 namespace KEL.Desktop.Tests;
 
+using System.Reflection;
 using Avalonia;
 using Avalonia.Automation;
 using Avalonia.Controls;
@@ -14,6 +15,9 @@ using KEL.Engine;
 /// <summary>Plays without a display, as fast as the machine can.</summary>
 public sealed class Player : Hand, IDisposable
 {
+    private static readonly Type headless = typeof(AvaloniaHeadlessPlatform).Assembly.GetType("Avalonia.Headless.IHeadlessWindow", throwOnError: true)!;
+    private static readonly PropertyInfo platform = typeof(TopLevel).GetProperty("PlatformImpl", BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!;
+
     private readonly string folder = Directory.CreateTempSubdirectory("backline").FullName;
     private readonly string before = Folders.Data;
 
@@ -24,7 +28,8 @@ public sealed class Player : Hand, IDisposable
         foreach (var file in from is null ? [] : Directory.GetFiles(from)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
         Folders.Data = folder;
         Log.On = true;
-        Listen();
+        (FrameClock.IsSteady, StageView.IsCheap) = (true, false);  // else the machine's speed would decide what is late, and whether figures move
+        Begin();
         Window = new MainWindow { Width = width, Height = height };
         Window.Show();
         Dispatcher.UIThread.RunJobs();
@@ -34,6 +39,41 @@ public sealed class Player : Hand, IDisposable
     }
 
     public override MainWindow Window { get; }
+
+    /// <summary>A player whose career has just begun.</summary>
+    public static Player AtHome(double width = 375, double height = 812)
+    {
+        var player = new Player(width, height);
+        try
+        {
+            player.StartCareer();
+            return player;
+        }
+        catch
+        {
+            player.Dispose();
+            throw;
+        }
+    }
+
+    public void Resize(double width, double height)
+    {
+        (Window.Width, Window.Height) = (width, height);
+        Rest();
+    }
+
+    /// <summary>Asks for an account, from home.</summary>
+    public void Register(string address, string name)
+    {
+        Press("Settings");
+        Press("Log In");
+        Press("Create an account");
+        Type("Email", address);
+        Type("Name", name);
+        Type("Password", "secret-1");
+        Type("Password again", "secret-1");
+        Press("Create Account");
+    }
 
     /// <summary>Drags the knob of a slider to this share of its length, from its low end.</summary>
     public void Slide(string name, double share)
@@ -85,6 +125,31 @@ public sealed class Player : Hand, IDisposable
         return gallery.Saved;
     }
 
+    /// <summary>Writes a name on the sheet in front.</summary>
+    public void Sign()
+    {
+        // The sheet comes with its scene, which is loaded beside the game.
+        WaitFor(() => Sheet() is not null, "the sheet to sign");
+        var pad = Sheet()!;
+        Rest();
+        for (var stroke = 0; stroke < 3; stroke++)
+        {
+            Window.MouseDown(At(stroke * 0.3, 0), MouseButton.Left);
+            for (var step = 1; step <= 24; step++) Window.MouseMove(At(stroke * 0.3, step));
+            Window.MouseUp(At(stroke * 0.3, 24), MouseButton.Left);
+        }
+        Rest();
+
+        SignaturePad? Sheet() => Window.GetVisualDescendants().OfType<SignaturePad>().FirstOrDefault(pad => pad.IsEffectivelyVisible && pad.Bounds.Width > 0);
+
+        // The sheet may lie at an angle.
+        Point At(double from, int step) =>
+            pad.TranslatePoint(new Point((from + 0.03 + step * 0.012) * pad.Bounds.Width, (0.5 + 0.35 * Math.Sin(step / 2.5 + from * 9)) * pad.Bounds.Height), Window)!.Value;
+    }
+
+    /// <summary>What was done may have its story at once: answers until it is told.</summary>
+    public void HearOut() => WaitFor(() => !TurnNews.Answer(), "the end of the story");
+
     /// <summary>Lets weeks of rest pass at once, and answers what they bring.</summary>
     public void PlayWeeks(int weeks)
     {
@@ -124,19 +189,29 @@ public sealed class Player : Hand, IDisposable
         }
     }
 
-    protected override void Step()
+    protected override void Step(bool isSeen = true)
     {
         Loop.Tick(0.1);
         (Machine.Device as DesktopDevice)?.EndFrame();
         Dispatcher.UIThread.RunJobs();
-        AvaloniaHeadlessPlatform.ForceRenderTimerTick();  // the pointer hits what was drawn last
+        if (isSeen) AvaloniaHeadlessPlatform.ForceRenderTimerTick();  // the pointer hits what was drawn last
     }
 
     protected override void Click(Point place)
     {
-        Window.MouseDown(place, MouseButton.Left);
-        Window.MouseUp(place, MouseButton.Left);
-        Window.MouseMove(new Point(1, 1));
+        Feel("MouseDown", place, MouseButton.Left, RawInputModifiers.None);
+        Feel("MouseUp", place, MouseButton.Left, RawInputModifiers.None);
+        Feel("MouseMove", new Point(1, 1), RawInputModifiers.None);
+    }
+
+    /// <summary>
+    /// Input for the headless window itself. Its public door draws up to twenty frames around each event, for as long as a button
+    /// changes its colour: they took most of every test's time.
+    /// </summary>
+    private void Feel(string input, params object[] how)
+    {
+        headless.GetMethod(input)!.Invoke(platform.GetValue(Window), how);
+        Dispatcher.UIThread.RunJobs();
     }
 
     protected override void Write(string text) => Window.KeyTextInput(text);

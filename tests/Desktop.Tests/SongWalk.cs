@@ -11,11 +11,11 @@ public static class SongWalk
         var first = Release(player, "first");
         player.PlayUntilHome();
         player.Save("walk-08-scheduled");
-        PassWeeks(player, 4);
+        player.PassWeeks(4);
         FollowUp(player, first, "first");
 
         var second = Release(player, "second");
-        PassWeeks(player, 4);
+        player.PassWeeks(4);
         FollowUp(player, second, "second");
         if (first == second) throw new InvalidOperationException("Both songs are called " + first);
     }
@@ -52,17 +52,6 @@ public static class SongWalk
         player.Press("Schedule the release");
         player.Press("OK");
         return title;
-    }
-
-    public static void PassWeeks(Hand player, int count)
-    {
-        for (var week = 0; week < count; week++)
-        {
-            player.PlayUntilHome();
-            player.Press("Plan your week");
-            player.Press("Practice");
-            player.PlayUntilHome("Choose a writer", "Write the song", "Not now");
-        }
     }
 
     /// <summary>How it does: the record's page, the song's own, then everybody's charts.</summary>

@@ -13,7 +13,8 @@ public static class TestWindow
         .UseSkia()
         .WithInterFont()
         .WithAllScripts()
-        .UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false });
+        // The tests say when a frame is drawn; more that nobody sees would take most of their time.
+        .UseHeadless(new AvaloniaHeadlessPlatformOptions { UseHeadlessDrawing = false, Fps = 1 });
 
     public static Window Show(object content, double width = 375, double height = 812)
     {
@@ -33,6 +34,7 @@ public static class TestWindow
         var path = Path.Combine(Directory.CreateDirectory(Path.Combine(Root, "artifacts/screens")).FullName, name + ".png");
         using var frame = window.CaptureRenderedFrame() ?? throw new InvalidOperationException("nothing was drawn");
         frame.Save(path, new PngBitmapEncoderOptions());
+        window.SetRenderScaling(1);  // what nobody looks at is drawn smaller, and so twice as fast
         return path;
     }
 

@@ -14,7 +14,7 @@ internal sealed class Pointer : Hand
     public Pointer(MainWindow window)
     {
         Window = window;
-        Listen();
+        Begin();
     }
 
     public override MainWindow Window { get; }
@@ -28,7 +28,7 @@ internal sealed class Pointer : Hand
         Run("import", "-window", Window.TryGetPlatformHandle()!.Handle.ToString(), Path.Combine(Directory.CreateDirectory("artifacts/screens").FullName, name + ".png"));
     }
 
-    protected override void Step()
+    protected override void Step(bool isSeen = true)
     {
         var frame = new DispatcherFrame();
         DispatcherTimer.RunOnce(() => frame.Continue = false, Moment);

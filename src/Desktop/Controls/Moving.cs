@@ -30,7 +30,7 @@ public abstract class Moving : Control
         var seconds = GameManager.ShouldUseStaticCharacterPortraitInMenus ? Best : Math.Min(FrameClock.Real - begun, Lasts);
         Draw(context, seconds);
         if (seconds < Lasts && IsEffectivelyVisible && !GameManager.ShouldUseStaticCharacterPortraitInMenus)
-            TopLevel.GetTopLevel(this)?.RequestAnimationFrame(_ => InvalidateVisual());
+            Loop.Post(InvalidateVisual);  // between two frames of the game nothing has moved
     }
 
     /// <summary>From 0 at one moment to 1 at a later one, slowing down.</summary>

@@ -49,6 +49,6 @@ public sealed class Rising : Decorator
         var scale = 1 + (Size - 1) * left;
         (Opacity, RenderTransform) = (1 - left, new MatrixTransform(Matrix.CreateScale(scale, scale) * Matrix.CreateTranslation(0, From * left)));
         if (left > 0)
-            window!.RequestAnimationFrame(_ => Move());
+            Loop.Post(Move);
     }
 }

@@ -33,6 +33,6 @@ public sealed class Tally : TextBlock
         var part = window is null ? 1 : Math.Clamp((FrameClock.Real - begun) / Lasts, 0, 1);
         Text = Math.Round(Value * part).ToString("+0;-0;0", CultureInfo.InvariantCulture);
         if (part < 1)
-            window?.RequestAnimationFrame(_ => Count());
+            Loop.Post(Count);
     }
 }

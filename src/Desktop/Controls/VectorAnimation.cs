@@ -1,9 +1,9 @@
 namespace KEL.Desktop;
 
-using System.Diagnostics;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
+using KEL.Engine;
 
 /// <summary>A drawn animation, known by its name, that goes round for as long as it is seen.</summary>
 public sealed class VectorAnimation : Control
@@ -20,7 +20,7 @@ public sealed class VectorAnimation : Control
     private static readonly Geometry star = Geometry.Parse("M0,-1 Q0.12,-0.12 1,0 Q0.12,0.12 0,1 Q-0.12,0.12 -1,0 Q-0.12,-0.12 0,-1 Z");
     private static readonly Geometry diamond = Geometry.Parse("M0,-1 L1,0 L0,1 L-1,0 Z");
 
-    private readonly Stopwatch clock = Stopwatch.StartNew();
+    private double begun = FrameClock.Real;
 
     static VectorAnimation() => AffectsRender<VectorAnimation>(KeyProperty);
 
@@ -31,15 +31,15 @@ public sealed class VectorAnimation : Control
         if (Key is null || !drawings.TryGetValue(Key, out var draw))
             return;
         using (context.PushClip(new Rect(Bounds.Size)))
-            draw(context, Bounds.Size, clock.Elapsed.TotalSeconds);
-        TopLevel.GetTopLevel(this)?.RequestAnimationFrame(_ => InvalidateVisual());
+            draw(context, Bounds.Size, FrameClock.Real - begun);
+        Loop.Post(InvalidateVisual);
     }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
         if (change.Property == KeyProperty)
-            clock.Restart();
+            begun = FrameClock.Real;
     }
 
     internal static void DrawSparkles(DrawingContext context, Size size, double time)

@@ -21,10 +21,17 @@ public static class FrameClock
     {
         get
         {
+            if (IsSteady)
+            {
+                return RealNow;
+            }
             double elapsed = begun == 0 ? inside : Stopwatch.GetElapsedTime(begun).TotalSeconds;
             return told = Math.Max(told, RealNow + lead + elapsed);
         }
     }
+
+    /// <summary>Real time goes on from frame to frame only: the same frames then last as long on any machine. For tests, until the next reset.</summary>
+    public static bool IsSteady { get; set; }
 
     public static float RealDelta => (float)RealStep;
 
@@ -63,6 +70,7 @@ public static class FrameClock
         inside = lead = told = 0;
         Now = Step = RealNow = RealStep = 0;
         Scale = 1;
+        IsSteady = false;
         Frame = 0;
     }
 }

@@ -56,6 +56,7 @@ public sealed class Blinking : SceneComponent
     private void Rest()
     {
         Close(0);
-        Rand.Aside(() => next = Rand.Real(Least, Most));
+        // How long somebody is looked at costs the career no chance.
+        next = float.Lerp(Least, Most, Random.Shared.NextSingle());
     }
 }

@@ -9,6 +9,9 @@ public static partial class Awards
     private const int MostSales = 10_000_000;
 
     private const string Release = "Discs.DiscID AS rowid, Discs.DiscID, Discs.Artist, Discs.Title, Discs.DiscFormat, Discs.Genre";
+    /// <summary>The values that every ranking is asked with.</summary>
+    private const string FormatAsked = "?1", GenderAsked = "?2";
+
     private const string Act = "bands.name AS Artist";
     private const string Videos = "AllDiscs Discs JOIN musicvideos ON musicvideos.DiscId = Discs.DiscID";
     private const string RecentVideos = "(VideoType = 'Music Video' OR VideoType IS NULL) AND musicvideos.Wks <= 52 AND DiscFormat = 'Single'";
@@ -23,10 +26,10 @@ public static partial class Awards
             $"Performer = true AND Wks <= 52 {Genre(tData)} {Gender(tData)} GROUP BY bands.name");
 
     public static void CriteriaDiscSalesOptimized(Awardcategories tData, List<NomineeData> nominees) =>
-        RankReleases(tData, nominees, Units(tData, StreamsPerCopy(tData)), "Discs", $"Released = 1 AND Wks <= 52 AND {OfFormat(tData)}");
+        RankReleases(tData, nominees, Units(tData, StreamsPerCopy(tData)), "Discs", $"Released = 1 AND Wks <= 52 AND {OfFormat}");
 
     public static void CriteriaDiscQualityOptimized(Awardcategories tData, List<NomineeData> nominees) =>
-        RankReleases(tData, nominees, "quality", "Discs", $"Released = 1 AND Wks <= 52 AND {OfFormat(tData)}");
+        RankReleases(tData, nominees, "quality", "Discs", $"Released = 1 AND Wks <= 52 AND {OfFormat}");
 
     public static void CriteriaMusicVideoViewsOptimized(Awardcategories tData, List<NomineeData> nominees) =>
         RankReleases(tData, nominees, "musicvideos.TotalViews", Videos + " JOIN bands ON bands.name = Discs.Artist", $"{RecentVideos} {Gender(tData)}");
@@ -35,7 +38,7 @@ public static partial class Awards
         RankReleases(tData, nominees, "musicvideos.quality", Videos, RecentVideos);
 
     public static void CriteriaDiscSalesAndPopOptimized(Awardcategories tData, List<NomineeData> nominees) =>
-        RankReleases(tData, nominees, SalesAndPopularity(tData, Units(tData, StreamsPerCopy(tData))), "Discs JOIN bands ON bands.name = Discs.Artist", $"Wks <= 52 AND {OfFormat(tData)}");
+        RankReleases(tData, nominees, SalesAndPopularity(tData, Units(tData, StreamsPerCopy(tData))), "Discs JOIN bands ON bands.name = Discs.Artist", $"Wks <= 52 AND {OfFormat}");
 
     private static Action<Awardcategories, List<NomineeData>>? CriterionOf(Awardcategories award) => (award.DbTable, award.Criteria) switch
     {
@@ -64,7 +67,7 @@ public static partial class Awards
     {
         var bribe = Db.QueryFirstRecord<AwardBribes>("SELECT * FROM awardbribes WHERE Awardshow = ? AND Award = ?", award.Awardshow, award.Award);
         (award.isBribed, award.bribeDiscId) = (bribe?.isBribed ?? false, bribe?.bribeDiscId ?? 0);
-        var ranked = Db.Query<Discs>($"{query} ORDER BY sortField DESC LIMIT {award.Noms}");
+        var ranked = Db.Query<Discs>($"{query} ORDER BY sortField DESC LIMIT {award.Noms}", award.RecordFormat, award.Gender);
         NomineeData? bought = null;
         var isBought = ranked.Count > 0 && award.isBribed && !ranked.Exists(IsBribed) && checkBribes(award, score + " AS sortField", out bought);
         if (bought is not null) nominees.Add(bought);
@@ -97,9 +100,9 @@ public static partial class Awards
 
     private static int StreamsPerCopy(Awardcategories award) => award.RecordFormat == "Single" ? Market.StreamsPerSingle : Market.StreamsPerAlbum;
     private static string Region(Awardcategories award) => Regions.Code(award.WhereLocation) ?? "";
-    private static string OfFormat(Awardcategories award) => $"DiscFormat = '{award.RecordFormat}'";
+    private const string OfFormat = $"DiscFormat = {FormatAsked}";
 
     // The catalogue holds the genre as a condition.
     private static string Genre(Awardcategories award) => string.IsNullOrEmpty(award.Genre) ? "" : $"AND ({award.Genre})";
-    private static string Gender(Awardcategories award) => string.IsNullOrEmpty(award.Gender) ? "" : $"AND bands.Gender = '{award.Gender}'";
+    private static string Gender(Awardcategories award) => string.IsNullOrEmpty(award.Gender) ? "" : $"AND bands.Gender = {GenderAsked}";
 }

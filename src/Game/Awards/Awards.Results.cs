@@ -22,7 +22,8 @@ public static partial class Awards
     {
         if (!winner || discData.DiscFormat != "Single" || discData.DiscID < 1) return;
         if (Db.QueryFirstRecord<Songs>("""
-            SELECT s.PlayerWritten, s.Song, s.SongwriterName, s.ProducerName FROM AllSongsDiscs link JOIN AllSongs s ON s.SongID = link.SongID WHERE link.DiscID = ? LIMIT 1
+            SELECT PlayerWritten, Song, SongwriterName, ProducerName FROM AllSongs
+            WHERE SongID IN (SELECT SongID FROM AllSongsDiscs WHERE DiscID = ?1 UNION SELECT SongID FROM AllSongsDiscsNPCs WHERE DiscID = ?1) LIMIT 1
             """, discData.DiscID) is not { } song) return;
         if (song.PlayerWritten && song.SongwriterName == GameManager.bandName) PlayerStatsService.IncrementStat("songwriter.songsWrittenThatWonAwards", 1);
         if (song.ProducerName == GameManager.bandName) PlayerStatsService.IncrementStat("producer.producedAwardWinner", 1);

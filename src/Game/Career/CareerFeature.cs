@@ -10,7 +10,7 @@ internal sealed class CareerFeature : Feature
         HomeScreen.Add(Tab.Profile, 80, "Finances", "What you earned, and what you spent", "coins", UIMaster.ShowFinancesModal, group: HomeScreen.Career);
         HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft > 0, () => PointsPanel.pointsLeft);
 
-        ActivityRules.Add("Practice", new() { Result = _ => Item.PracticeResult() });
+        ActivityRules.Add("Practice", new() { Detail = () => "1 week, for XP", Result = _ => Item.PracticeResult() });
         ActivityRules.Add("Holiday", new() { EachDay = item => item.HolidayDay(), Result = item => item.HolidayResult() });
         ActivityRules.Add("Band Retreat", new() { Expense = _ => "Misc", FirstDay = item => item.TellOfRetreat("bandRetreatStarted"), Result = item => item.RetreatResult() });
         StatsHooks.On<ActivityBegun>(CountFirsts);
@@ -47,8 +47,11 @@ internal sealed class CareerFeature : Feature
     }
 
     /// <summary>The two regions where the player is best known.</summary>
-    private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: Math.Floor(Attributes.PopularityIn(code))))
+    private static string BestKnown() => string.Join(", ", Regions.Codes.Select(code => (Name: Regions.Name(code), Share: Math.Floor(OwnPopularity(code))))
         .Where(known => known.Share > 0).OrderByDescending(known => known.Share).Take(2).Select(known => FormattableString.Invariant($"{known.Name} {known.Share}%")));
+
+    private static float OwnPopularity(string region) =>
+        Attributes.CareerType is "Songwriter" or "Producer" ? Attributes.CareerPopularity(Attributes.CareerType, region) : Attributes.PopularityIn(region);
 
     private static void CountFirsts(ActivityBegun activity)
     {

@@ -50,9 +50,20 @@ public sealed class TourInterestCalculator(float calcWeight) : BaseInterestCalcu
 /// <summary>How good the act's songs with guests from the label's roster are.</summary>
 public sealed class CollaborationInterestCalculator(float calcWeight) : BaseInterestCalculator(calcWeight)
 {
-    public override float CalculateInterest(RecordLabels label, Act act) => calcWeight * Db.ExecuteScalar<float>("""
-        SELECT AVG(CASE WHEN RecordedQuality >= 85 THEN 3.0 WHEN RecordedQuality >= 70 THEN 2.0 WHEN RecordedQuality >= 50 THEN 1.0 ELSE 0.0 END) / 3
-        FROM (SELECT Feature1, Feature2, Feature3, RecordedQuality FROM Songs WHERE Band = ? ORDER BY SongID DESC LIMIT 200)
-        WHERE EXISTS (SELECT 1 FROM bands WHERE name IN (Feature1, Feature2, Feature3) AND name <> '' AND company = ?)
-        """, act.Name, label.Label);
+    public override float CalculateInterest(RecordLabels label, Act act) =>
+        (act.Guests ??= Read(act.Name)).TryGetValue(label.Label ?? "", out var quality) ? calcWeight * quality : 0;
+
+    /// <summary>By their guests' label, all at once: many labels look at the same songs.</summary>
+    private static Dictionary<string, float> Read(string act) => Db.Query<GuestSongs>("""
+        SELECT company AS Label, AVG(CASE WHEN RecordedQuality >= 85 THEN 3.0 WHEN RecordedQuality >= 70 THEN 2.0 WHEN RecordedQuality >= 50 THEN 1.0 ELSE 0.0 END) / 3 AS Quality
+        FROM (SELECT DISTINCT s.SongID, s.RecordedQuality, b.company FROM (SELECT SongID, Feature1, Feature2, Feature3, RecordedQuality FROM Songs WHERE Band = ? ORDER BY SongID DESC LIMIT 200) s
+            JOIN bands b ON b.name IN (s.Feature1, s.Feature2, s.Feature3) AND b.name <> '' WHERE b.company <> '')
+        GROUP BY company
+        """, act).ToDictionary(songs => songs.Label, songs => songs.Quality);
+
+    private sealed class GuestSongs
+    {
+        public string Label { get; set; } = "";
+        public float Quality { get; set; }
+    }
 }

@@ -22,7 +22,7 @@ internal sealed class MarketplaceFeature : Feature
         OutcomesManager.Add("partnerWithSongwriter", "Songwriter Partnership Formed", SongwriterCollaborationEvent.HandleFormPartnership, EffectText.NameAlone);
         OutcomesManager.Add("songwriterIntroducesProducer", "Introduction Promised", SongwriterCollaborationEvent.HandleIntroduceProducer, EffectText.NameAlone);
         OutcomesManager.Add("songwritingChallenge", "Songwriting Challenge Won", SongwriterCollaborationEvent.HandleSongwritingChallenge, EffectText.NameAlone);
-        ActivityRules.Add("Song Marketplace", new() { Opens = XamlManager.NavigateToMarketplace });
+        ActivityRules.Add("Song Marketplace", new() { Opens = XamlManager.NavigateToMarketplace, Detail = () => "What other writers have to sell" });
         ActivityRules.Add("Songwriting Camp", new() { Opens = XamlManager.ShowCampOfWeek, Due = new(20, HasCamp, "Attend Songwriting Camp", "campground") });
         HomeScreen.Add(Tab.World, 35, "Songwriting camps", "A week with others, and a song at its end", "guitar", XamlManager.NavigateToSongwritingCamps, group: HomeScreen.Business);
         TurnNews.Opens(CampManager.ResultsNews, entry => XamlManager.ShowCampResultsDialog(entry.Id));

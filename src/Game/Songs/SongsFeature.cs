@@ -9,12 +9,15 @@ internal sealed class SongsFeature : Feature
             news: () => string.Join(", ", new[] { Drafts("Recorded = 0"), ReleasesFeature.SongsReady() }.OfType<string>()));
         HomeScreen.Add(Tab.World, 16, "Themes", "What people want songs about", "fire", UIMaster.ShowTrendingThemes, group: HomeScreen.Music);
 
-        ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists });
+        ActivityRules.Add("Write Songs (solo)", new() { Detail = () => "Ideas come as the days pass" });
+        ActivityRules.Add("Write with the Band", new() { Detail = () => "Everybody has an idea, or an opinion" });
+        ActivityRules.Add("Buy Songs", new() { Detail = () => "From the market, or made to order" });
+        ActivityRules.Add("Cover Songs", new() { Opens = UIMaster.ShowCoverArtists, Detail = () => "Somebody else's song in your voice" });
         ActivityRules.Add("Write Songs", new() { Detail = () => Drafts("Recorded = 0") });
         ActivityRules.Add("Record Songs", new() { Opens = () => XamlManager.ShowRecordingPopup(), Detail = () => Drafts("Recorded = 0 AND Recording = 0"), Lock = () => HasSong("Recorded = 0") ? null : "Write a song first." });
-        ActivityRules.Add("Remix", new() { Opens = () => XamlManager.ShowRemixingPopup(), IsThere = HasRecordedSong });
-        ActivityRules.Add("Remaster", new() { Opens = XamlManager.ShowRemasteringPopup, IsThere = HasRecord });
-        ActivityRules.Add("Personal Studio", new() { Opens = XamlManager.ShowPersonalStudioManagement, IsThere = HasRecordedSong });
+        ActivityRules.Add("Remix", new() { Opens = () => XamlManager.ShowRemixingPopup(), Detail = () => "A song in other clothes", IsThere = HasRecordedSong });
+        ActivityRules.Add("Remaster", new() { Opens = XamlManager.ShowRemasteringPopup, Detail = () => "An old record, polished", IsThere = HasRecord });
+        ActivityRules.Add("Personal Studio", new() { Opens = XamlManager.ShowPersonalStudioManagement, Detail = () => "Your own rooms and gear", IsThere = HasRecordedSong });
         ActivityRules.Add(PlayerActions.RequestFeatures, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Recorded"), IsThere = HasRecordedSong });
         ActivityRules.Add(PlayerActions.CollaborateOnWrittenSongs, new() { Opens = () => UIMaster.ShowSongSelectionFeaturesPopup("Written"), IsThere = () => HasSong("Recorded = 0") });
         ActivityRules.Add("Delete Songs", new() { Beside = PlayerActions.CollaborateOnWrittenSongs, Tag = "Recording", Opens = UIMaster.ShowDeleteSongsPopup, IsThere = () => HasSong("COALESCE(Released, 0) = 0") });

@@ -13,14 +13,13 @@ public class DealRoadTests
     [AvaloniaFact]
     public void FromTheDemoToTheLastAlbumAndOn()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         Catalogue.Execute("UPDATE recordlabels SET MinDemoQuality = 0, MinInterest = 0, MinQuality = 0");
         Db.Execute("UPDATE recordlabels SET Professionalism = 'Professional', Artistic = 'Commercial'");
-        Db.Execute($"UPDATE bandmembers SET {string.Join(", ", Regions.Codes.Select(region => region + "Pop = 60"))}");
+        Given.Fame(60);
         Attributes.genre = LabelRows.GenreOf(First);
-        AddSongs(1, [.. album, "Rain"]);
-        AddSongs(0, ["First Tape Ever"]);
+        foreach (var title in (string[])[.. album, "Rain"]) Given.Song(title, genre: Attributes.genre);
+        Given.Song("First Tape Ever", isRecorded: false, genre: Attributes.genre);
 
         // Unsigned: the demo goes out and is answered.
         player.Press("Plan your week");
@@ -36,7 +35,7 @@ public class DealRoadTests
         player.Press(First);
         player.Press("Send the demo");
         player.PlayUntilHome("Not now");
-        for (var week = 0; week < 3 && !ContractManager.HasOffers(); week++) PassWeek(player);
+        for (var week = 0; week < 3 && !ContractManager.HasOffers(); week++) player.PassWeeks();
         player.Save("deal-demo-answered");
         Assert.Equal("Accepted", Read<string>("SELECT SubmissionStatus FROM demosubmissions"));
         Assert.Equal("1 0", Read<string>("SELECT ownsMasters || ' ' || RecordCompanyId FROM Songs WHERE isRecordedDemo = 1"));
@@ -51,8 +50,8 @@ public class DealRoadTests
         // A song of the time before comes out under the deal: the masters are the label's, and all it earns goes into the advance.
         Release(player, "Single", "Rain", afterWeeks: 1);
         Release(player, "Album", "Weather for Beginners", afterWeeks: 4, album);
-        while (Read<int>("SELECT COUNT(*) FROM Discs WHERE Title = 'Rain' AND Released = 1 AND Player = 1") == 0) PassWeek(player);
-        PassWeek(player);
+        while (Read<int>("SELECT COUNT(*) FROM Discs WHERE Title = 'Rain' AND Released = 1 AND Player = 1") == 0) player.PassWeeks();
+        player.PassWeeks();
         Assert.Equal($"{label} 0 1", Read<string>("SELECT RecordCompanyId || ' ' || ownsMasters || ' ' || ContractID FROM Songs WHERE Song = 'Rain' AND Player = 1"));
         var deal = ContractManager.playerContract;
         Assert.True(deal.AdvancesRecouped > 0);
@@ -61,14 +60,14 @@ public class DealRoadTests
 
         // The album brings the second advance and ends the deal: the label has not got its money back.
         cash = Finances.advanceIncome;
-        while (Attributes.recordLabel != "") PassWeek(player);
+        while (Attributes.recordLabel != "") player.PassWeeks();
         player.Save("deal-over");
         Assert.Equal((cash + advance, 0, ""), (Finances.advanceIncome, Attributes.recoupedAdvancesLeft, Attributes.kType));
         Assert.Equal(9, Read<int>("SELECT COUNT(*) FROM Songs WHERE Player = 1 AND Released = 1 AND ContractID = 1 AND RecordCompanyId = ? AND ownsMasters = 0", label));
 
         // Old records go on paying by the old terms, to the player alone, also under another label.
         ContractManager.MakeOffer(LabelRows.InCatalogue(Second)!.Recid);
-        PassWeek(player);
+        player.PassWeeks();
         advance = Sign(player, Second);
         Assert.Equal($"1 {Second}", Read<string>("SELECT COUNT(*) || ' ' || RecordLabel FROM Contracts WHERE Active = 1"));
         var streams = string.Join(" + ", from platform in Market.Platforms from region in Regions.Codes select $"COALESCE({platform.Weekly}{region}, 0)");
@@ -95,7 +94,7 @@ public class DealRoadTests
         foreach (var (figure, count) in new[] { ("albums", "1"), ("EPs", "0") }) contract.Figures.Children.OfType<TermField>().First(term => term.Name == figure).Input!.Text = count;
         player.Save("deal-terms");
         player.Press("Sign");
-        DealTests.Sign(player);
+        player.Sign();
         player.Press("Submit");
         player.Press("OK");
         Assert.Equal((label, 0.08f, 0), (Attributes.recordLabel, ContractManager.playerContract.StreamRoyalties, ContractManager.playerContract.EPsLeft));
@@ -119,21 +118,6 @@ public class DealRoadTests
             KEL.Engine.Loop.Call(() => TurnNews.Answer());
             player.Strike(Key.Escape);
         }
-    }
-
-    private static void PassWeek(Player player)
-    {
-        player.PlayUntilHome("Not now");
-        player.Press("Plan your week");
-        player.Press("Practice");
-        player.PlayUntilHome("Choose a writer", "Write the song", "Not now");
-    }
-
-    private static void AddSongs(int recorded, string[] titles)
-    {
-        foreach (var title in titles)
-            Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, RecordedQuality, Recorded, ThemeRating, ownsMasters, RecordCompanyId) VALUES (?, 1, ?, ?, 70, 70, ?, 80, ?, ?)",
-                GameManager.bandName, title, Attributes.genre, recorded, recorded == 1 ? true : null, recorded == 1 ? 0 : null);
     }
 
     private static T Read<T>(string sql, params object?[] values) => Db.ExecuteScalar<T>(sql, values)!;

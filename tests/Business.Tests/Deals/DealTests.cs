@@ -1,10 +1,6 @@
 namespace KEL.Desktop.Tests;
 
-using Avalonia;
-using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
-using Avalonia.Input;
-using Avalonia.VisualTree;
 
 public class DealTests
 {
@@ -13,9 +9,8 @@ public class DealTests
     [InlineData(1280, 800, "-wide")]
     public void AnOfferIsHaggledOverSignedAndBoughtOut(double width, double height, string suffix)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
-        Db.Execute($"UPDATE bandmembers SET {string.Join(", ", Regions.Codes.Select(region => region + "Pop = 70"))}");
+        using var player = Player.AtHome(width, height);
+        Given.Fame(70);
         foreach (var label in (string[])["Harbor & Pine", "Left Turn at the Silo", "Empire Records"]) ContractManager.MakeOffer(LabelRows.InCatalogue(label)!.Recid);
         player.Press("Plan your week");
         player.Press("Back");
@@ -37,7 +32,7 @@ public class DealTests
         player.Save("deal-contract-accepted" + suffix);
         player.Press("Sign");
         player.Save("deal-letter" + suffix);
-        Sign(player);
+        player.Sign();
         player.Save("deal-signed" + suffix);
         var cash = Attributes.money;
         player.Press("Submit");
@@ -59,26 +54,5 @@ public class DealTests
         player.Save("deal-ended" + suffix);
         Assert.Equal("", Attributes.recordLabel);
         Assert.Empty(player.Errors);
-    }
-
-    internal static void Sign(Player player)
-    {
-        // The sheet comes with its scene, which is loaded beside the game.
-        player.WaitFor(() => Sheet() is not null, "the sheet to sign");
-        var pad = Sheet()!;
-        player.Rest();
-        for (var stroke = 0; stroke < 3; stroke++)
-        {
-            player.Window.MouseDown(At(stroke * 0.3, 0), MouseButton.Left);
-            for (var step = 1; step <= 24; step++) player.Window.MouseMove(At(stroke * 0.3, step));
-            player.Window.MouseUp(At(stroke * 0.3, 24), MouseButton.Left);
-        }
-        player.Rest();
-
-        SignaturePad? Sheet() => player.Window.GetVisualDescendants().OfType<SignaturePad>().FirstOrDefault(pad => pad.IsEffectivelyVisible && pad.Bounds.Width > 0);
-
-        // The sheet may lie at an angle.
-        Point At(double from, int step) =>
-            pad.TranslatePoint(new Point((from + 0.03 + step * 0.012) * pad.Bounds.Width, (0.5 + 0.35 * Math.Sin(step / 2.5 + from * 9)) * pad.Bounds.Height), player.Window)!.Value;
     }
 }

@@ -9,9 +9,8 @@ public class LabelTests
     [InlineData(1280, 800, "-wide")]
     public void LabelsAreLookedUpAndTheOwnOneSpeaksItsMind(double width, double height, string suffix)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
-        Db.Execute($"UPDATE bandmembers SET {string.Join(", ", Regions.Codes.Select(region => region + "Pop = 70"))}");
+        using var player = Player.AtHome(width, height);
+        Given.Fame(70);
         Db.Execute("UPDATE recordlabels SET WorkEthic = 'Lazy', Artistic = 'Indie', Budget = 'Frugal', Professionalism = 'Petty', Management = 'Controlling'");
         ContractManager.MakeOffer(LabelRows.InCatalogue("Harbor & Pine")!.Recid);
         player.Press("World");

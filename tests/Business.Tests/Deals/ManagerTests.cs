@@ -8,8 +8,7 @@ public class ManagerTests
     [AvaloniaFact]
     public void ABeginnerFindsAManagerAndGetsIntoTheMedia()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         player.Press("Profile");
         player.Press("Contacts");
         player.Save("contacts-none");
@@ -34,13 +33,7 @@ public class ManagerTests
         player.Press("Book it");
         player.Save("manager-hub-booked");
         player.Press("Back");
-        for (var week = 0; week < 3; week++)
-        {
-            player.PlayUntilHome();
-            player.Press("Plan your week");
-            player.Press("Practice");
-            player.PlayUntilHome("Choose a writer", "Write the song", "Not now");
-        }
+        player.PassWeeks(3);
         Assert.True(AchievementManager.playerStats.hasSuccessfulMediaAppearance);
         Assert.Empty(player.Errors);
     }
@@ -48,8 +41,7 @@ public class ManagerTests
     [AvaloniaFact]
     public void AnExperiencedManagerHasAllHandsFull()
     {
-        using var player = new Player(1280, 800);
-        player.StartCareer();
+        using var player = Player.AtHome(1280, 800);
         Db.Execute("""
             INSERT INTO Managers (ManagerID, FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary, Affiliation) VALUES
                 (901, 'Magda', 'Sorrell', 3, 'Female', 15, 2500, 'independent'), (902, 'Maximiliana', 'Featherstonehaugh-Oyelaran', 1, 'Female', 4, 1100, NULL);
@@ -82,7 +74,7 @@ public class ManagerTests
         player.Press("Back");
 
         Attributes.recordLabel = Catalogue.ExecuteScalar<string>("SELECT Label FROM recordlabels WHERE LabelLevel = 4")!;
-        Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre, RecordedQuality, Recorded) VALUES (?, 1, 'Every Umbrella in Town Is Broken', 'Pop', 72.5, 1)", GameManager.bandName);
+        Given.Song("Every Umbrella in Town Is Broken", 72.5f);
         player.Press("Plan your week");
         player.Press("Record & Release");
         player.Press("Market Analysis");

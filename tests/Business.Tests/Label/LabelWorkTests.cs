@@ -15,8 +15,7 @@ public class LabelWorkTests
     [InlineData(1280, 800, "-wide")]
     public void FromWorkToTheFirstRoyalties(double width, double height, string size)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         Loop.Call(() =>
         {
             Manager.Found("Lantern House", ["Pop", "Soul"], "USA", "compact-disc");
@@ -56,7 +55,7 @@ public class LabelWorkTests
         player.Press("Back");
         player.Press("Back");
 
-        Play(player, 2);
+        player.PassWeeks(2);
         player.Press("Manage Your Label");
         player.Press("Proposals");
         player.Save("label-proposals" + size);
@@ -79,7 +78,7 @@ public class LabelWorkTests
         player.Press("Back");
         player.Press("Back");
         Assert.Equal(0, Db.ExecuteScalar<int>("SELECT SUM(TotalSalesUSA) FROM Discs WHERE Artist = ?", act));
-        Play(player, 4);
+        player.PassWeeks(4);
         player.Press("Manage Your Label");
         player.Press("Releases");
         player.Save("label-releases" + size);
@@ -99,16 +98,6 @@ public class LabelWorkTests
         {
             var (_, artist, band) = Manager.SignScoutedArtist(act.ScoutedBandID);
             ProposedSongsManager.CreatePlayerNPCContract(artist, band, Manager.GetCurrentLabelId(), 5_000, 0.25f, 2, 24, "Standard Deal");
-        }
-    }
-
-    private static void Play(Player player, int weeks)
-    {
-        for (; weeks > 0; weeks--)
-        {
-            player.Press("Plan your week");
-            player.Press("Practice");
-            player.PlayUntilHome();
         }
     }
 }

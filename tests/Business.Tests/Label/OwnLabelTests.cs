@@ -10,9 +10,8 @@ public class OwnLabelTests
     [InlineData(1280, 800, "-wide")]
     public void FromTheFoundingToTheFirstAct(double width, double height, string size)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
-        Db.Execute("INSERT INTO Discs (Title, DiscFormat, Artist, Player, Released) VALUES ('Old Umbrella', 'Single', ?, 1, 1)", GameManager.bandName);
+        using var player = Player.AtHome(width, height);
+        Given.Single("Old Umbrella");
         player.Press("World");
         player.Press("Start Your Own Label");
         player.Type("Name", "Lantern House");

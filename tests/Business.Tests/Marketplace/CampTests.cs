@@ -9,8 +9,7 @@ public class CampTests
     [InlineData(1280, 800, "-wide")]
     public void AWeekAtACampEndsWithASong(double width, double height, string size)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         Attributes.money = 900_000;
         Db.Execute("UPDATE SongwritingCamps SET WeekNumber = ?, MinCareerStage = 1 WHERE CampID = 8", GameManager.week);
         player.Press("World");

@@ -9,8 +9,7 @@ public class CoverTests
     [InlineData(1280, 800, "-wide")]
     public void SomebodyElsesSongAndOneThatIsOrdered(double width, double height, string size)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         Attributes.money = 9_000_000;
         player.Press("Plan your week");
         player.Press("Write Songs");

@@ -15,8 +15,7 @@ public class MarketplaceTests
     [InlineData(1280, 800, "-wide")]
     public void SongsAndSamplesChangeHands(double width, double height, string size)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         Db.Execute("UPDATE PlayerStats SET Value = 'Triple Threat' WHERE StatName = 'CareerType'");
         AchievementManager.playerStats.CareerType = "Triple Threat";
         Attributes.money = 900_000;

@@ -8,8 +8,7 @@ public class MerchTests
     [AvaloniaFact]
     public void MerchIsLaunchedOrderedSoldAndRetired()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         Attributes.money = 10_000;
         Db.Execute("UPDATE bandmembers SET USAPop = 40, LocalPop = 40, UKPop = 40, EUPop = 40");
         player.Press("Lifestyle");
@@ -59,13 +58,13 @@ public class MerchTests
         player.Press("Back");
         player.Press("Revuduze");
         player.Window.Save("merch-store-own");
-        Widen(player);
+        player.Resize(1280, 800);
         player.Window.Save("merch-store-own-wide");
         player.Press("Order Merch");
         player.Window.Save("merch-lines-wide");
         player.Press("Back");
         player.Press("Revuduze");
-        Narrow(player);
+        player.Resize(375, 812);
         var shirt = Db.QueryFirstRecord<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE ProductName = 'Moon Shirt'")!;
         Assert.True(shirt.hasLogo && File.Exists(ImageController.PathOf($"Merch/Merch {shirt.rowid}.png")));
 
@@ -87,17 +86,8 @@ public class MerchTests
         player.Press("Colour FF8A00");
         player.Pick("Choose a logo", Painters.Paint("Merch/Pins")!);
         player.Window.Save("merch-design");
-        Widen(player);
+        player.Resize(1280, 800);
         player.Window.Save("merch-design-wide");
-        Narrow(player);
-    }
-
-    private static void Widen(Player player) => Resize(player, 1280, 800);
-    private static void Narrow(Player player) => Resize(player, 375, 812);
-
-    private static void Resize(Player player, double width, double height)
-    {
-        (player.Window.Width, player.Window.Height) = (width, height);
-        player.Rest();
+        player.Resize(375, 812);
     }
 }

@@ -24,8 +24,7 @@ public class ContactsTests
     [InlineData(1280, 800, "-wide")]
     public void PeopleAreFoundHiredAndPutIntoATeam(double width, double height, string size)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         Db.Execute(People);
         player.Press("Profile");
         player.Press("Contacts");

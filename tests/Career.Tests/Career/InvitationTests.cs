@@ -7,8 +7,7 @@ public class InvitationTests
     [AvaloniaFact]
     public void ActsAskForFeatures()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         Db.Execute("INSERT INTO Invites (InviteType, String1, Week, Year) SELECT 'Feature Request', name, 1, 1 FROM bands WHERE genre = 'Pop' LIMIT 1");
         player.Press("Plan your week");
         player.Window.Save("activities-invited");

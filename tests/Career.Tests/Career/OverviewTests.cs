@@ -8,8 +8,7 @@ public class OverviewTests
     [AvaloniaFact]
     public void TheCareerExplainsItself()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         Db.Execute("UPDATE bandmembers SET USAPop = 62.5, SongwriterUKPop = 33 WHERE player = 1");
         Loop.Call(() =>
         {

@@ -9,18 +9,15 @@ public class PromotionTests
     [InlineData(1280, 800)]
     public void FameIsForSale(double width, double height)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         var size = width > 1000 ? "-wide" : "";
         Attributes.money = 400_000_000;
         Db.Execute("""
-            INSERT INTO Songs (SongID, Band, Player, Song, Genre, RecordedQuality, Recorded, Released, Single) VALUES (900001, ?1, 1, 'Every Umbrella in Town Is Broken', 'Pop', 72, 1, 1, 1);
-            INSERT INTO Discs (DiscID, Title, Artist, Genre, DiscFormat, Player, Released, tracks, Wks, yearRelease) VALUES
-                (900001, 'Every Umbrella in Town Is Broken', ?1, 'Pop', 'Single', 1, 1, 1, 3, 1), (900002, 'Weather for Beginners', ?1, 'Pop', 'Album', 1, 1, 1, 3, 1);
-            INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (900001, 900001, 1), (900002, 900001, 1);
+            INSERT INTO Discs (DiscID, Title, Artist, Genre, DiscFormat, Player, Released, tracks, Wks, yearRelease) VALUES (900002, 'Weather for Beginners', ?1, 'Pop', 'Album', 1, 1, 1, 3, 1);
+            INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) SELECT 900002, SongID, 1 FROM songsdiscs WHERE DiscID = ?2;
             INSERT INTO tours (RecId, Tour, GeneralOn, VenueSize, Ticket1) VALUES (900001, 'Wet Socks', 1, 0, 15);
             INSERT INTO shows (RecId, tourid, venueid) VALUES (900001, 900001, 1)
-            """, GameManager.bandName);
+            """, GameManager.bandName, Given.Single("Every Umbrella in Town Is Broken"));
         PlaylistManager.UpdatePlaylists(false, null);
         HomeScreen.instance!.Refresh();
         player.Press("World");

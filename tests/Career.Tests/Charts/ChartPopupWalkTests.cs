@@ -7,8 +7,7 @@ public class ChartPopupWalkTests
     [AvaloniaFact]
     public void AwardsAndTheOlderChartsOpen()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         Db.Execute("""
             INSERT INTO Certs (DiscTitle, DiscFormat, Cert, Week, Year, Location) VALUES ('Night Drive', 'Single', 'Platinum x2', 4, 1, 'USA'), ('First', 'Album', 'Gold', 6, 1, 'USA');
             INSERT INTO Discs (Artist, Player, Title, DiscFormat, Genre, Released, Wks, weekRelease, yearRelease, ChartTWUSA, ChartPeakUSA) VALUES (?, 1, 'Night Drive', 'Single', 'Pop', 1, 4, 1, 1, 7, 3)

@@ -9,8 +9,7 @@ public class ChartsTests
     [AvaloniaFact]
     public void EveryAreaAndKindIsFullAndInOrder()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         XamlManager.NavigateToZeroRiziCharts();
         player.Rest();
         var charts = (ZeroRiziChartsViewModel)XamlManager.MainViewModel!.CurrentScreen!;

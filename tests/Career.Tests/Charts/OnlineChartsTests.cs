@@ -13,8 +13,7 @@ public class OnlineChartsTests
     public void Players_see_the_records_of_others_beside_their_own(double width, double height)
     {
         using var server = new TestServer();
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         player.Press("World");
         player.Press("Online charts");
         player.Save($"online-charts-{width}");
@@ -67,8 +66,7 @@ public class OnlineChartsTests
     public void After_four_weeks_a_single_stands_among_those_of_others()
     {
         using var server = new TestServer();
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         var registering = CloudAuthManager.Instance.RegisterUser("mara@home.test", "secret-1");
         player.WaitFor(() => registering.IsCompleted, "the account");
         Db.Execute("""

@@ -9,14 +9,10 @@ public class CampaignTests
     [InlineData(1280, 800)]
     public void AnAlbumGetsItsCampaign(double width, double height)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         var size = width > 1000 ? "-wide" : "";
         Attributes.money = 100_000;
-        Db.Execute("""
-            INSERT INTO Managers (ManagerID, FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary, Affiliation) VALUES (901, 'Magda', 'Sorrell', 3, 'Female', 15, 2500, 'independent');
-            """);
-        ManagerHiring.Hire(901);
+        Given.Manager();
         Db.Execute("""
             INSERT INTO Discs (DiscID, Title, Artist, Genre, DiscFormat, Player, Released, ReleaseDateString, ReleaseDateUNIX, yearRelease, weekRelease) VALUES (9001, 'Weather for Beginners and Others', ?, 'Pop', 'Album', 1, 0, ?, ?, 1, 20)
             """, GameManager.bandName, GameCalendar.Today.AddDays(60).ToString("yyyy. MM. dd"), GameCalendar.ToSeconds(GameCalendar.Today.AddDays(60)));

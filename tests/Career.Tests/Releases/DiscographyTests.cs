@@ -14,8 +14,7 @@ public class DiscographyTests
     [AvaloniaFact]
     public void EveryRecordTellsHowItDoes()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
 
         player.Press("Profile");
         Assert.False(player.Sees("Releases"));  // its door comes with the first record
@@ -24,12 +23,12 @@ public class DiscographyTests
         player.Window.Save("releases-empty");
         player.Press("Back");
 
-        Db.Execute($"UPDATE bandmembers SET {string.Join(", ", Regions.Codes.Select(r => r + "Pop = 70"))}");
-        Release("Single", "", 1, "Paper Lanterns");
-        Release("Single", "", 2, "Cold Coffee Summer");
-        Release("Album", "Nothing Is Far", 3, ["Paper Lanterns", .. Album]);
-        Release("Single", "", 5, "Window Seat");
-        player.WaitFor(() => !TurnNews.Answer(), "the end of the stories");
+        Given.Fame(70);
+        Given.Plan("Single", "", 1, "Paper Lanterns");
+        Given.Plan("Single", "", 2, "Cold Coffee Summer");
+        Given.Plan("Album", "Nothing Is Far", 3, ["Paper Lanterns", .. Album]);
+        Given.Plan("Single", "", 5, "Window Seat");
+        player.HearOut();
         player.Press("Home");
         player.Press("Profile");
         player.Press("Releases");
@@ -142,10 +141,9 @@ public class DiscographyTests
     [AvaloniaFact]
     public void AnOwnCoverTakesThePlaceOfTheDrawnOne()
     {
-        using var player = new Player();
-        player.StartCareer();
-        Release("Single", "", 2, "Paper Lanterns");
-        player.WaitFor(() => !TurnNews.Answer(), "the end of the stories");
+        using var player = Player.AtHome();
+        Given.Plan("Single", "", 2, "Paper Lanterns");
+        player.HearOut();
         player.Press("Profile");
         player.Press("Releases");
         player.Press("Paper Lanterns");
@@ -170,10 +168,9 @@ public class DiscographyTests
     public void AnOwnCoverIsShownToOthersOnceThePlayerHasAnAccount()
     {
         using var server = new TestServer();
-        using var player = new Player();
-        player.StartCareer();
-        Release("Single", "", 2, "Paper Lanterns");
-        player.WaitFor(() => !TurnNews.Answer(), "the end of the stories");
+        using var player = Player.AtHome();
+        Given.Plan("Single", "", 2, "Paper Lanterns");
+        player.HearOut();
         player.Press("Profile");
         player.Press("Releases");
         player.Press("Paper Lanterns");
@@ -199,10 +196,9 @@ public class DiscographyTests
     [AvaloniaFact]
     public void ACoverIsPaintedFromWords()
     {
-        using var player = new Player();
-        player.StartCareer();
-        Release("Single", "", 2, "Paper Lanterns");
-        player.WaitFor(() => !TurnNews.Answer(), "the end of the stories");
+        using var player = Player.AtHome();
+        Given.Plan("Single", "", 2, "Paper Lanterns");
+        player.HearOut();
         using var service = new PaintingService();
         player.Press("Profile");
         player.Press("Releases");
@@ -247,24 +243,5 @@ public class DiscographyTests
             (CoverArtAIReplicate.Address, WebCall.Handler) = ("", null);
             base.Dispose(disposing);
         }
-    }
-
-    private static void Release(string format, string title, int week, params string[] songs)
-    {
-        var save = Db;
-        var ids = new List<int>();
-        foreach (var song in songs)
-        {
-            save.Execute("""
-                INSERT INTO Songs (Band, Player, Song, Genre, Subject, WrittenQuality, RecordedQuality, Recorded, Single, Album, EP, ThemeRating)
-                SELECT ?1, 1, ?2, 'Pop', 'Love', 85, 85, 1, 0, 0, 0, 80 WHERE NOT EXISTS (SELECT 1 FROM Songs WHERE Band = ?1 AND Song = ?2)
-                """, GameManager.bandName, song);
-            ids.Add(save.ExecuteScalar<int>("SELECT SongID FROM Songs WHERE Band = ? AND Song = ?", GameManager.bandName, song));
-        }
-        Assert.NotEqual(0, PlayerActions.AddSong(new ReleaseOrder
-        {
-            Type = format, Title = title, SongIDs = ids, Date = GameCalendar.DateOf(week, 1, 5), Platforms = ["Ruveveriv", "RevOdari"],
-            Regions = Regions.Codes.ToDictionary(code => code, code => new RegionOrder("Full Release", code is "USA" or "UK" or "EU" ? 5 : 0)),
-        }));
     }
 }

@@ -8,9 +8,8 @@ public class LegacyReleaseTests
     [AvaloniaFact]
     public void ChosenSongsBecomeARecord()
     {
-        using var player = new Player();
-        player.StartCareer();
-        AddSongs(recorded: true, "Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours", "Harbour Lights", "Long Way Down", "Kite String");
+        using var player = Player.AtHome();
+        Given.Songs("Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours", "Harbour Lights", "Long Way Down", "Kite String");
 
         ChooseSongs(player, "Album");
         foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours", "Harbour Lights", "Long Way Down", "Kite String" }) player.Press(title);
@@ -47,10 +46,9 @@ public class LegacyReleaseTests
     [AvaloniaFact]
     public void UnrecordedSongsGoIntoTheStudioFirst()
     {
-        using var player = new Player();
-        player.StartCareer();
-        AddSongs(recorded: true, "Paper Lanterns", "Window Seat", "Salt on the Radio");
-        AddSongs(recorded: false, "Small Hours");
+        using var player = Player.AtHome();
+        Given.Songs("Paper Lanterns", "Window Seat", "Salt on the Radio");
+        Given.Song("Small Hours", isRecorded: false);
         Db.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player) VALUES ('First Light', ?, 'EP', 1)", GameManager.bandName);
 
         ChooseSongs(player, "EP");
@@ -78,9 +76,8 @@ public class LegacyReleaseTests
     [AvaloniaFact]
     public void SongsCanHaveGuests()
     {
-        using var player = new Player();
-        player.StartCareer();
-        AddSongs(recorded: false, "Paper Lanterns", "Window Seat");
+        using var player = Player.AtHome();
+        foreach (var title in (string[])["Paper Lanterns", "Window Seat"]) Given.Song(title, isRecorded: false);
         Attributes.money = 100_000_000;
         player.Press("Plan your week");
         player.Press("Record & Release");
@@ -129,13 +126,5 @@ public class LegacyReleaseTests
         GameManager.preMenuVariable1 = format;
         UIMaster.ShowSongSelectionPopup();
         player.Rest();
-    }
-
-    private static void AddSongs(bool recorded, params string[] titles)
-    {
-        foreach (var title in titles)
-            Db.Execute("""
-                INSERT INTO Songs (Band, Player, Song, Genre, ThemeID, WrittenQuality, RecordedQuality, Recorded, ThemeRating) VALUES (?, 1, ?, 'Pop', 4, 60, ?, ?, 60)
-                """, GameManager.bandName, title, recorded ? 62 : 0, recorded);
     }
 }

@@ -8,10 +8,9 @@ public class ReleaseTests
     [AvaloniaFact]
     public void RecordedSongsComeOutByPressingWhatOneSees()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         var save = Db;
-        Record(("Paper Lanterns", 86), ("Cold Coffee Summer", 74), ("Window Seat", 69), ("Soft Alarm", 55), ("Northbound", 61), ("Orchard", 48), ("Salt Road", 66), ("Half Past", 71));
+        foreach (var (title, quality) in new[] { ("Paper Lanterns", 86), ("Cold Coffee Summer", 74), ("Window Seat", 69), ("Soft Alarm", 55), ("Northbound", 61), ("Orchard", 48), ("Salt Road", 66), ("Half Past", 71) }) Given.Song(title, quality);
 
         XamlManager.ShowReleaseWizardPopup();
         player.Press("Paper Lanterns");
@@ -74,9 +73,8 @@ public class ReleaseTests
     [AvaloniaFact]
     public void AnAlbumFitsTheSmallestWindow()
     {
-        using var player = new Player(360, 640);
-        player.StartCareer();
-        Record([.. Enumerable.Range(1, 12).Select(i => ("Song " + i, 50 + i))]);
+        using var player = Player.AtHome(360, 640);
+        for (var i = 1; i <= 12; i++) Given.Song("Song " + i, 50 + i);
         Attributes.creativity = 80;
 
         XamlManager.ShowReleaseWizardPopup();
@@ -105,12 +103,5 @@ public class ReleaseTests
         player.Type("Title", title);
         Assert.True(player.Sees("You already have a record with this name."));
         Assert.Empty(player.Errors);
-    }
-
-    private static void Record(params (string Title, int Quality)[] songs)
-    {
-        foreach (var (title, quality) in songs)
-            Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, RecordedQuality, Recorded, Single, Album, EP, ThemeRating) VALUES (?, 1, ?, 'Pop', ?, ?, 1, 0, 0, 0, 80)",
-                GameManager.bandName, title, quality, quality);
     }
 }

@@ -9,8 +9,7 @@ public class ArtistsTests
     [InlineData(1280, 800, "-wide")]
     public void EveryActHasAProfileWithAllItsRecords(double width, double height, string size)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         var band = Db.ExecuteScalar<string>("SELECT name FROM bands WHERE members > 2 AND name IN (SELECT Artist FROM DiscsArchive) AND name IN (SELECT Artist FROM Discs) ORDER BY name LIMIT 1")!;
         player.Press("World");
         player.Press("Artists");

@@ -8,8 +8,7 @@ public class WorkRequestRoadTests
     [AvaloniaFact]
     public void ASongForAnotherActIsPaidOnceAndComesOutUnderItsName()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         OutcomesManager.ApplyEffect(new EffectData { effectType = "newFlag", textValue = "careerTransitionTripleThreat", outcomeContext = new Outcome() });
         var act = Db.ExecuteScalar<string>("SELECT name FROM bands WHERE genre = 'Rock' AND performer = 1 ORDER BY talent DESC LIMIT 1")!;
         WorkRequestManager.CreateWorkRequestInvite(new WorkRequestData
@@ -38,17 +37,17 @@ public class WorkRequestRoadTests
         Assert.Equal((act, true, true), (song.Band, song.Player, song.PlayerWritten));
         Db.Execute("DELETE FROM GameEvents");
         var (week, before) = (GameManager.weekTotal, Attributes.CareerPopularity("Songwriter", "USA"));
-        PassWeeks(player, () => Db.ExecuteScalar<bool>("SELECT Released FROM Discs WHERE Title = 'Night Ferry' AND Artist = ?", act));
+        PassWeeksUntil(player, () => Db.ExecuteScalar<bool>("SELECT Released FROM Discs WHERE Title = 'Night Ferry' AND Artist = ?", act));
         Assert.InRange(GameManager.weekTotal - week, 1, 4);
 
         // The writer of a single is known two weeks later, and only once.
         Assert.Equal(before, Attributes.CareerPopularity("Songwriter", "USA"));
-        PassWeeks(player, () => Db.ExecuteScalar<bool>("SELECT Processed FROM WorkRequestPerformanceReviews"));
+        PassWeeksUntil(player, () => Db.ExecuteScalar<bool>("SELECT Processed FROM WorkRequestPerformanceReviews"));
         Assert.True(Db.ExecuteScalar<long>("SELECT TotalStreamsUSA FROM Songs WHERE SongID = ?", song.SongID) > 0);
         var known = Attributes.CareerPopularity("Songwriter", "USA");
         Assert.InRange(known, before + 0.1f, before + 8);
         var reviewed = GameManager.weekTotal;
-        PassWeeks(player, () => GameManager.weekTotal > reviewed);
+        PassWeeksUntil(player, () => GameManager.weekTotal > reviewed);
         Assert.Equal(known, Attributes.CareerPopularity("Songwriter", "USA"));
         player.Press("World");
         player.Press("Artists");
@@ -62,8 +61,7 @@ public class WorkRequestRoadTests
     [AvaloniaFact]
     public void AKnownProducerIsTakenIntoATeam()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         OutcomesManager.ApplyEffect(new EffectData { effectType = "newFlag", textValue = "careerTransitionProducer", outcomeContext = new Outcome() });
         ProducerLevelsManager.instance.LevelValue = 3;
         string? Act() => Db.ExecuteScalar<string>("SELECT String1 FROM Invites WHERE InviteType = 'Work Request' AND json_extract(String2, '$.IsTeamRequest')");
@@ -94,15 +92,9 @@ public class WorkRequestRoadTests
         Assert.Empty(player.Errors);
     }
 
-    private static void PassWeeks(Player player, Func<bool> until)
+    private static void PassWeeksUntil(Player player, Func<bool> until)
     {
-        for (var week = 0; week < 10 && !until(); week++)
-        {
-            player.PlayUntilHome();
-            player.Press("Plan your week");
-            player.Press("Practice");
-            player.PlayUntilHome();
-        }
+        for (var week = 0; week < 10 && !until(); week++) player.PassWeeks();
         Assert.True(until());
     }
 }

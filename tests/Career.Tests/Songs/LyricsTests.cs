@@ -13,8 +13,7 @@ public class LyricsTests
     [AvaloniaFact]
     public void ASongGetsWordsAndACover()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         XamlManager.NavigateToSongsCatalog();
         player.Press("Write a song", index: 1);
         player.Press("Choose a writer");

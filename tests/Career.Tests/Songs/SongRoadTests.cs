@@ -7,8 +7,7 @@ public class SongRoadTests
     [AvaloniaFact]
     public void AnIdeaBecomesARecordedSong()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         player.Press("Plan your week");
         player.Press("Write Songs");
         player.Press("Write Songs (solo)");
@@ -54,8 +53,7 @@ public class SongRoadTests
     [AvaloniaFact]
     public void TheHundredthSongIsAsSmoothAsTheFirst()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         var save = Db;
         for (var i = 1; i <= 60; i++)
             save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, ThemeID, Lyrics, Melody, WrittenQuality, Recorded) VALUES (?, 1, ?, 'Pop', ?, ?, ?, ?, 0)", GameManager.bandName, "Draft " + i, i, i, 100 - i, 50);
@@ -115,10 +113,8 @@ public class SongRoadTests
     [AvaloniaFact]
     public void SongsOfOneWeekShareTheirSession()
     {
-        using var player = new Player();
-        player.StartCareer();
-        foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Small Hours" })
-            Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre) VALUES (?, 1, ?, 'Pop')", GameManager.bandName, title);
+        using var player = Player.AtHome();
+        foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Small Hours" }) Given.Song(title, isRecorded: false);
         var last = Db.ExecuteScalar<int>("SELECT MAX(SongID) FROM Songs");
         AfterTurn.Record(last - 2);
         AfterTurn.Record(last - 1);
@@ -132,8 +128,7 @@ public class SongRoadTests
     [AvaloniaFact]
     public void TheCatalogueLeadsEachSongOn()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         var save = Db;
         XamlManager.NavigateToSongsCatalog();
         player.Window.Save("songs-none");
@@ -174,8 +169,7 @@ public class SongRoadTests
     [AvaloniaFact]
     public void RecordedSongsGetASecondLife()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         var save = Db;
         save.Execute("INSERT INTO Discs (Title, Artist, Genre, DiscFormat, Player, Released, Quality, yearRelease, WkRelease) VALUES ('First Light', ?, 'Pop', 'EP', 1, 1, 60, 1, 1)", GameManager.bandName);
         foreach (var title in new[] { "Paper Lanterns", "Window Seat" })
@@ -231,8 +225,7 @@ public class SongRoadTests
     [AvaloniaFact]
     public void EveryCareerKnowsWhatItsNextStageAsksFor()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         player.Press("Unknown");
         player.Window.Save("levels-artist");
         Assert.True(player.Sees("for at least 4 weeks"));

@@ -11,10 +11,9 @@ public class StudioTests
     public void ASongIsRecordedAndPublished()
     {
         using var server = new TestServer();
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         var studio = server.Get<Studio>();
-        var song = Record("Paper Lanterns");
+        var song = Given.Song("Paper Lanterns");
         UIMaster.PublishSong();
         player.Press("Paper Lanterns");
         player.WaitFor(() => player.IsOffered("Generate audio · 1 credit"), "the studio");
@@ -51,9 +50,8 @@ public class StudioTests
     public void OneOfTheTakesIsTheSongs()
     {
         using var server = new TestServer();
-        using var player = new Player();
-        player.StartCareer();
-        var song = Record("Window Seat");
+        using var player = Player.AtHome();
+        var song = Given.Song("Window Seat");
         XamlManager.MainViewModel!.ShowSongStudio(song);
         Editor.LyricsText = "Light up the street";
         player.Press("Recording");
@@ -96,10 +94,9 @@ public class StudioTests
     public void WhatThePlayerMadeStays()
     {
         using var server = new TestServer();
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         var studio = server.Get<Studio>();
-        var song = Record("Window Seat");
+        var song = Given.Song("Window Seat");
         XamlManager.MainViewModel!.ShowSongStudio(song);
         player.Press("Write them for me");
         player.WaitFor(() => Editor.LyricsText == studio.WrittenLyrics, "the lyrics");
@@ -139,9 +136,8 @@ public class StudioTests
     public void TheStudioWaitsForTheNetwork()
     {
         using var server = new TestServer { IsDown = true };
-        using var player = new Player(1280, 800);
-        player.StartCareer();
-        var song = Record("Every Window on the Last Train Home Keeps a Little Light");
+        using var player = Player.AtHome(1280, 800);
+        var song = Given.Song("Every Window on the Last Train Home Keeps a Little Light");
         UIMaster.PublishSong();
         player.Press("Every Window on the Last Train Home Keeps a Little Light");
         Editor.LyricsText = "Light up the street";
@@ -177,8 +173,7 @@ public class StudioTests
     public void WhoHasNoSongIsLedToOne()
     {
         using var server = new TestServer();
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         UIMaster.PublishSong();
         player.Rest();
         player.Window.Save("studio-picker-empty");
@@ -198,10 +193,4 @@ public class StudioTests
     }
 
     private static string? Kept(int song) => Db.ExecuteScalar<string>("SELECT LyricsText FROM SongLyrics WHERE SongID = ?", song);
-
-    private static int Record(string title)
-    {
-        Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre, Subject, ThemeID, SongLength, Energy, Recorded, RecordedQuality) VALUES (?, 1, ?, 'Pop', 'Trains', 4, 204, 60, 1, 70)", GameManager.bandName, title);
-        return (int)Db.getLastInsertRowId();
-    }
 }

@@ -122,10 +122,7 @@ public sealed class PlatformTests
         player.Press("Offer");
         player.Save("platform-offer");
         player.Press("Sign");
-        var sheet = Scene.First<StreamingPlatformContractManager>()!.signatureBlock;
-        sheet.Begin(new(0.1f, 0.2f));
-        sheet.Draw(new(0.6f, 0.15f));
-        player.Rest();
+        player.Sign();
         player.Save("platform-letter");
         player.Press("Submit");
         player.Press("Your deal");
@@ -148,10 +145,9 @@ public sealed class PlatformTests
 
     private static Player Start(double width, double height)
     {
-        var player = new Player(width, height);
-        player.StartCareer();
-        var known = Db.ExecuteScalar<string>("SELECT Band FROM Songs WHERE Single = 1 AND Weeks < 40 GROUP BY Band HAVING COUNT(*) > 2 ORDER BY SUM(StreamsLWRuveverivPremiumUSA) DESC LIMIT 1 OFFSET 5");
-        Db.Execute("UPDATE Songs SET Band = ?1, Player = 1, SongLength = 200 WHERE Band = ?2; UPDATE Discs SET Artist = ?1, Player = 1 WHERE Artist = ?2", GameManager.bandName, known);
+        var player = Player.AtHome(width, height);
+        var known = Db.ExecuteScalar<string>("SELECT Band FROM Songs WHERE Single = 1 AND Weeks < 40 GROUP BY Band HAVING COUNT(*) > 2 ORDER BY SUM(StreamsLWRuveverivPremiumUSA) DESC LIMIT 1 OFFSET 5")!;
+        Given.CatalogueOf(known);
         GameManager.setDozuradIvudo(true);
         GameManager.setZorezOruzi(true);
         return player;

@@ -13,19 +13,18 @@ public sealed class PlatformYearTests
     [AvaloniaFact]
     public void A_year_in_public_ends_with_its_recap()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         StatsHooks.On<PayolaNoticed>(fan => isCaught = fan.IsCaught);
         Attributes.money = 200_000_000;
-        var single = Release("Single", "", 1, Single);
+        var single = Given.Plan("Single", "", 1, Single);
         (Attributes.recordLabel, Attributes.recordLabelID) = (Catalogue.ExecuteScalar<string>("SELECT Label FROM recordlabels WHERE LabelLevel = 1 LIMIT 1")!, 1);
         player.PlayWeeks(4);
         (Attributes.recordLabel, Attributes.recordLabelID) = ("", 0);
         LookForPlaylists(player);
         SignAndLeave(player, single);
         Film(player);
-        Release("Album", Album, 20, Single, "Cold Coffee Summer", "Window Seat");
-        HearOut(player);
+        Given.Plan("Album", Album, 20, Single, "Cold Coffee Summer", "Window Seat");
+        player.HearOut();
         Promote(player);
 
         player.PlayWeeks(12 - GameManager.week);
@@ -39,7 +38,12 @@ public sealed class PlatformYearTests
         do BuyFollowers(player); while (!isCaught);
         player.PlayWeeks(26 - GameManager.week);
         Assert.Equal(1, Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Title = ? AND Released = 1 AND AlbumHype > 0", Album));
-        do BuyFollowers(player); while (isCaught);
+        do
+        {
+            while (PublicOpinionsManager.opinionData.VedizaBan) player.PlayWeeks(1);
+            BuyFollowers(player);
+        }
+        while (isCaught);
 
         player.PlayWeeks(50 - GameManager.week);
         player.Press("Plan your week");
@@ -50,21 +54,22 @@ public sealed class PlatformYearTests
         Assert.Empty(player.Errors);
     }
 
-    /// <summary>What is done may have its story at once.</summary>
-    private static void HearOut(Player player) => player.WaitFor(() => !TurnNews.Answer(), "the end of the story");
-
     private static void LookForPlaylists(Player player)
     {
+        // The editors hear all singles again until one of them likes this one.
+        for (var month = 0; month < 50 && Playlist() is null; month++) PlaylistManager.UpdatePlaylists(false, "Ruveveriv");
         player.Press("Profile");
         player.Press("Streaming");
         player.Press("Ruveveriv");
         player.Press("Profile");
         player.Save("year-playlists");
-        player.Press(Db.ExecuteScalar<string>("SELECT p.name FROM playlists p JOIN songstoplaylists l ON l.playlistId = p.recId JOIN Songs s ON s.SongID = l.songId WHERE p.platform = 'Ruveveriv' AND s.Song = ?", Single)!);
+        player.Press(Playlist()!);
         Assert.True(player.Sees(Single));
         player.Press("Back");
         player.Press("Back");
         player.Press("Back");
+
+        static string? Playlist() => Db.ExecuteScalar<string>("SELECT p.name FROM playlists p JOIN songstoplaylists l ON l.playlistId = p.recId JOIN Songs s ON s.SongID = l.songId WHERE p.platform = 'Ruveveriv' AND s.Song = ?", Single);
     }
 
     private static void SignAndLeave(Player player, int single)
@@ -75,9 +80,7 @@ public sealed class PlatformYearTests
         player.Press("Streams by platform");
         player.Press("Offer");
         player.Press("Sign");
-        var sheet = Scene.First<StreamingPlatformContractManager>()!.signatureBlock;
-        sheet.Begin(new(0.1f, 0.2f));
-        sheet.Draw(new(0.6f, 0.15f));
+        player.Sign();
         player.Press("Submit");
         var bonus = Db.ExecuteScalar<float>("SELECT SigningBonus FROM StreamingPlatformContracts WHERE isActive = 1");
         Assert.Equal(cash + bonus, Attributes.money);
@@ -110,14 +113,13 @@ public sealed class PlatformYearTests
         Assert.Equal(price, (cash - Attributes.money).ToString("$#,0"));
         Assert.True(player.Sees("Awaiting Release"));
         player.Press("Back");
-        HearOut(player);
+        player.HearOut();
         player.Press("Home");
     }
 
     private static void Promote(Player player)
     {
-        Db.Execute("INSERT INTO Managers (ManagerID, FirstName, LastName, Level, Gender, CutPercentage, WeeklySalary, Affiliation) VALUES (901, 'Magda', 'Sorrell', 3, 'Female', 15, 2500, 'independent')");
-        ManagerHiring.Hire(901);
+        Given.Manager();
         player.Press("Manager");
         player.Press("New Campaign");
         player.Press("Select Album");
@@ -145,19 +147,5 @@ public sealed class PlatformYearTests
         player.Press("Back");
         player.Press("Home");
         Assert.Equal(cash - 1_000_000, Attributes.money);
-    }
-
-    private static int Release(string format, string title, int week, params string[] songs)
-    {
-        foreach (var song in songs)
-            Db.Execute("""
-                INSERT INTO Songs (Band, Player, Song, Genre, Subject, WrittenQuality, RecordedQuality, Recorded, Single, Album, EP, ThemeRating, ownsMasters)
-                SELECT ?1, 1, ?2, 'Pop', 'Love', 85, 85, 1, 0, 0, 0, 80, 1 WHERE NOT EXISTS (SELECT 1 FROM Songs WHERE Band = ?1 AND Song = ?2)
-                """, GameManager.bandName, song);
-        return PlayerActions.AddSong(new ReleaseOrder
-        {
-            Type = format, Title = title, SongIDs = [.. songs.Select(song => Db.ExecuteScalar<int>("SELECT SongID FROM Songs WHERE Band = ? AND Song = ?", GameManager.bandName, song))],
-            Date = GameCalendar.DateOf(week, 1, 5), Platforms = ["Ruveveriv", "ZizivEzive"], Regions = Regions.Codes.ToDictionary(code => code, _ => new RegionOrder("Full Release")),
-        });
     }
 }

@@ -10,9 +10,8 @@ public sealed class VideoTests
     [InlineData(1280, 800)]
     public void A_video_is_ordered_through_the_editor(double width, double height)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
-        var single = Release("Seventeen Ways to Leave a Party");
+        using var player = Player.AtHome(width, height);
+        var single = Given.Single("Seventeen Ways to Leave a Party");
         Attributes.money = 2_000_000;
         player.Press("Profile");
         player.Press("DuvAvozi");
@@ -48,15 +47,5 @@ public sealed class VideoTests
         player.Press("Back");
         Assert.Null(YoutubeUI.instance);
         Assert.Empty(player.Errors);
-    }
-
-    internal static int Release(string title)
-    {
-        Db.Execute("INSERT INTO Songs (Song, Band, Player, Recorded, Released, Single, ownsMasters, Genre, RecordedQuality) VALUES (?, ?, 1, 1, 1, 1, 1, 'Pop', 70)", title, GameManager.bandName);
-        var song = (int)Db.getLastInsertRowId();
-        Db.Execute("INSERT INTO Discs (Title, Artist, DiscFormat, Player, isApproved, ownsMasters, Released, musicvideo, Genre) VALUES (?, ?, 'Single', 1, 1, 1, 1, 0, 'Pop')", title, GameManager.bandName);
-        var single = (int)Db.getLastInsertRowId();
-        Db.Execute("INSERT INTO songsdiscs (SongID, DiscID) VALUES (?, ?)", song, single);
-        return single;
     }
 }

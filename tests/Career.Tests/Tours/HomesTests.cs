@@ -7,8 +7,7 @@ public class HomesTests
     [AvaloniaFact]
     public void AHomeAndAShirt()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         PlayerActions.MoveTo("Studio");
         LevelsManager.CurrentLevel = LevelsManager.Level.LocalArtist;
         Assert.False(IsStageHomeMet());

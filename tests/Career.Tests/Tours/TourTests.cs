@@ -12,13 +12,11 @@ public class TourTests
     [AvaloniaFact]
     public void ToursAreBookedPlayedAndCancelled()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         UIMaster.EventSpeedSetting = "Very Fast";
         UIMaster.JumpToGameDateAndResolve(49, 1, 1);
         Attributes.money = 2_000_000;
-        foreach (var song in Songs)
-            Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, RecordedQuality, Recorded, ThemeRating) VALUES (?, 1, ?, 'Pop', 70, 70, 1, 80)", GameManager.bandName, song);
+        Given.Songs(Songs);
 
         Db.Execute("UPDATE bandmembers SET USAPop = 35");
         LaunchMerch(player);
@@ -33,9 +31,9 @@ public class TourTests
         LookAround(player);
         player.Press("Next");
         player.Window.Save("tour-book-3");
-        Widen(player);
+        player.Resize(1280, 800);
         player.Window.Save("tour-book-3-wide");
-        Narrow(player);
+        player.Resize(375, 812);
         var cash = Attributes.money;
         player.Press("Book Tour");
         player.Press("OK");
@@ -51,10 +49,10 @@ public class TourTests
         player.Press("Launch Tour");
         player.PlayUntil(() => Road is { Tonight: not null, Counter.Part: > 0.6f }, "a show");
         player.Window.Save("tour-evening");
-        Widen(player);
+        player.Resize(1280, 800);
         player.PlayUntil(() => Road is { Tonight: not null, Evenings.Children.Count: 3, Counter.Part: > 0.6f }, "a show");
         player.Window.Save("tour-evening-wide");
-        Narrow(player);
+        player.Resize(375, 812);
         player.PlayUntil("Paid at booking");
         player.Window.Save("tour-report");
         var first = Tour("Across the Year");
@@ -87,15 +85,6 @@ public class TourTests
 
     private static Tours Tour(string name) => Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE Tour = ?", name)!;
     private static int Count(string shows) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM shows WHERE " + shows);
-
-    private static void Widen(Player player) => Resize(player, 1280, 800);
-    private static void Narrow(Player player) => Resize(player, 375, 812);
-
-    private static void Resize(Player player, double width, double height)
-    {
-        (player.Window.Width, player.Window.Height) = (width, height);
-        player.Rest();
-    }
 
     private static void LaunchMerch(Player player)
     {

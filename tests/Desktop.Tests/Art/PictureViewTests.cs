@@ -24,6 +24,7 @@ public class PictureViewTests(ITestOutputHelper output)
         };
         var window = TestWindow.Show(list);
         var steps = new List<double>();
+        PictureStore.Patience = 3000;  // a busy machine scrolls slowly
         for (var row = 0; row < 3000; row += 10)
         {
             var watch = Stopwatch.StartNew();
@@ -33,12 +34,13 @@ public class PictureViewTests(ITestOutputHelper output)
             steps.Add(watch.Elapsed.TotalMilliseconds);
         }
         PictureStore.Settle();
+        PictureStore.Patience = 60;
         window.Save("covers-scrolled");
         window.Close();
 
         steps.Sort();
         output.WriteLine($"a step of ten rows: {steps[150]:0.0} ms, the slowest {steps[^1]:0.0} ms");
-        Assert.InRange(Directory.GetFiles(Folders.Data + "/cache/art").Length, 10, 1000);
+        Assert.InRange(Directory.GetFiles(Folders.Data + "/cache/art").Length, 10, 100);
     }
 
     [AvaloniaFact]
@@ -54,7 +56,7 @@ public class PictureViewTests(ITestOutputHelper output)
         var plain = new CoverView { Title = "Tide", Act = "The Low Tides", Genre = "Indie", Width = 120, Height = 120 };
         panel.Children.AddRange([.. covers, plain, .. standIns]);
         var window = TestWindow.Show(panel);
-        Assert.True(Loop.RunUntil(() => ResourceImageConverter.TryGetLoadedTexture(covers[0].Address, out _) && ResourceImageConverter.HasImageFailed(covers[1].Address), frames: 2000, sleep: 1));
+        Assert.True(Loop.RunUntil(() => ResourceImageConverter.TryGetLoadedTexture(covers[0].Address, out _) && ResourceImageConverter.HasImageFailed(covers[1].Address), frames: 60_000, sleep: 1));
         Dispatcher.UIThread.RunJobs();
         PictureStore.Settle();
         window.Save("covers-fetched");

@@ -68,11 +68,9 @@ public class DressingRoomTests
             for (var picture = 0; picture < 8; picture++)
                 player.Rest();
             player.Save(name);
-            (player.Window.Width, player.Window.Height) = (1280, 800);
-            player.Rest();
+            player.Resize(1280, 800);
             player.Save(name + "-wide");
-            (player.Window.Width, player.Window.Height) = (375, 812);
-            player.Rest();
+            player.Resize(375, 812);
         }
     }
 }

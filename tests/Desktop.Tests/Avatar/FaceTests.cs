@@ -8,8 +8,7 @@ public class FaceTests
     [AvaloniaFact]
     public void The_artist_is_the_same_on_every_picture()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         Assert.True(File.Exists(ImageController.ProfilePath));
         var before = File.ReadAllBytes(ImageController.ProfilePath);
         var rig = SaveCharacter.OfPlayer!;
@@ -76,8 +75,7 @@ public class FaceTests
     [AvaloniaFact]
     public void Any_artist_has_a_picture_made_once()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         ArtistAvatarRenderService.AppearanceSnapshot Of(string gender, string top, string hair) => new()
         {
             CharName = "Rita Moss", Transient = true, TextureSize = 384, RequireExactAssets = true,

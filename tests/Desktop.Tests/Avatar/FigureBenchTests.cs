@@ -7,8 +7,7 @@ public class FigureBenchTests
     [AvaloniaFact]
     public void Benches_dress_figures_that_belong_to_no_career()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         var career = SaveCharacter.OfPlayer!;
         var before = career.Capture("Player", 1);
 

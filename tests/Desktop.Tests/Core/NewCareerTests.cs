@@ -90,8 +90,7 @@ public class NewCareerTests
         player.Rest();
         foreach (var (width, height) in new[] { (360, 640), (820, 1180) })
         {
-            (player.Window.Width, player.Window.Height) = (width, height);
-            player.Rest();
+            player.Resize(width, height);
             player.Window.Save($"home-{width}");
             player.Press("Plan your week");
             player.Window.Save($"activities-{width}");
@@ -110,9 +109,8 @@ public class NewCareerTests
     [AvaloniaFact]
     public void KeysReachWhatLiesOnTop()
     {
-        using var player = new Player();
-        player.StartCareer();
-        Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality) VALUES (?, 1, 'Tide', 'Pop', 50)", GameManager.bandName);
+        using var player = Player.AtHome();
+        Given.Song("Tide", isRecorded: false);
         player.Strike(Key.Enter);
         Assert.True(player.Sees("Take a Holiday"));
         player.Strike(Key.Tab, Key.Tab, Key.Tab, Key.Enter);
@@ -163,8 +161,7 @@ public class NewCareerTests
         player.Rest();
         foreach (var (width, height) in new[] { (375, 812), (360, 640), (820, 1180) })
         {
-            (player.Window.Width, player.Window.Height) = (width, height);
-            player.Rest();
+            player.Resize(width, height);
             player.Window.Save($"long-home-{width}");
             player.Press("Plan your week");
             player.Window.Save($"long-activities-{width}");
@@ -202,8 +199,7 @@ public class NewCareerTests
         {
             foreach (var (width, height) in new[] { (360, 560), (820, 1180), (375, 812) })
             {
-                (player.Window.Width, player.Window.Height) = (width, height);
-                player.Rest();
+                player.Resize(width, height);
                 player.Window.Save($"long-{name}-{width}");
             }
         }

@@ -10,8 +10,7 @@ public class DevToolTests
     [InlineData(1280, 800, "-wide")]
     public void TheMenuOfDevelopersOpensScreensPlaysCardsAndRunsTools(double width, double height, string suffix)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         player.Strike(Key.F1);
         player.Save("dev-menu" + suffix);
         player.Press("Activities");
@@ -72,8 +71,7 @@ public class DevToolTests
     [AvaloniaFact]
     public void PicturesForAStoreAreMadeOfWhatIsOnTheScreen()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         player.Strike(Key.F12);
         player.Press("Composite Preview");
         Assert.Equal("Capture a screen first!", Designer().Status);
@@ -103,8 +101,7 @@ public class DevToolTests
     [AvaloniaFact]
     public void AnimationsEffectsAndTheCharacterCanBeLookedAt()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         KEL.Engine.Loop.Call(XamlManager.NavigateToVectorAnimation);
         player.Rest();
         foreach (var animation in new[] { "sparkles", "sparks", "diamonds" })

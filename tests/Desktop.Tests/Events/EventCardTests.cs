@@ -8,8 +8,7 @@ public class EventCardTests
     [AvaloniaFact]
     public void IsReadAnsweredAndClosed()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         foreach (var (name, picture) in new[] { ("The Neighbour's Divorce", "event"), ("Choose Your Path", "event-path") })
         {
             Rand.Seed(3);

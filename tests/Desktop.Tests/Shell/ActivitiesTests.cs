@@ -8,8 +8,7 @@ public class ActivitiesTests
     [AvaloniaFact]
     public void ChosenSongsGoOnToAStudio()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         (UIMaster.menuLink, GameManager.preMenuVariable1) = ("Recording", "Demo");
         UIMaster.showActivitiesMenu(3);
         player.Rest();

@@ -26,8 +26,7 @@ public class EveryScreenTests
         List<string> cut = [];
         foreach (var (width, height) in sizes)
         {
-            (player.Window.Width, player.Window.Height) = (width, height);
-            player.Rest();
+            player.Resize(width, height);
             var home = HomeScreen.instance!;
             Look(home.HomeTab, null);
             Look(home.HomeTab, home.ActivitiesButton.Text);

@@ -10,8 +10,7 @@ public class KeysTests
     [AvaloniaFact]
     public void KeysBelongToWhatLiesOnTop()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         player.Window.GetVisualDescendants().OfType<Button>().First(button => button.IsEffectivelyVisible && button.Content as string == "Plan your week").Focus();
         UIMaster.ShowPopupNoPause("Release Scheduled", "It comes out on Friday.");
         player.WaitFor(() => player.Sees("Release Scheduled"), "the message");

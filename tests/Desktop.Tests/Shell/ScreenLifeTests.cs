@@ -13,8 +13,7 @@ public class ScreenLifeTests
     [AvaloniaFact]
     public void ClosedScreensAreForgotten()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         var screens = Enumerable.Range(0, 3).SelectMany(_ => OpenAndClose(player)).ToList();
         Assert.True(screens.Count >= 27);
         for (var frame = 0; frame < 5; frame++)

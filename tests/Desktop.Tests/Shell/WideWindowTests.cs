@@ -50,8 +50,7 @@ public class WideWindowTests
         player.PlayUntilHome();
         foreach (var (width, height) in new[] { (375, 812), (1280, 800) })
         {
-            (player.Window.Width, player.Window.Height) = (width, height);
-            player.Rest();
+            player.Resize(width, height);
             Assert.Single(player.Window.GetVisualDescendants().OfType<Control>(), part => part.DataContext is HeaderBar && part.Classes.Contains("figures"));
             Assert.True(player.Sees("Mara Quill") && player.Window.GetVisualDescendants().OfType<StageView>().Any(figure => figure.IsEffectivelyVisible));
         }

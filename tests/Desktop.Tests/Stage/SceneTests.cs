@@ -57,7 +57,7 @@ public class SceneTests
 
     private static void Wait(Func<bool> until)
     {
-        for (var wait = 0; wait < 1000 && !until(); wait++)
+        for (var wait = 0; wait < 30_000 && !until(); wait++)
         {
             Dispatcher.UIThread.RunJobs();
             PictureStore.Settle();

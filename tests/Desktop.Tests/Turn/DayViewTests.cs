@@ -7,8 +7,7 @@ public class DayViewTests
     [AvaloniaFact]
     public void ADayTellsWhatItBroughtWithoutAsking()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         // The day itself may have something to say; there is room for three lines.
         TurnNews.TellLine("tower-broadcast", "Interview on Coastline FM");
         TurnNews.TellLine("compact-disc", "\"Everything I Wanted to Tell You on the Last Train Home\" is out on all platforms");

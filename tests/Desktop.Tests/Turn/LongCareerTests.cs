@@ -11,8 +11,7 @@ public class LongCareerTests
     [AvaloniaFact]
     public void HundredRecordsHaveRoom()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         var album = FillShelf();
 
         Show.ShowVorirOvavo();

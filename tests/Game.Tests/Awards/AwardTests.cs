@@ -28,6 +28,7 @@ public sealed class AwardTests : IDisposable
         OnDay("NomWeek");
         Assert.Contains(TurnNews.List, news => news.Text.Contains("a song of yours, is nominated for"));
         Assert.DoesNotContain(TurnNews.List, news => news.Text.Contains("a song of yours, wins"));
+        Assert.InRange(PlayerStatsService.GetInt("songwriter.songsWrittenThatWonAwards", 0), 1, 20);
         OnDay("Week");
         Assert.Contains(TurnNews.List, news => news.Text.Contains("a song of yours, wins"));
     }

@@ -11,8 +11,7 @@ public sealed class AccountWalkTests
     public void A_player_gets_an_account_leaves_it_comes_back_and_deletes_it()
     {
         using var server = new TestServer();
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         player.Press("Settings");
         player.Save("account-door");
         player.Press("Log In");
@@ -65,15 +64,13 @@ public sealed class AccountWalkTests
     [AvaloniaFact]
     public void Without_a_server_settings_have_no_account_and_with_one_they_look_well_in_a_wide_window()
     {
-        using (var alone = new Player())
+        using (var alone = Player.AtHome())
         {
-            alone.StartCareer();
             alone.Press("Settings");
             Assert.False(alone.Sees("Log In"));
         }
         using var server = new TestServer();
-        using var player = new Player(1280, 800);
-        player.StartCareer();
+        using var player = Player.AtHome(1280, 800);
         player.Press("Settings");
         player.Press("Log In");
         player.Press("Forgot your password?");
@@ -89,16 +86,8 @@ public sealed class AccountWalkTests
     public void A_player_shows_others_the_band_and_its_look(int width, int height)
     {
         using var server = new TestServer();
-        using var player = new Player(width, height);
-        player.StartCareer();
-        player.Press("Settings");
-        player.Press("Log In");
-        player.Press("Create an account");
-        player.Type("Email", Address);
-        player.Type("Name", "Marigold Quillfeather-Ashbourne");
-        player.Type("Password", "secret-1");
-        player.Type("Password again", "secret-1");
-        player.Press("Create Account");
+        using var player = Player.AtHome(width, height);
+        player.Register(Address, "Marigold Quillfeather-Ashbourne");
         player.WaitFor(() => player.Sees("Send Your Look"), "the profile");
         player.Press("Send Your Look");
         player.WaitFor(() => player.Sees("Avatar media uploaded successfully!"), "the pictures");

@@ -74,8 +74,7 @@ public sealed class SupportWalkTests
     public void Who_has_left_their_career_says_which_one_the_problem_is_about()
     {
         using var server = new TestServer();
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         var career = Attributes.gameID;
         Loop.Call(GameManager.ReturnToMainMenu);
         player.Rest();
@@ -102,8 +101,7 @@ public sealed class SupportWalkTests
     public void Players_are_asked_once_what_they_think()
     {
         using var server = new TestServer();
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         Loop.Call(GameManager.ReturnToMainMenu);
         player.Rest();
         Loop.Call(() => GameManager.startGame(1));

@@ -6,13 +6,14 @@ using KEL.Engine;
 /// <summary>The player answers an invitation, sings, loses one award and wins another.</summary>
 public class AwardWalkTests
 {
+    private const string Single = "Every Umbrella in Town Is Broken";
+
     [AvaloniaTheory]
     [InlineData(375, 812, "")]
     [InlineData(1280, 800, "-wide")]
     public void FromTheInvitationToTheTrophy(double width, double height, string size)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         Loop.Call(() => Nominate("LEGACY Awards"));
         player.Press("World");
         player.Press("Award shows");
@@ -51,9 +52,8 @@ public class AwardWalkTests
     [InlineData(1280, 800, "-wide")]
     public void TheRadioTheHallOfFameAndTheEncyclopedia(double width, double height, string size)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
-        Loop.Call(() => Release());
+        using var player = Player.AtHome(width, height);
+        Given.Single(Single);
         player.Press("World");
         player.Press("Hall of fame");
         player.Save("hall-of-fame" + size);
@@ -64,7 +64,7 @@ public class AwardWalkTests
         player.Save("radio-chart" + size);
         player.Press("Back");
         player.Press("Your singles");
-        player.Press("Every Umbrella in Town Is Broken");
+        player.Press(Single);
         player.Press("Send to Europe");
         player.Save("radio-single" + size);
         player.Press("Back");
@@ -80,17 +80,10 @@ public class AwardWalkTests
         Assert.Empty(player.Errors);
     }
 
-    private static void Release() => Db.Execute("""
-        INSERT INTO Songs (SongID, Band, Player, Song, Genre, RecordedQuality, Recorded, Released, Single, SingleTitle) VALUES (900001, ?1, 1, 'Every Umbrella in Town Is Broken', 'Pop', 72, 1, 1, 1, 'Every Umbrella in Town Is Broken');
-        INSERT INTO Discs (DiscID, Title, Artist, Genre, DiscFormat, Player, Released, tracks, Wks, yearRelease, Quality, TotalSalesUSA)
-            VALUES (900001, 'Every Umbrella in Town Is Broken', ?1, 'Pop', 'Single', 1, 1, 1, 3, 1, 99, 90000000);
-        INSERT INTO songsdiscs (DiscID, SongID, TrackNumber) VALUES (900001, 900001, 1)
-        """, GameManager.bandName);
-
     /// <summary>The show is at the end of this week.</summary>
     private static void Nominate(string name)
     {
-        Release();
+        Db.Execute("UPDATE Discs SET Quality = 99, TotalSalesUSA = 90000000 WHERE DiscID = ?", Given.Single(Single));
         var show = Catalogue.QueryFirstRecord<Awardshows>("SELECT * FROM awardshows WHERE Awardshow = ?", name)!;
         GameManager.week = show.Week;
         Awards.getNominees(show);

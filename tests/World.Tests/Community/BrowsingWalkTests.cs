@@ -12,8 +12,7 @@ public sealed class BrowsingWalkTests
     {
         using var server = new TestServer();
         server.SignIn();
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         KEL.Engine.Loop.Call(() => GameManager.setZorezOruzi(true));
         player.Press("Profile");
         player.Press("Streaming");
@@ -61,8 +60,7 @@ public sealed class BrowsingWalkTests
     {
         using var server = new TestServer();
         server.SignIn();
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         var cut = server.Trouble("GET /zorezoruzi/v2/home", TroubleKind.Unreachable);
         KEL.Engine.Loop.Call(XamlManager.NavigateToZorezOruzi);
         player.WaitFor(() => player.Sees("Couldn’t connect. Check your connection and refresh."), "the failure");
@@ -82,8 +80,7 @@ public sealed class BrowsingWalkTests
     {
         using var server = new TestServer();
         server.SignIn();
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         KEL.Engine.Loop.Call(() =>
         {
             GameManager.PlayerDataService!.Execute("""
@@ -106,8 +103,7 @@ public sealed class BrowsingWalkTests
         using var server = new TestServer();
         server.SignIn();
         server.Get<Platform>().HasCollections = false;
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         KEL.Engine.Loop.Call(XamlManager.NavigateToZorezOruzi);
         player.WaitFor(() => player.Sees("New releases"), "the home");
         player.Rest();

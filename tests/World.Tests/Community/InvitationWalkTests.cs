@@ -14,8 +14,7 @@ public sealed class InvitationWalkTests
     {
         using var server = new TestServer();
         server.Get<Tastemaker>().Points = 60;
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         player.WaitFor(() => ZorezOruziTastemakerRuntime.HasPreparedPersistentEvent, "an invitation");
         KEL.Engine.Loop.Call(() =>
         {
@@ -47,8 +46,7 @@ public sealed class InvitationWalkTests
     public void A_player_sees_who_has_stood_up_for_their_songs(int width, int height)
     {
         using var server = new TestServer();
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         ZorezOruziProfile? artist = null;
         KEL.Engine.Loop.Call(() => ZorezOruziProfilesViewModel.ResolveCurrentCareer(SignedCalls.CurrentUid, () => true, career => new ZorezOruziProfilesApi().Create(career!, SignedCalls.CurrentUid, made => artist = made.Value)));
         player.WaitFor(() => artist is not null, "the artist");

@@ -14,8 +14,7 @@ public class ListeningWalkTests
     public void A_track_is_heard_liked_and_talked_about(double width, double height)
     {
         using var server = new TestServer();
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         var track = server.Get<Platform>()["Nostalgic for Next Week"];
         server.Get<People>().Say(track, "Maximiliane von Hohenstaufen-Wittelsbach", "I have heard this one on every way home since it came out, and the second verse still gets me each time.", 4);
         player.WaitFor(() => SongRecordingService.Instance is { IsBackgroundSoundtrack: true, IsPlaying: true }, "the radio");
@@ -68,8 +67,7 @@ public class ListeningWalkTests
     {
         using var server = new TestServer();
         server.SignIn();
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         var track = server.Get<Platform>()["Nostalgic for Next Week"];
         server.Get<People>().Comments.Clear();
         XamlManager.NavigateToZorezOruzi();

@@ -13,8 +13,7 @@ public sealed class PlatformProfileWalkTests
     {
         using var server = new TestServer();
         server.SignIn();
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         Loop.Call(XamlManager.NavigateToZorezOruzi);
         player.WaitFor(() => player.Sees("Fresh releases"), "the home");
         player.Press("Your profile");
@@ -73,8 +72,7 @@ public sealed class PlatformProfileWalkTests
         const string read = "GET /zorezoruzi/artists/{id}", write = "PATCH /zorezoruzi/artists/{id}";
         using var server = new TestServer();
         server.SignIn();
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         string? career = null;
         Loop.Call(() => ZorezOruziProfilesViewModel.ResolveCurrentCareer(SignedCalls.CurrentUid, () => true, found => career = found));
         player.WaitFor(() => career is not null, "the career");
@@ -123,9 +121,8 @@ public sealed class PlatformProfileWalkTests
     {
         using var server = new TestServer();
         server.SignIn();
-        using var player = new Player();
-        player.StartCareer();
-        Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre, Recorded, RecordedQuality) VALUES (?, 1, 'Paper Lanterns', 'Pop', 1, 70)", GameManager.bandName);
+        using var player = Player.AtHome();
+        Given.Song("Paper Lanterns");
         var song = (int)Db.getLastInsertRowId();
         string? career = null;
         Loop.Call(() => ZorezOruziProfilesViewModel.ResolveCurrentCareer(SignedCalls.CurrentUid, () => true, found => career = found));
@@ -161,8 +158,7 @@ public sealed class PlatformProfileWalkTests
     {
         using var server = new TestServer();
         server.SignIn();
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         using (server.Fail("GET /zorezoruzi/activity", 503))
         {
             Loop.Call(XamlManager.NavigateToZorezOruzi);
@@ -182,8 +178,7 @@ public sealed class PlatformProfileWalkTests
     {
         using var server = new TestServer();
         server.SignIn();
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         Loop.Call(XamlManager.NavigateToZorezOruzi);
         player.WaitFor(() => player.Sees("Fresh releases"), "the home");
         var artist = server.Get<Backend.Platform>().Tracks[0].artist!;

@@ -11,8 +11,8 @@ public class FestivalWalkTests
     [InlineData(1280, 800, "-wide", 1)]
     public void FromTheInvitationToTheResult(double width, double height, string size, int weather)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
+        Given.Single("Old Umbrella");
         var edition = 0;
         Loop.Call(() => edition = Invite("Saltmarsh Sound Festival", weather));
         player.Press("World");
@@ -65,8 +65,8 @@ public class FestivalWalkTests
     [InlineData(1280, 800, "-wide")]
     public void FromARequestToTheBill(double width, double height, string size)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
+        Given.Single("Old Umbrella");
         Loop.Call(() =>
         {
             Db.Execute("UPDATE bandmembers SET USAPop = 100; INSERT INTO Managers (FirstName, LastName, Gender, Level, CutPercentage, isHired) VALUES ('Nell', 'Ashby', 'Female', 3, 10, 1)");

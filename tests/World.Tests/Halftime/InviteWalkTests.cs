@@ -12,8 +12,7 @@ public class InviteWalkTests
     [InlineData(1280, 800, "-wide")]
     public void FromTheOfferToTheDayOfTheGame(double width, double height, string size)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         Loop.Call(() =>
         {
             LevelsManager.LevelValue = 5;

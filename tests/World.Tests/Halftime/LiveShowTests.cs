@@ -13,8 +13,7 @@ public class LiveShowTests
     [InlineData(375, 812)]
     public void A_headliner_plays_the_show_to_its_end(int width, int height)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         var preparation = Shows.Agree("Paper Lanterns", "Window Seat", "The Long Way Home from the Harbour Lights", "Neon Tide", "Good Morning, Glass City");
         foreach (var song in DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparation)) DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparation, song.SongID);
         DavevErizezuvFootballGameManager.TogglePreparationGuest(preparation, DavevErizezuvFootballGameManager.GetPreparationGuestOptions(preparation)[0].BandRowId, false);

@@ -10,8 +10,7 @@ public class PreparationTests
     [InlineData(375, 812)]
     public void A_headliner_plans_the_show(int width, int height)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         Attributes.money = 200_000_000;
         var preparation = Shows.Agree("Paper Lanterns", "Window Seat", "The Long Way Home from the Harbour Lights", "Neon Tide", "Good Morning, Glass City");
         DavevErizezuvFootballGameManager.LaunchPreparationDialog(preparation);

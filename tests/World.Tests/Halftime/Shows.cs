@@ -10,15 +10,14 @@ internal static class Shows
         Db.Execute("INSERT INTO DavevErizezuvFootballGameHistory (InviteRowId, GameYear, GameWeek, GameDay, EventDateIso, Role, ResponseStatus, Accepted) VALUES (1, 1, 6, 7, '', 'Headliner', 'Accept', 1)");
         Db.Execute("INSERT INTO DavevErizezuvFootballGamePreparation (HistoryID, InviteRowId, GameYear, GameWeek, GameDay, EventDateIso, Status) VALUES (last_insert_rowid(), 1, 1, 6, 7, '', 'Pending')");
         var preparation = (int)Db.getLastInsertRowId();
-        foreach (var (song, index) in songs.Select((song, index) => (song, index)))
-            Db.Execute("INSERT INTO Songs (Band, Player, Song, Genre, WrittenQuality, RecordedQuality, Recorded) VALUES (?, 1, ?, 'Pop', ?, ?, 1)", GameManager.bandName, song, 74 + index * 5, 74 + index * 5);
+        foreach (var (index, song) in songs.Index()) Given.Song(song, 74 + index * 5);
         return preparation;
     }
 
     /// <summary>Everybody knows and loves the player, and no expense is spared.</summary>
     public static void MakeStar(int preparation)
     {
-        Db.Execute($"UPDATE bandmembers SET {string.Join(", ", Regions.Codes.Select(code => code + "Pop = 95"))}");
+        Given.Fame(95);
         Attributes.AddArtistHype(null, 90);
         DavevErizezuvFootballGameManager.ApplyNplRelationshipDelta(80);
         Attributes.money = 200_000_000;

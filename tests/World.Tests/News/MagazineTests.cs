@@ -10,8 +10,7 @@ public class MagazineTests
     [InlineData(1280, 800, "-wide")]
     public void AnIssueIsRead(double width, double height, string size)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         // In the wide window an award night is over, and its winner has the cover; else a record that has just charted.
         Loop.Call(() =>
         {

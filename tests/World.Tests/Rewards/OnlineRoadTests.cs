@@ -9,24 +9,15 @@ public class OnlineRoadTests
     public void APlayerRegistersReleasesASingleWinsAChallengeAndChartsAmongOthers()
     {
         using var server = new TestServer();
-        using var player = new Player();
-        Rand.Seed(1);
-        player.StartCareer();
-        player.Press("Settings");
-        player.Press("Log In");
-        player.Press("Create an account");
-        player.Type("Email", "mara@home.test");
-        player.Type("Name", "Mara");
-        player.Type("Password", "secret-1");
-        player.Type("Password again", "secret-1");
-        player.Press("Create Account");
+        using var player = Player.AtHome();
+        player.Register("mara@home.test", "Mara");
         player.WaitFor(() => player.Sees("mara@home.test"), "the profile");
         player.Press("Back");
         player.Press("Home");
 
         var single = SongWalk.Release(player, "online");
         player.PlayUntilHome();
-        SongWalk.PassWeeks(player, 8 - GameManager.week % 4);  // its sales go up in every fourth week
+        player.PassWeeks(8 - GameManager.week % 4);  // its sales go up in every fourth week
         player.WaitFor(() => player.Sees("First Light complete! Claim your reward."), "the challenge on home");
         player.Save("online-home");
         player.Press("First Light complete! Claim your reward.");

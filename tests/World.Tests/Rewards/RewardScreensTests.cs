@@ -11,8 +11,7 @@ public class RewardScreensTests
     public void AChallengeIsPlayedClaimedAndKept(double width, double height, string size)
     {
         using var server = new TestServer();
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         player.WaitFor(() => player.Sees("First Light"), "the running challenge on home");
         player.Save("challenge-home" + size);
         player.Press("World");
@@ -61,8 +60,7 @@ public class RewardScreensTests
     public void EachDayBringsSomething(double width, double height, string size)
     {
         using var server = new TestServer();
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         player.Press("Profile");
         player.Press("Achievements");
         player.Save("achievements" + size);

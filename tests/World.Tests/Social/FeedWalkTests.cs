@@ -9,14 +9,8 @@ public class FeedWalkTests
     [AvaloniaFact]
     public void TheWorldTalksAndThePlayerListens()
     {
-        using var player = new Player();
-        player.StartCareer();
-        for (var week = 0; week < 4; week++)
-        {
-            player.Press("Plan your week");
-            player.Press("Relax for Awhile");
-            player.PlayUntilHome();
-        }
+        using var player = Player.AtHome();
+        player.PassWeeks(4, "Relax for Awhile");
         player.Press("World");
         player.Window.Save("feed-door");
         player.Press("Vediza");
@@ -43,8 +37,7 @@ public class FeedWalkTests
     [AvaloniaFact]
     public void WhatIsReadStaysWhereItIsWhilePagesComeAndGo()
     {
-        using var player = new Player(1280, 800);
-        player.StartCareer();
+        using var player = Player.AtHome(1280, 800);
         for (var post = 1; post <= 120; post++) Feed.Add(new() { vedizaUser = "@somebody", DisplayName = $"Somebody {post}", isFan = true, vedizaMessage = string.Concat(Enumerable.Repeat($"number {post} ", 1 + post % 30)) });
         XamlManager.NavigateToVedizaHome();
         player.Rest();

@@ -7,8 +7,7 @@ public class PopupWalkTests
     [AvaloniaFact]
     public void TheOlderFeedsAreReadAndWrittenInPopups()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         UIMaster.ShowVedizaModal();
         player.Rest();
         player.Press("New post");

@@ -13,8 +13,7 @@ public class PostingWalkTests
     [InlineData(1280, 800)]
     public void ThePlayerSpeaksAndSaysWhoTheyAre(double width, double height)
     {
-        using var player = new Player(width, height);
-        player.StartCareer();
+        using var player = Player.AtHome(width, height);
         Db.Execute("""
             INSERT INTO Discs (Artist, Player, Title, DiscFormat, Genre, Released, yearRelease, VedizaPromo) VALUES
                 (?1, 1, 'Night Drive', 'Single', 'Pop', 1, 1, 1), (?1, 1, 'The Longest Title That Anybody Has Ever Put on a Single', 'Single', 'Synthpop', 0, 1, NULL)
@@ -62,8 +61,7 @@ public class PostingWalkTests
     [AvaloniaFact]
     public void TheTabsStayInSightWhileTheProfileScrolls()
     {
-        using var player = new Player();
-        player.StartCareer();
+        using var player = Player.AtHome();
         for (var post = 1; post <= 70; post++) Feed.Add(new() { Player = true, vedizaUser = "@me", DisplayName = GameManager.bandName, vedizaMessage = $"number {post}" });
         XamlManager.NavigateToVedizaHome();
         player.Press("Profile");

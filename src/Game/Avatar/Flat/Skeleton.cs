@@ -112,10 +112,8 @@ internal static class SkeletonBlinking
     {
         while (true)
         {
-            var pause = 0f;
-            // A look at somebody costs the career no chance.
-            Rand.Aside(() => pause = Rand.Real(2.5f, 6));
-            yield return Wait.Seconds(pause);
+            // How long somebody is looked at costs the career no chance.
+            yield return Wait.Seconds(float.Lerp(2.5f, 6, Random.Shared.NextSingle()));
             if (figure() is not { } seen || !seen.Prepare() || !seen.HasAnimation(AnimationName)) continue;
             seen.Play(track(), AnimationName, loops: false);
             blinked?.Invoke();

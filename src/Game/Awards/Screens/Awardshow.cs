@@ -6,6 +6,7 @@ public sealed class Awardshow : SceneComponent
 {
     private const string Year = "Year ";
 
+    private readonly List<int> years = Db.Query<int>("SELECT DISTINCT Year FROM Nominees ORDER BY Year DESC");
     private AwardshowsItemModel? chosen;
 
     public UiElement AwardshowsGroup { get; private set; } = null!;
@@ -34,7 +35,6 @@ public sealed class Awardshow : SceneComponent
         ShowName = new UiText(nameof(ShowName), AwardProfileGroup);
         DateHeld = new UiText(nameof(DateHeld), AwardProfileGroup);
         DateNoms = new UiText(nameof(DateNoms), AwardProfileGroup);
-        var years = Db.Query<int>("SELECT DISTINCT Year FROM Nominees ORDER BY Year DESC");
         YearSlider = new UiDropDown(nameof(YearSlider), AwardProfileGroup) { Options = years.Count == 0 ? [Year + GameManager.year] : years.ConvertAll(year => Year + year) };
         YearSlider.Changed.Add(_ => ReadAwards());
         Shows = new AwardshowsAdapter(AwardshowsGroup, Open);
@@ -46,6 +46,8 @@ public sealed class Awardshow : SceneComponent
     private void Open(AwardshowsItemModel show)
     {
         chosen = show;
+        // This year's jury may not have met yet.
+        YearSlider.Set(Math.Max(0, years.IndexOf(Db.ExecuteScalar<int>("SELECT MAX(Year) FROM Nominees WHERE Awardshow = ?", show.Show.Awardshow))), quietly: true);
         ReadAwards();
         Show(AwardProfileGroup);
     }

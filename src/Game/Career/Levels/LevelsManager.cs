@@ -106,6 +106,14 @@ public static partial class LevelsManager
         RestartCounting();
     }
 
+    /// <summary>Where the player stands in the career that is played: those behind the songs have ladders of their own.</summary>
+    public static string StageOfCareer() => Attributes.CareerType switch
+    {
+        "Songwriter" => SongwriterLevelsManager.instance.GetLevelString() ?? "Unknown",
+        "Producer" => ProducerLevelsManager.instance.GetLevelString() ?? "Unknown",
+        _ => GetLevelString()
+    };
+
     public static string GetLevelString() => CurrentLevel == Level.GenreStar ? Attributes.genre + "star" : StageOf(CurrentLevel).Name;
 
     /// <summary>"[genre]" stands for the player's genre.</summary>

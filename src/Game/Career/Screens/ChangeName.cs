@@ -17,7 +17,7 @@ public sealed class ChangeName : SceneComponent
         var name = first + " " + last;
         if (first == "") UIMaster.ShowPopup("Name Blank", "The first name field cannot be left blank.");
         else if (last == "") UIMaster.ShowPopup("Name Blank", "The last name field cannot be left blank.");
-        else if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM bandmembers WHERE name = ?)", name) == 1)
+        else if (Career.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM bandmembers WHERE name = ? AND name <> ?)", name, BandScreen.currentMember) == 1)
             UIMaster.ShowPopup("Duplicate Name", "You already have a band member with the same name.");
         else Rename(first, last, name);
     }

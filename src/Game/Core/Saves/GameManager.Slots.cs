@@ -29,7 +29,7 @@ public partial class GameManager
             if (isUsed) used[number] = slot.LastPlayed;
             MainMenu.ShowSlot(number, isUsed ? slot.Summary : null, hasFiles: isUsed || File.Exists(slot.StateFile));
         }
-        MainMenu.MarkLatest(used.Count == 0 ? 0 : used.MaxBy(slot => slot.Value).Key);
+        MainMenu.MarkLatest(used.Count == 0 ? 1 : used.MaxBy(slot => slot.Value).Key);
         MainMenu.OfferSupport();
         Log.Info("[CheckSavedGames] CheckSavedGames method completed");
     }

@@ -18,7 +18,7 @@ public class MainMenu : SceneComponent
         else instance.Slots[number - 1].Show(career, hasFiles);
     }
 
-    /// <summary>The slot that was played last invites to go on.</summary>
+    /// <summary>The slot that was played last invites to go on; before the first career, the first one to begin.</summary>
     public static void MarkLatest(int number)
     {
         for (var i = 0; i < instance?.Slots.Count; i++) instance.Slots[i].IsLatest = i + 1 == number;

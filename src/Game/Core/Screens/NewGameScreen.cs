@@ -85,7 +85,11 @@ public class NewGameScreen : SceneComponent
 
     public void goBackToStories() => ShowPanel(stories: true);
 
-    public void ShowNames() => ShowPanel(stories: false);
+    public void ShowNames()
+    {
+        ShowPanel(stories: false);
+        Log.Info("Names are asked for");
+    }
 
     protected override void Created()
     {

@@ -250,6 +250,9 @@ public partial class Act
     public float SKPop { get; set; }
     public float AFPop { get; set; }
     public float Popularity { get; set; }
+
+    /// <summary>How good its latest songs with guests are, by the guests' label; once somebody has asked.</summary>
+    internal Dictionary<string, float>? Guests { get; set; }
 }
 
 public partial class Members

@@ -21,7 +21,7 @@ public partial class EventCardDialogViewModel
         foreach (var option in allOptions.Where(IsCurrent))
         {
             option.CardSubtitle = "No change";
-            if (string.IsNullOrEmpty(option.CardDescription)) option.CardDescription = $"You are already a {current} ({LevelsManager.GetLevelString()})";
+            if (string.IsNullOrEmpty(option.CardDescription)) option.CardDescription = $"You are already a {current} ({LevelsManager.StageOfCareer()})";
         }
         var ordered = allOptions.OrderBy(option => IsCurrent(option) ? careers.Length : Array.IndexOf(careers, CareerOf(option))).ToList();
         allOptions.Clear();

@@ -28,7 +28,7 @@ public sealed class ShareCardViewModel : CardViewModel
     }
 
     public string ArtistName { get; } = GameManager.bandName;
-    public string ArtistStatus { get; } = (LevelsManager.GetLevelString() ?? "Unknown").ToUpperInvariant();
+    public string ArtistStatus { get; } = LevelsManager.StageOfCareer().ToUpperInvariant();
     public string TotalAlbumSales { get; } = Total("Album", units) + " Total Sales";
     public string TotalSongStreams { get; } = Total("Single", streams) + " Total Streams";
     public string DiamondCertifications { get; private set; } = "0";

@@ -7,8 +7,8 @@ public sealed partial class PlayerLabelManager
     /// <param name="activeOnly">Only those still to come.</param>
     /// <param name="playerArtistOnly">Only the player's own, only the other acts', or all.</param>
     public List<PlayerLabelReleaseData> GetPlayerLabelReleases(bool activeOnly = false, bool? playerArtistOnly = null) => Db.Query<PlayerLabelReleaseData>("""
-        SELECT r.*, d.Title, d.Artist, b.name AS BandName FROM PlayerLabelReleases r
-        LEFT JOIN AllDiscs d ON d.DiscID = r.DiscId LEFT JOIN bands b ON b.BandId = r.BandId
+        SELECT r.*, COALESCE(d.Title, a.Title) AS Title, COALESCE(d.Artist, a.Artist) AS Artist, b.name AS BandName FROM PlayerLabelReleases r
+        LEFT JOIN Discs d ON d.DiscID = r.DiscId LEFT JOIN DiscsArchive a ON a.DiscID = r.DiscId LEFT JOIN bands b ON b.BandId = r.BandId
         WHERE r.LabelId = ?1 AND (?2 = 0 OR r.Status = 'Scheduled') AND (?3 IS NULL OR r.isPlayerArtist = ?3) ORDER BY r.ReleaseDate DESC
         """, GetCurrentLabelId(), activeOnly, playerArtistOnly);
 

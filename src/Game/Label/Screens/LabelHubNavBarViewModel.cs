@@ -12,16 +12,22 @@ public sealed class LabelHubNavBarViewModel
     /// <param name="home">Leaves the label.</param>
     public static LabelHubNavBarViewModel ConfigureForLabelHub(Action home) => new(
         new("Home", "house", home),
-        new("World", "earth-americas", XamlManager.NavigateToZovoRidiraHome),
+        new("World", "earth-americas", () => LeaveForWorld(home)),
         new("Releases", "music", XamlManager.NavigateToLabelReleases),
         new("Label Hub", "building", null));
 
     /// <param name="labelHub">Goes back to the hub.</param>
     public static LabelHubNavBarViewModel ConfigureForReleases(Action home, Action labelHub) => new(
         new("Home", "house", home),
-        new("World", "earth-americas", XamlManager.NavigateToZovoRidiraHome),
+        new("World", "earth-americas", () => LeaveForWorld(home)),
         new("Releases", "music", null),
         new("Label Hub", "building", labelHub));
+
+    private static void LeaveForWorld(Action home)
+    {
+        home();
+        HomeScreen.instance!.WorldTab.IsOn = true;
+    }
 }
 
 /// <param name="Open">None for the screen that the bar stands on.</param>

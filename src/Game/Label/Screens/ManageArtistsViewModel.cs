@@ -46,12 +46,15 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     public string MainText => Selected switch
     {
         null => "",
-        { IsOwnBand: true } => Manager.IsPlayerBandSelfSigned() ? "End Contract" : "Sign to Label",
+        { IsOwnBand: true } => IsParting ? "End Contract" : "Sign to Label",
         { IsEnding: true } => "Renew contract",
         { IsIdle: true } => "Choose an action",
         _ => ""
     };
     public bool HasMain => MainText != "";
+
+    /// <summary>All that is left to do ends something: it doesn't ask to be pressed.</summary>
+    public bool IsParting => Selected is { IsOwnBand: true } && Manager.IsPlayerBandSelfSigned();
 
     /// <summary>What an ending contract would be renewed on.</summary>
     public IReadOnlyList<ActTerm> RenewalTerms => Selected is { IsEnding: true } ? Review().Terms : [];

@@ -5,8 +5,8 @@ public static partial class WorkRequestManager
 {
     private const int SameGenreChance = 70;
 
-    /// <summary>How often a major act comes first.</summary>
-    private const int StarChance = 70;
+    /// <summary>How often a major act comes first, and how well known it is in the world.</summary>
+    private const int StarChance = 70, StarPopularity = 60;
 
     private sealed record RequestFrequencyModifier(float FrequencyMultiplier, int WeeksRemaining);
 
@@ -45,8 +45,7 @@ public static partial class WorkRequestManager
         // What the player has written opens doors, also to a producer.
         var highest = SongwriterLevelsManager.instance.ReturnPopularity() switch { >= 75 => WorkRequestTier.Elite, >= 45 => WorkRequestTier.Premium, _ => WorkRequestTier.Standard };
         var acts = Db.Query<Bands>("SELECT * FROM bands WHERE " + RivalActs.NotOfOwnLabel, GameManager.bandName).FindAll(act => DetermineRequestTier(act) <= highest);
-        if (IsWantedByStars && Rand.Int(0, 100) < StarChance
-            && acts.FindAll(act => DetermineRequestTier(act) == WorkRequestTier.Elite) is { Count: > 0 } stars) return Draw(stars);
+        if (IsWantedByStars && Rand.Int(0, 100) < StarChance && acts.FindAll(act => Regions.Codes.Average(act.PopIn) >= StarPopularity) is { Count: > 0 } stars) return Draw(stars);
         if (Rand.Int(0, 100) < SameGenreChance && acts.FindAll(act => act.genre == Attributes.genre) is { Count: > 0 } close) acts = close;
         if (acts.Count == 0) Log.Warn($"[WorkRequestManager] No requester found within tier cap {highest}.");
         return Draw(acts);

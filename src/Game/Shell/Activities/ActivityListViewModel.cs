@@ -16,6 +16,9 @@ public class ActivityListViewModel : ViewModelBase
     /// <summary>Doors more than deeds: they are drawn low, so that all are in sight.</summary>
     public bool IsDense { get; private set => SetProperty(ref field, value); }
 
+    /// <summary>Few doors have a line each.</summary>
+    public bool IsFew { get; private set => SetProperty(ref field, value); }
+
     /// <summary>What the list is about: the choice that led to it.</summary>
     public string Title { get; private set => SetProperty(ref field, value); } = "";
 
@@ -48,6 +51,7 @@ public class ActivityListViewModel : ViewModelBase
         foreach (var activity in rules.Activities.OrderBy(activity => PlaceOf(activity.Title)))
             Activities.Add(new ActivityItemViewModel(activity, click(activity)));
         IsDense = !IsRoot && Activities.Any(activity => activity.IsDoor);
+        IsFew = IsDense && Activities.Count < 5;
         LoadCareerInfo();
         LoadInvites();
     }

@@ -76,7 +76,7 @@ public sealed partial class HeaderBar
 
     private void ShowCareer()
     {
-        CareerStageText.Text = LevelsManager.GetLevelString() + " <sprite=0 >";
+        CareerStageText.Text = LevelsManager.StageOfCareer() + " <sprite=0 >";
         CareerTrendText.Text = CareerTrendManager.currentTrendName + " <sprite=0 color=#767E87>";
         CareerTrendText.Active = GameManagerAdvancedSettings.AreCareerTrendsEnabled;
         foreach (var card in opinionCanvas.Children) card.DestroyNow();

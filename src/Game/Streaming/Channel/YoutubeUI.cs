@@ -143,7 +143,7 @@ public sealed class VideoChannel : UiElement
         IsSubscribed = Attributes.subscribed;
         Subscribe.Text = IsSubscribed ? "SUBSCRIBED" : "SUBSCRIBE";
         // Lyric videos and their like belong to no release.
-        var videos = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM musicvideos v JOIN AllDiscs d ON d.DiscID = v.DiscId WHERE v.Player = true");
+        var videos = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM musicvideos v WHERE v.Player = true AND EXISTS (SELECT 1 FROM AllDiscs d WHERE d.DiscID = v.DiscId)");
         subscribersANDvideos = $"{ShortNumber.Exact(Attributes.subscribers + (IsSubscribed ? 1 : 0))} subscribers • {videos}\u00A0{(videos == 1 ? "video" : "videos")}";
     }
 

@@ -5,8 +5,9 @@ public sealed partial class GeneralDiscAdapter
 {
     private const int ShownVideos = 10;
 
+    // Sorted by a column that isn't selected, the view would read all songs first.
     public void getMusicVideos() => Fill(Themed(Db.Query<PlatformRow>("""
-        SELECT v.DiscId AS DiscID, s.Song, s.Band, s.Genre, s.Song AS Title, v.YearRelease AS yearRelease, v.ThemeID, v.VideoType
+        SELECT v.DiscId AS DiscID, s.Song, s.Band, s.Genre, s.Song AS Title, v.YearRelease AS yearRelease, v.ThemeID, v.VideoType, v.Wks
         FROM musicvideos v JOIN AllSongs s ON s.SongID = v.SongId WHERE v.Released = 1 AND v.Player = true AND v.VideoType = 'Music Video' ORDER BY v.Wks
         """)).Select(video => video.Item with { Subtitle = video.Row.Year.ToString() }));
 
@@ -17,10 +18,10 @@ public sealed partial class GeneralDiscAdapter
     private void ShowVideos(string order, bool withPlace)
     {
         var videos = Db.Query<PlatformRow>($"""
-            SELECT v.DiscId AS DiscID, d.Title, d.Artist AS Band, d.Genre, d.DiscFormat, d.yearRelease, v.ThemeID, v.VideoType,
+            SELECT v.DiscId AS DiscID, {PlatformSql.Release}, COALESCE(d.Artist, a.Artist) AS Band, v.ThemeID, v.VideoType,
                 v.TotalViews AS Streams, v.ViewsLW AS LastWeek, v.previousViewsLW AS Before
-            FROM musicvideos v JOIN AllDiscs d ON d.DiscID = v.DiscId
-            WHERE v.Released = 1 AND COALESCE(v.VideoType, '') IN ('', 'Music Video') ORDER BY {order} LIMIT {ShownVideos}
+            FROM musicvideos v {PlatformSql.Of("v.DiscId")}
+            WHERE COALESCE(d.DiscID, a.DiscID) > 0 AND v.Released = 1 AND COALESCE(v.VideoType, '') IN ('', 'Music Video') ORDER BY {order} LIMIT {ShownVideos}
             """);
         Fill(Themed(videos).Select((video, i) => video.Item with
         {

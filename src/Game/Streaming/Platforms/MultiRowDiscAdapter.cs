@@ -70,7 +70,7 @@ public sealed class MultiRowDiscAdapter : PlatformSection
 
     private GeneralDiscItemModel Item(PlatformRow song) => song.ToItem() with
     {
-        Subtitle = isStore ? $"{song.Band} - {song.Title}{(song.DiscFormat is "Album" or "EP" ? "" : " - Single")}"
+        Subtitle = isStore ? $"{song.Band} - {(song.DiscFormat is "Album" or "EP" ? song.Title : "Single")}"
             : platform.Name == "RevOdari" ? ShortNumber.Plays(song.Streams) + " plays" : $"{song.Band} • {ShortNumber.Plays(song.Streams)}",
         Value = isStore ? VorirOvavoUI.PriceText(song.DigitalPrice > 0 ? song.DigitalPrice : VorirOvavoUI.GetDefaultPrice("Single")) : "",
         Trend = platform.Name == "RevOdari" ? song.Streams.CompareTo(song.Before) : 0

@@ -11,12 +11,19 @@ internal static class PlatformSql
     /// <summary>How many songs a release of the alias d holds.</summary>
     public const string Tracks = "(SELECT COUNT(*) FROM (SELECT SongID FROM AllSongsDiscs WHERE DiscID = d.DiscID UNION SELECT SongID FROM AllSongsDiscsNPCs WHERE DiscID = d.DiscID)) AS tracks";
 
+    // With the view of both in their place SQLite would read all releases first.
+    /// <summary>What rows show of a release <see cref="Of"/> them.</summary>
+    public const string Release = "COALESCE(d.Title, a.Title) AS Title, COALESCE(d.Genre, a.Genre) AS Genre, COALESCE(d.DiscFormat, a.DiscFormat) AS DiscFormat, COALESCE(d.yearRelease, a.yearRelease) AS yearRelease";
+
+    /// <summary>Joins the release of this id, as d while it lives and as a from the archive.</summary>
+    public static string Of(string disc) => $"LEFT JOIN Discs d ON d.DiscID = {disc} LEFT JOIN DiscsArchive a ON a.DiscID = {disc}";
+
     /// <summary>Songs with the release that they first came out on.</summary>
     /// <param name="picked">SELECT ... FROM ... AS ranked songs, with SongID, Song, Band and figures. A LIMIT at its end keeps their order.</param>
     public static string WithReleases(string picked) => $"""
-        SELECT s.*, d.DiscID, d.Title, d.Genre, d.DiscFormat, d.yearRelease FROM ({picked}) s LEFT JOIN AllDiscs d ON d.DiscID =
+        SELECT s.*, {Release} FROM (SELECT s.*,
             (SELECT MIN(DiscID) FROM (SELECT DiscID FROM AllSongsDiscs WHERE SongID = s.SongID UNION ALL SELECT DiscID FROM AllSongsDiscsNPCs WHERE SongID = s.SongID) l
-                WHERE EXISTS (SELECT 1 FROM AllDiscs x WHERE x.DiscID = l.DiscID AND x.Released = true))
+                WHERE EXISTS (SELECT 1 FROM AllDiscs x WHERE x.DiscID = l.DiscID AND x.Released = true)) AS DiscID FROM ({picked}) s) s {Of("s.DiscID")}
         """;
 
     /// <summary>Releases that hold a song of the act which is listed on the platform.</summary>

@@ -14,7 +14,7 @@ using SkiaSharp;
 static class PictureStore
 {
     /// <summary>A row that is gone again after so many milliseconds was only scrolled past.</summary>
-    const int Patience = 60;
+    internal static int Patience { get; set; } = 60;
 
     /// <summary>Whoever draws waits so many milliseconds for the next wish: scrolling asks and takes back all the time.</summary>
     const int Rest = 3000;

@@ -7,6 +7,7 @@ using Avalonia.Controls;
 using Avalonia.Media;
 using Avalonia.Media.Imaging;
 using Avalonia.Platform;
+using Avalonia.Threading;
 using KEL.Art;
 using KEL.Engine;
 
@@ -41,7 +42,8 @@ public sealed class StageView : Control
     private Node? own;
     private StageLight light = StageLight.Studio;
     private float turn;
-    private bool isMirrored;
+    private bool isMirrored, willDraw;
+    private int lightings;
     private WriteableBitmap? picture;
 
     public Node? Figure { get => GetValue(FigureProperty); set => SetValue(FigureProperty, value); }
@@ -57,8 +59,8 @@ public sealed class StageView : Control
     /// <summary>Width over height: as wide as spread elbows, and wider for a guitar.</summary>
     internal double Aspect => (Figure ?? own) is { IsAlive: true } figure && Figures.Part(figure, "bassGuitar").Object.Active ? StillFigure.Aspect : 0.5;
 
-    /// <summary>Drawing costs next to nothing here, so that whatever moves may be drawn anew in every frame.</summary>
-    internal static bool IsCheap => canBreathe == true;
+    /// <summary>Drawing costs next to nothing here, so that whatever moves may be drawn anew in every frame. The first picture tells, unless somebody has said so before.</summary>
+    internal static bool IsCheap { get => canBreathe == true; set => canBreathe = value; }
 
     protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
     {
@@ -98,7 +100,9 @@ public sealed class StageView : Control
     {
         (turn, isMirrored) = (stand.Turn, stand.Mirrored);
         Face();
+        lightings++;
         light = await Task.Run(() => Portrayal.Light(moment, hour, stand));
+        lightings--;
         if (camera is null)
             return;
         // Those farther away are darker.
@@ -178,29 +182,54 @@ public sealed class StageView : Control
         eye.Rotation = round;
     }
 
-    /// <summary>Later pictures come by themselves: the camera draws whenever something has changed.</summary>
+    /// <summary>
+    /// Where drawing takes its time, the page is seen first, and the figure follows once for all that has changed. Later
+    /// pictures come by themselves: the camera draws whenever something moves.
+    /// </summary>
     private void Draw()
     {
-        camera!.Render();
-        if (camera.Subject?.Get<Animator>() is not { Controller.Moves: true } animator)
+        if (IsCheap)
+            DrawNow();
+        else if (!willDraw)
+        {
+            willDraw = true;
+            camera!.Enabled = false;
+            Dispatcher.UIThread.Post(DrawNow, DispatcherPriority.Background);
+        }
+    }
+
+    private void DrawNow()
+    {
+        willDraw = false;
+        // The light is on its way, and asks for a picture then.
+        if (camera is null || lightings > 0 && !IsCheap)
             return;
-        if (canBreathe is null)
+        camera.Enabled = true;
+        if (camera.Subject?.Get<Animator>() is { Controller.Moves: true } animator)
         {
-            // The first picture also read the meshes; this one tells what a frame costs.
-            animator.Advance(0.3f);
-            var watch = Stopwatch.StartNew();
-            camera.Render();
-            canBreathe = watch.Elapsed.TotalMilliseconds <= Cheap;
-        }
-        var speed = canBreathe.Value && !GameManager.ShouldUseStaticCharacterPortraitInMenus ? 1 : 0;
-        if (speed < animator.Speed)
-        {
+            if (canBreathe is null)
+            {
+                // The first picture also reads the meshes; the next one tells what a frame costs.
+                animator.Advance(0.3f);
+                camera.Render();
+                Begin(animator);
+                var watch = Stopwatch.StartNew();
+                camera.Render();
+                canBreathe = watch.Elapsed.TotalMilliseconds <= Cheap;
+            }
+            var speed = IsCheap && !GameManager.ShouldUseStaticCharacterPortraitInMenus ? 1 : 0;
             // Whoever stands still does so as the pose begins, not in the middle of a breath.
-            animator.Rebind();
-            animator.Advance(0);
-            camera.Render();
+            if (speed < animator.Speed)
+                Begin(animator);
+            animator.Speed = speed;
         }
-        animator.Speed = speed;
+        camera.Render();
+    }
+
+    private static void Begin(Animator animator)
+    {
+        animator.Rebind();
+        animator.Advance(0);
     }
 
     private void Copy()
