@@ -90,7 +90,7 @@ internal sealed class Life
     {
         if (Asks("Practice 10") && GameManager.weekTotal % 3 == 0) return "practise";
         if (Asks("2 week Bars")) return "clubs";
-        if (Asks("8 week Bars") && Attributes.money > 5000 && Attributes.health > 80 && Attributes.happiness > 80) return "long clubs";
+        if (Asks("8 week Bars") && Attributes.money > 5000 && Attributes.health > 65 && Attributes.happiness > 65) return "long clubs";
         if (Asks("music video") && Attributes.money > 3500 && PlayerActions.SingleToFilm() is not null) return "film";
         if (Asks("Remix a song") && Count("Recorded = 1") > 0) return "remix";
         if (WantsLabel && GameManager.weekTotal >= nextDemo && Count("Recorded = 0") > 0 && Attributes.money > 10_000)
