@@ -154,12 +154,15 @@ internal sealed partial class Errands
         if (plan.Career == "Producer") ImproveStudio(demands.Exists(demand => demand.Contains("studio")));
     }
 
+    /// <summary>What a week in the greatest house costs, which the last stage asks for, too.</summary>
+    private const int Spared = 300_000;
+
     /// <summary>The best rooms cost a fortune every month: who wants all of them buys them at once.</summary>
     private static void ImproveStudio(bool isAsked)
     {
         var studio = PersonalStudioManager.GetPlayerStudio();
         var rest = Catalogue.ExecuteScalar<float>("SELECT SUM(UpgradeCost) FROM StudioUpgradeLevels WHERE Level > ?", studio.CurrentLevel);
-        if (!PersonalStudioManager.CanAffordNextLevel(out var cost) || cost > Attributes.money / 10 && !(isAsked && rest < Attributes.money * 0.9f)) return;
+        if (!PersonalStudioManager.CanAffordNextLevel(out var cost) || cost > Attributes.money / 10 && !(isAsked && rest < Attributes.money - Spared)) return;
         _ = studio.IsOwned ? PersonalStudioManager.UpgradeStudio() : PersonalStudioManager.PurchaseStudio();
     }
 
