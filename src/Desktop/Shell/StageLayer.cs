@@ -60,7 +60,8 @@ internal sealed class StageLayer : Panel
         if (!isWide)
             return;
         var (scene, figures) = (Front(open, isBeside: false), Front(open, isBeside: true));
-        if (figures is not null && IsRoom(figures) && (isBroad || scene is Stage { IsAlone: true }))
+        // A broad page's scene leaves no room for them, whatever is in front of it.
+        if (figures is not null && IsRoom(figures) && (isBroad || scene is Stage { IsAlone: true } || scene?.FindAncestorOfType<Page>() is { IsBroad: true }))
             figures = null;
         // The scene before stays until the next has its pictures.
         shown = scene is Stage { IsReady: false } && shown is not null && players.Contains(shown) ? shown : scene;
