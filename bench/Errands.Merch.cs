@@ -7,10 +7,10 @@ internal sealed partial class Errands
 {
     private readonly Dictionary<string, int> sold = [];
 
-    /// <summary>Not while a label takes most of the income and none of the costs: the best plan that is open, as many products as it has room for, and enough of each in stock.</summary>
+    /// <summary>The best plan that is open, as many products as it has room for, and enough of each in stock.</summary>
     private void Trade()
     {
-        if (Attributes.money < 15_000 || Attributes.kType == "360 Deal" && Attributes.recordLabel != "") return;
+        if (Attributes.money < 15_000) return;
         var level = Math.Clamp(GameManager.webstoreLevelsUnlocked, 1, 3);
         if (GameManager.currentWebstoreLevel < level && Attributes.money > Webfee(level)) Upgrade(level);
         Retire();
@@ -49,7 +49,7 @@ internal sealed partial class Errands
     {
         var onSale = Db.Query<string>("SELECT ProductType FROM merchinventory WHERE isProduct = 1 AND isActive = 1");
         var room = GameManager.currentWebstoreLevel switch { 1 => 3, 2 => 5, 3 => 10, _ => 1 } - onSale.Count;
-        foreach (var type in products.Where(type => !onSale.Contains(type)))
+        foreach (var type in products.Where(type => !onSale.Contains(type) && IsWorthwhile(type)))
         {
             if (room < 1) return;
             var line = LineOf(type);
@@ -67,6 +67,10 @@ internal sealed partial class Errands
             room--;
         }
     }
+
+    /// <summary>While a label takes most of the income and none of the costs, only what the next stage asks for.</summary>
+    private static bool IsWorthwhile(string type) =>
+        Attributes.recordLabel == "" || Attributes.kType != "360 Deal" || Chronicle.Missing.Exists(demand => demand.Contains(type, StringComparison.OrdinalIgnoreCase));
 
     private static MerchData LineOf(string type) =>
         Catalogue.QueryFirstRecord<MerchData>("SELECT * FROM merchinventory WHERE isProductLine = true AND ProductType = ?", type)!;
@@ -93,7 +97,7 @@ internal sealed partial class Errands
             var name = product.ProductName ?? "";
             var weekly = product.UnitsSold - sold.GetValueOrDefault(name);
             sold[name] = product.UnitsSold;
-            if (product.RemainingInventory > 6 * weekly && product.RemainingInventory > 0 || product.Weeks > 45) continue;
+            if (product.RemainingInventory > 6 * weekly && product.RemainingInventory > 0 || product.Weeks > 45 || !IsWorthwhile(product.ProductType!)) continue;
             var unit = MerchAdapter.getUnits(1);
             var isLarge = weekly * 6 > unit * 3 && product.Price * unit * 10 < Attributes.money / 4;
             if (product.Price * unit > Attributes.money / 4 || Visit<ShopUI>() is not { } shop) continue;

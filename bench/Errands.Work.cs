@@ -27,10 +27,10 @@ internal sealed partial class Errands
     private static void FindManager()
     {
         if (Attributes.GetManager() is { } dear && Attributes.money < dear.WeeklySalary * 8) ManagerHiring.Fire(dear.ManagerID);
-        if (Attributes.money < 60_000) return;
+        if (Attributes.money < 30_000) return;
         if (ManagerHiring.IsFirstOneMissing) ManagerGenerator.GenerateManager(1);
         var hired = Attributes.GetManager();
-        var best = Db.Query<Manager>("SELECT * FROM Managers WHERE COALESCE(isDeleted, 0) = 0").Where(manager => manager.WeeklySalary * SafeWeeks <= Attributes.money).MaxBy(manager => manager.Level);
+        var best = Db.Query<Manager>("SELECT * FROM Managers WHERE COALESCE(isDeleted, 0) = 0").Where(manager => manager.WeeklySalary * (manager.Level == 1 ? SafeWeeks / 2 : SafeWeeks) <= Attributes.money).MaxBy(manager => manager.Level);
         if (best is not null && best.Level > (hired?.Level ?? 0)) ManagerHiring.Hire(best.ManagerID);
         if ((Attributes.GetManager()?.Level ?? 0) < ManagerTasks.LeastLevel) return;
         foreach (var task in ManagerTasks.Offered) if (!wishes.Contains(task.TaskType)) ManagerTasks.Remove(task.TaskType!);
@@ -154,12 +154,15 @@ internal sealed partial class Errands
         if (plan.Career == "Producer") ImproveStudio(demands.Exists(demand => demand.Contains("studio")));
     }
 
+    /// <summary>What a week in the greatest house costs, which the last stage asks for, too.</summary>
+    private const int Spared = 300_000;
+
     /// <summary>The best rooms cost a fortune every month: who wants all of them buys them at once.</summary>
     private static void ImproveStudio(bool isAsked)
     {
         var studio = PersonalStudioManager.GetPlayerStudio();
         var rest = Catalogue.ExecuteScalar<float>("SELECT SUM(UpgradeCost) FROM StudioUpgradeLevels WHERE Level > ?", studio.CurrentLevel);
-        if (!PersonalStudioManager.CanAffordNextLevel(out var cost) || cost > Attributes.money / 10 && !(isAsked && rest < Attributes.money * 0.9f)) return;
+        if (!PersonalStudioManager.CanAffordNextLevel(out var cost) || cost > Attributes.money / 10 && !(isAsked && rest < Attributes.money - Spared)) return;
         _ = studio.IsOwned ? PersonalStudioManager.UpgradeStudio() : PersonalStudioManager.PurchaseStudio();
     }
 

@@ -90,7 +90,7 @@ internal sealed class Life
     {
         if (Asks("Practice 10") && GameManager.weekTotal % 3 == 0) return "practise";
         if (Asks("2 week Bars")) return "clubs";
-        if (Asks("8 week Bars") && Attributes.money > 5000 && Attributes.health > 80 && Attributes.happiness > 80) return "long clubs";
+        if (Asks("8 week Bars") && Attributes.money > 5000 && Attributes.health > 65 && Attributes.happiness > 65) return "long clubs";
         if (Asks("music video") && Attributes.money > 3500 && PlayerActions.SingleToFilm() is not null) return "film";
         if (Asks("Remix a song") && Count("Recorded = 1") > 0) return "remix";
         if (WantsLabel && GameManager.weekTotal >= nextDemo && Count("Recorded = 0") > 0 && Attributes.money > 10_000)
@@ -132,8 +132,9 @@ internal sealed class Life
     {
         switch (screen)
         {
-            case SongwritingPopupViewModel { IsPage1Visible: true } song when plan.IsClever:
-                Suit(song);
+            case SongwritingPopupViewModel { IsPage1Visible: true } song:
+                if (plan.IsClimbing && Asks("New Genre")) song.SelectedGenre = song.Genres.FirstOrDefault(genre => genre != Attributes.genre) ?? song.SelectedGenre;
+                if (plan.IsClever) Suit(song);
                 break;
             case RecordingMixerViewModel mixer:
                 foreach (var fader in mixer.Board.Tracks) fader.MixLevel = Math.Clamp(fader.MixLevel, fader.DesiredValue - plan.Mix * fader.Tolerance, fader.DesiredValue + plan.Mix * fader.Tolerance);
@@ -176,10 +177,9 @@ internal sealed class Life
         }
     }
 
-    /// <summary>What the genre likes, about what the season is about; another genre when the next stage asks for one.</summary>
+    /// <summary>What the genre likes, about what the season is about.</summary>
     private static void Suit(SongwritingPopupViewModel song)
     {
-        if (Asks("New Genre")) song.SelectedGenre = song.Genres.FirstOrDefault(genre => genre != Attributes.genre) ?? song.SelectedGenre;
         song.SelectedEnergyLevel = song.RecommendedEnergy;
         song.SelectedSongLength = Enum.GetValues<SongLengthOption>().MaxBy(length => PlayerActions.GetGenreLengthMultiplier(song.SelectedGenre, length));
         if (Db.ExecuteScalar<string>("SELECT Theme FROM ThemeTrends WHERE IsSeasonal = true ORDER BY RANDOM() LIMIT 1") is not { } season) return;
@@ -219,16 +219,16 @@ internal sealed class Life
         if (plan.IsClever && Attributes.recordLabel == "") release.ReleaseDate = GameCalendar.DateOf(GameManager.week, GameManager.year, 5).ToString("MMM. d, yyyy", CultureInfo.InvariantCulture);
     }
 
+    /// <summary>What the label pays, then a little everywhere before much anywhere.</summary>
     private void Advertise(ReleaseWizardPopupViewModel release)
     {
-        foreach (var campaign in release.MarketingCampaigns.OrderBy(campaign => plan.IsClever ? -Attributes.PopularityIn(campaign.Region.Code) : campaign.Region.Rate))
-            for (var level = 1; campaign.CanGrow; level++)
+        var budget = Attributes.money * (release.IsSingleFormat ? plan.Share : Math.Max(plan.Share, 0.3f));
+        var campaigns = release.MarketingCampaigns.OrderBy(campaign => plan.IsClever ? -Attributes.PopularityIn(campaign.Region.Code) : campaign.Region.Rate).ToList();
+        for (var level = 1; level < MarketingCampaign.CampaignLevels.Length; level++)
+            foreach (var campaign in campaigns.Where(campaign => campaign.CampaignLevelIndex == level - 1))
             {
                 release.IncreaseCampaignCommand.Execute(campaign);
-                if (campaign.PlayerCost == 0 || level <= plan.Marketing
-                    && release.MarketingCampaigns.Sum(entry => entry.PlayerCost) <= Attributes.money * (release.IsSingleFormat ? plan.Share : Math.Max(plan.Share, 0.3f))) continue;
-                release.DecreaseCampaignCommand.Execute(campaign);
-                break;
+                if (campaign.PlayerCost > 0 && (level > plan.Marketing || campaigns.Sum(entry => entry.PlayerCost) > budget)) release.DecreaseCampaignCommand.Execute(campaign);
             }
     }
 

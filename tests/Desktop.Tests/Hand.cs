@@ -61,8 +61,8 @@ public abstract class Hand
 
     public void Type(string label, string text)
     {
-        var field = Window.GetVisualDescendants().OfType<Field>().Last(field => field.IsEffectivelyVisible && field.Label == label);
-        var box = field.GetVisualDescendants().OfType<TextBox>().First();
+        WaitFor(() => Find() is not null, label);
+        var box = Find()!;
         box.BringIntoView();
         Rest();
         for (var attempt = 0; attempt < 3 && box.Text != text; attempt++)  // a display that has just started can lose its first keys
@@ -72,6 +72,8 @@ public abstract class Hand
             Write(text);
             Rest();
         }
+
+        TextBox? Find() => Window.GetVisualDescendants().OfType<Field>().LastOrDefault(field => field.IsEffectivelyVisible && field.Label == label)?.GetVisualDescendants().OfType<TextBox>().FirstOrDefault();
     }
 
     public bool Sees(string text) =>

@@ -23,7 +23,8 @@ internal sealed class DesktopDevice : QuietDevice
     private readonly Dictionary<int, Touch> touches = [];
     private readonly HashSet<string> keys = [];
     private Touch[] now = [];
-    private bool pickerOpen;
+    private bool pickerOpen, isMemoryLow;
+    private int collections;
 
     public DesktopDevice(Window window)
     {
@@ -49,6 +50,7 @@ internal sealed class DesktopDevice : QuietDevice
     /// <summary>Makes what came since the last frame visible for this one.</summary>
     public void BeginFrame()
     {
+        WatchMemory();
         now = [.. touches.Values];
         foreach (var touch in now)
             if (touch.Phase == TouchPhase.Ended)
@@ -58,6 +60,19 @@ internal sealed class DesktopDevice : QuietDevice
     }
 
     public void EndFrame() => keys.Clear();
+
+    /// <summary>Whoever keeps pictures lets go of them when the machine runs short of memory. The runtime measures it with each full collection.</summary>
+    private void WatchMemory()
+    {
+        if (collections == GC.CollectionCount(GC.MaxGeneration))
+            return;
+        collections = GC.CollectionCount(GC.MaxGeneration);
+        var memory = GC.GetGCMemoryInfo();
+        var wasLow = isMemoryLow;
+        isMemoryLow = memory.MemoryLoadBytes >= memory.HighMemoryLoadThresholdBytes;
+        if (isMemoryLow && !wasLow)
+            RaiseLowMemory();
+    }
 
     public override bool KeyPressed(string key) => keys.Contains(key);
 

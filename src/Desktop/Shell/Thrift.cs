@@ -3,7 +3,6 @@ namespace KEL.Desktop;
 using System.Globalization;
 using System.Runtime;
 using System.Runtime.InteropServices;
-using KEL.Engine;
 using SkiaSharp;
 
 /// <summary>Notices that nobody has played for a while, and gives memory back to the system then.</summary>

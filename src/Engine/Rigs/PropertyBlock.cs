@@ -11,7 +11,6 @@ public class PropertyBlock
     private readonly Dictionary<string, Picture?> pictures = [];
 
     public int Version { get; protected set; }
-    public IEnumerable<string> PictureProperties => pictures.Keys;
 
     public bool Has(string property) => colours.ContainsKey(property) || numbers.ContainsKey(property) || pictures.ContainsKey(property);
     public Rgba Color(string property) => colours.GetValueOrDefault(property, new Rgba(1, 1, 1));

@@ -49,9 +49,6 @@ public class UiGroup(string name = "", SceneObject? parent = null) : UiElement(n
 
     /// <summary>Whether the elements below react.</summary>
     public bool TakesInput { get; set => Change(ref field, value); } = true;
-
-    /// <summary>Whether the branch keeps presses from what lies behind it.</summary>
-    public bool BlocksInput { get; set => Change(ref field, value); } = true;
 }
 
 /// <summary>A text with the tags of rich text left in.</summary>

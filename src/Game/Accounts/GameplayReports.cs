@@ -16,7 +16,6 @@ internal static class GameplayReports
         On<SongReleased>("song_released", song => Release(song.Format, song.Genre, song.DiscId, song.ThemeId, song.ThemeName, song.Subject));
         On<SongCreated>("song_released", song => Release(song.IsProducerSong ? "produced" : "written", "", 0, null, null, null));
         On<StreamsUpdated>("streams_updated", streams => new { streams_delta = streams.Gain });
-        On<ChartFinalized>(Chart, place => new { rank = place.Rank, chart_type = place.ChartType, disc_id = Some(place.DiscId), region = Some(place.Region), streams = Some(place.Streams), sales = Some(place.Sales) });
         StatsHooks.On<ChartFinalizedBatch>(week =>
         {
             if (AnalyticsService.IsHeard) AnalyticsService.Send([.. week.Entries.Select(place => AnalyticsService.Event(Chart,

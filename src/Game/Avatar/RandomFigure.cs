@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>Somebody nobody has met yet: a complete look drawn from a seed, always the same for the same one.</summary>
-public static class RandomFigure
+public static partial class RandomFigure
 {
     private sealed record Garment(string Part, params string[] Materials);
 
@@ -57,136 +57,11 @@ public static class RandomFigure
     {
         var plan = Figures.Plan ?? throw new FileNotFoundException("The figures are missing", Figures.File);
         var random = new Random(seed);
-        bool male = like?.IsMale ?? (gender is null ? random.Next(2) == 0 : gender == "Male");
-        var rig = plan.Build("Figure " + seed, parent);
-
-        string skinColour = like?.Skin ?? One(Skins);
-        bool isDark = DarkSkins.Contains(skinColour);
-        var skin = Tinted("DefaultSkin", skinColour);
-        string hairColour = like?.Hair ?? One(isDark ? DarkHair : HairColours);
-        var hair = Tinted("Hair", hairColour);
-        // Dyed hair leaves brows and beard as they grew.
-        string grown = like?.Brow ?? (Dyes.Contains(hairColour) ? HairColours[0] : hairColour);
-        foreach (string part in (string[])[.. plan.Lists[male ? "MaleBodyList" : "FemaleBodyList"], One(plan.Lists["NoseListgo"])])
-        {
-            Wear(part);
-        }
-        string eyes = One(plan.Lists[male ? "maleEyesList" : "femaleEyesList"]);
-        Wear(eyes).Own(1)!.Set("_BaseColor", RigPlan.Parse(like?.Eyes ?? One(isDark ? DarkEyes : EyeColours)));
-        if (plan.Lists["lids of " + eyes].Intersect(plan.Lists[male ? "maleEyesBaseList" : "femaleEyesBaseList"]).ToArray() is { Length: > 0 } lids)
-        {
-            Wear(One(lids));
-        }
-        Wear(One(plan.Lists["EyebrowListgo"])).Own(0)!.Set("_BaseColor", RigPlan.Parse(grown));
-        var mouth = Wear("mouth1");
-        mouth.Weights[mouth.Shape("Smile")] = random.Next(20, 70);
-        Wear(like?.HairPart ?? One(plan.Lists[male ? "maleHair" : "femaleHair"]));
-        if ((like is null ? male && random.Next(3) == 0 ? One(plan.Lists["BeardListgo"]) : null : like.BeardPart) is { } beard)
-        {
-            Wear(beard).Shared = [Tinted("Hair", grown)];
-        }
-        Dress();
-        Shape();
-        Figures.Pose(rig, One(plan.Lists["homeStandingBreathingPoses"]));
-        return rig;
-
-        T One<T>(IReadOnlyList<T> from) => from[random.Next(from.Count)];
-
-        static bool IsDark(Material material) => material.Color("_BaseColor") is var c && c.R + c.G + c.B < 0.9f;
-
-        Material Tinted(string name, string colour)
-        {
-            var material = plan.Material(name).Copy();
-            material.Set("_BaseColor", RigPlan.Parse(colour));
-            return material;
-        }
-
-        // Whatever shows skin or hair shows this person's.
-        SkinnedRenderer Wear(string name)
-        {
-            var part = Figures.Part(rig, name);
-            part.Shared = [.. part.Shared.Select(m => m?.Name switch { "DefaultSkin" => skin, "Hair" or "HairTips" => hair, _ => m })];
-            part.Object.Active = true;
-            return part;
-        }
-
-        SkinnedRenderer Put(Garment garment, bool bright = false)
-        {
-            var part = Wear(garment.Part);
-            var choice = garment.Materials.Select(plan.Material).Where(m => !bright || !IsDark(m)).ToArray();
-            if (choice.Length > 0)
-            {
-                part.Shared = [One(choice), .. part.Shared.Skip(1)];
-            }
-            return part;
-        }
-
-        void Dress()
-        {
-            if (shirt is not null)
-            {
-                Put(new(male ? "Pants1Male" : "Pants1Female", "BlueJeans"));
-                Put(new((male, hasLongSleeves) switch { (true, true) => "mshirt3", (false, true) => "fshirt4", (true, _) => "Shirt1Male", _ => "Shirt1Female" })).Shared = [Tinted("BasicWhite", shirt)];
-                Put(new(male ? "ShoesMale" : "ShoesFemale"));
-                return;
-            }
-            int kind = random.Next(10);
-            bool isShort = false;
-            if (kind < 2)
-            {
-                var whole = One(male ? HisWholes : HerWholes);
-                Put(whole);
-                if (!whole.Part.Contains("Dress"))
-                {
-                    return;
-                }
-            }
-            else if (kind == 2)
-            {
-                string colour = One((string[])["BasicRed", "BasicPurple", "BasicBlue", "BasicBlack", "BasicPink"]);
-                Put(new(male ? "TuxMale" : "TuxFemale")).Shared = [plan.Material("BasicWhite"), plan.Material(colour)];
-                Put(new(male ? "Pants1Male" : "Pants1Female", colour));
-            }
-            else
-            {
-                // Black over black would drown in a dark room.
-                var bottom = One(male ? HisBottoms : HerBottoms);
-                isShort = bottom.Part == "mshort1";
-                bool bright = IsDark(Put(bottom).Shared[0]!);
-                var top = One(male ? HisTops : HerTops);
-                Put(top, bright);
-                if (top.Part.StartsWith("Shirt1") && random.Next(2) == 0)
-                {
-                    Wear(One(Prints) + (male ? "Male" : "Female"));
-                }
-            }
-            // Nobody wears boots with shorts.
-            Put(One([.. (male ? HisShoes : HerShoes).Where(s => !isShort || s.Part != "mBoots")]));
-            if (like?.HasDarkGlasses ?? random.Next(5) == 0)
-            {
-                Wear("Glasses4");
-            }
-            if (random.Next(4) == 0)
-            {
-                Wear(One((string[])["SingleChain", "DeepNecklace", "MultipleChain", "KELChain"]));
-            }
-        }
-
-        void Shape()
-        {
-            string build = One((string[])["Skinny", "Fat1", "Muscle1", "Obese1"]), face = One((string[])["FatFace", "SkinnyFace", "Angle"]);
-            float body = random.Next(70), head = random.Next(80);
-            foreach (var part in rig.Below<SkinnedRenderer>())
-            {
-                if (part.Shape(build) is >= 0 and var at)
-                {
-                    part.Weights[at] = body;
-                }
-                if (part.Name.Contains("Head") && part.Shape(face) is >= 0 and var index)
-                {
-                    part.Weights[index] = head;
-                }
-            }
-        }
+        var isMale = like?.IsMale ?? (gender is null ? random.Next(2) == 0 : gender == "Male");
+        var draft = new Draft(plan, random, plan.Build("Figure " + seed, parent), isMale, like);
+        draft.DrawFace();
+        if (shirt is null) draft.Dress();
+        else draft.TryOn(shirt, hasLongSleeves);
+        return draft.Finish();
     }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace KEL;
 
 /// <summary>The player's meters, band and career type.</summary>
@@ -55,6 +57,9 @@ public static partial class Attributes
     public static float GetChemistryRawValue() => BandMemberCount() < 2 ? 100 : AverageChemistry();
 
     public static void AddToAge() => Db.Execute("UPDATE bandmembers SET age = age + 1");
+    /// <summary>None while the career has no artist.</summary>
+    internal static int? Age => int.TryParse(GetAge(), CultureInfo.InvariantCulture, out var years) ? years : null;
+
     public static string GetAge() => Db.ExecuteScalar<string>("SELECT age As age FROM bandmembers Where Player = true") ?? "0";
 
     public static string GetCareerType()

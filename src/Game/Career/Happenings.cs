@@ -59,8 +59,6 @@ public sealed record ReleaseCertified(int DiscId, string Title, string Format, s
 /// <summary>How many streams the week has brought.</summary>
 public sealed record StreamsUpdated(long Gain);
 
-public sealed record ChartFinalized(int Rank, string ChartType, int DiscId, string Region, long Streams, long Sales);
-
 /// <summary>The player's singles on the world's chart of this week.</summary>
 public sealed record ChartFinalizedBatch(IReadOnlyList<(int Rank, string ChartType, int DiscId, long Sales)> Entries);
 

@@ -26,8 +26,9 @@ public class MerchTests
         player.Press("OK");
         player.Press("Your Products");
         player.Window.Save("merch-stock");
-        player.Press("$50");
-        Assert.Equal((9_600f, 200), (Attributes.money, Db.ExecuteScalar<int>("SELECT RemainingInventory FROM merchinventory")));
+        var hundred = MathF.Round(100 * Catalogue.ExecuteScalar<float>("SELECT SetPrice FROM merchinventory WHERE ProductType = 'Stickers'"));
+        player.Press($"${hundred}");
+        Assert.Equal((9_650 - hundred, 200), (Attributes.money, Db.ExecuteScalar<int>("SELECT RemainingInventory FROM merchinventory")));
         player.Press("Back");
 
         player.Press("Launch Webstore");
@@ -38,7 +39,7 @@ public class MerchTests
         player.Press("Checkout");
         player.Press("Yes");
         player.Press("OK");
-        Assert.Equal((1, 9_501f), (GameManager.currentWebstoreLevel, Attributes.money));
+        Assert.Equal((1, 9_551 - hundred), (GameManager.currentWebstoreLevel, Attributes.money));
         player.Press("Back");
         player.Window.Save("merch-store");
         player.Press("Moon Stickers");

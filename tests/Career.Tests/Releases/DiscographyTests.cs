@@ -120,10 +120,10 @@ public class DiscographyTests
     {
         player.Press("Watch its story");
         player.Rest();
-        player.Window.Save("story");
+        player.Window.Save("release-story");
         player.Press("Next");
         player.Rest();
-        player.Window.Save("story-chart");
+        player.Window.Save("release-story-chart");
         Assert.StartsWith("Tessaly/Results_Nothing Is Far_", player.Photograph("Share"));
         player.Strike(Key.Escape);
         player.Press("Last week in one picture");

@@ -9,11 +9,14 @@ using KEL.Engine;
 
 /// <summary>
 /// Walks through every door of home at every size of window, keeps a picture of each screen and tells which texts were cut.
-/// CAREER names the data folder of a career to look at; without it a new one is begun.
+/// CAREER names the data folder of a career to look at; without it a new one is begun. With SIZE ("1280x800") it keeps to
+/// that size, and goes on through the doors behind the doors.
 /// </summary>
 public class EveryScreenTests
 {
     private static readonly (double Width, double Height)[] Sizes = [(360, 640), (375, 812), (820, 1180), (1000, 640), (1280, 800), (1920, 1080)];
+
+    private readonly List<string> cut = [];
 
     [AvaloniaFact(Explicit = true)]
     public void IsLookedAt()
@@ -21,43 +24,62 @@ public class EveryScreenTests
         using var player = new Player(from: Environment.GetEnvironmentVariable("CAREER"));
         if (player.Window.GetVisualDescendants().OfType<Row>().FirstOrDefault(row => row.Classes.Contains("glass") && row.IsEffectivelyVisible) is { Title: { } act }) player.Press(act);
         else player.StartCareer();
-        player.WaitFor(() => GameManager.isGameActive && player.Sees("Plan your week"), "home");
-        var sizes = Environment.GetEnvironmentVariable("SIZE") is { } size ? Sizes.Where(each => $"{each.Width}x{each.Height}" == size) : Sizes;
-        List<string> cut = [];
-        foreach (var (width, height) in sizes)
+        player.WaitFor(() => GameManager.isGameActive && player.Sees("Settings"), "home");
+        var size = Environment.GetEnvironmentVariable("SIZE");
+        foreach (var (width, height) in Sizes.Where(each => size is null || $"{each.Width}x{each.Height}" == size))
         {
-            player.Resize(width, height);
-            var home = HomeScreen.instance!;
-            Look(home.HomeTab, null);
-            Look(home.HomeTab, home.ActivitiesButton.Text);
-            Look(home.HomeTab, LevelsManager.GetLevelString());
-            Look(home.SettingsTab, home.Settings.GameSettingsButton.Text);
-            foreach (var (tab, doors) in new[] { (home.ProfileTab, home.ProfileObjects), (home.WorldTab, home.WorldObjects), (home.LifestyleTab, home.LifestyleObjects) })
-            {
-                Look(tab, null);
-                foreach (var door in doors.Children.OfType<HomeEntry>().Where(entry => entry.Active)) Look(tab, door.Text);
-            }
-            player.Press("Home");
-
-            void Look(UiToggle tab, string? door)
-            {
-                if (!tab.IsOn) player.Press(tab.Text);
-                if (door is not null) player.Press(door);
-                // Pictures are drawn beside the game.
-                for (var moment = 0; moment < 12; moment++)
-                {
-                    player.Rest();
-                    Thread.Sleep(20);
-                }
-                var name = $"{width}x{height}-{tab.Text}-{door?.Replace(' ', '-')}".ToLowerInvariant();
-                player.Save(name);
-                cut.AddRange(player.Window.GetVisualDescendants().OfType<TextBlock>().Where(block => block.IsEffectivelyVisible && IsCut(block)).Select(block => $"{name}: {block.Text ?? block.Inlines?.Text}"));
-                if (door is not null) player.Strike(Key.Escape);
-            }
+            (player.Window.Width, player.Window.Height) = (width, height);
+            player.Rest();
+            var explorer = new Explorer(player, way => Keep(player, way));
+            foreach (var (tab, door) in Doors(HomeScreen.instance!)) Look(player, explorer, isDeep: size is not null, $"{width}x{height}", tab, door);
         }
         TestContext.Current.TestOutputHelper?.WriteLine(string.Join('\n', cut));
         File.WriteAllLines(Path.Combine(TestWindow.Root, "artifacts/screens/cut.txt"), cut);
         Assert.Empty(player.Errors);
+    }
+
+    /// <summary>Each tab itself, then what it leads to. Weeks pass behind the last one.</summary>
+    private static List<(UiToggle Tab, string? Door)> Doors(HomeScreen home)
+    {
+        var settings = home.Settings;
+        (UiToggle Tab, IEnumerable<string> Doors)[] tabs =
+        [
+            (home.ProfileTab, Open(home.ProfileObjects)), (home.WorldTab, Open(home.WorldObjects)), (home.LifestyleTab, Open(home.LifestyleObjects)),
+            (home.SettingsTab, [settings.GameSettingsButton.Text, settings.AlertsButton.Text, settings.AdvancedSettingsButton.Text, .. Open(home.SettingsEntries)]),
+            (home.HomeTab, [LevelsManager.StageOfCareer(), .. Open(home.HomeEntries), home.ActivitiesButton.Active ? home.ActivitiesButton.Text : home.StartButton.Text])
+        ];
+        return [.. tabs.SelectMany(tab => tab.Doors.Prepend(null).Select(door => (tab.Tab, door)))];
+
+        static IEnumerable<string> Open(UiElement list) => list.Children.OfType<HomeEntry>().Where(entry => entry.Active).Select(entry => entry.Text);
+    }
+
+    private void Look(Player player, Explorer explorer, bool isDeep, string size, UiToggle tab, string? door)
+    {
+        if (!tab.IsOn) player.Press(tab.Text);
+        var name = $"{size}-{tab.Text}-{door?.Replace(' ', '-')}".ToLowerInvariant();
+        if (door is null)
+        {
+            Keep(player, name);
+            return;
+        }
+        player.Press(door);
+        // Clothes that were tried on would ask whether to keep them.
+        if (!isDeep || door == "Dressing room") Keep(player, name);
+        else explorer.Explore(name);
+        for (var step = 0; step < 8 && explorer.Top()?.DataContext is not HomeScreen; step++) player.Strike(Key.Escape);
+    }
+
+    private void Keep(Player player, string name)
+    {
+        // Pictures are drawn beside the game.
+        for (var moment = 0; moment < 12; moment++)
+        {
+            player.Rest();
+            Thread.Sleep(20);
+        }
+        name = string.Concat(name.Select(letter => char.IsLetterOrDigit(letter) ? letter : '-'));
+        player.Save(name[..Math.Min(name.Length, 120)]);
+        cut.AddRange(player.Window.GetVisualDescendants().OfType<TextBlock>().Where(block => block.IsEffectivelyVisible && IsCut(block)).Select(block => $"{name}: {block.Text ?? block.Inlines?.Text}"));
     }
 
     private static bool IsCut(TextBlock block) =>

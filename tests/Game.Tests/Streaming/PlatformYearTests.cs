@@ -40,7 +40,7 @@ public sealed class PlatformYearTests : IDisposable
         var rudido = Market.Platforms.First(platform => platform.Name == "Rudido");
 
         // A single joins two platforms, and with a label behind it the editors hear it.
-        var rain = TestCareer.RecordedSong("Rain", 85);
+        var rain = TestCareer.RecordedSong("Rain", 100);
         Release("Single", "", new(2024, 1, 5), rain);
         Save.Execute("UPDATE Songs SET ownsMasters = 1; UPDATE Discs SET ownsMasters = 1 WHERE Player = 1");
         Play(until: 3);

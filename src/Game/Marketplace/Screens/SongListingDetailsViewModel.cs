@@ -31,7 +31,7 @@ public sealed class SongListingDetailsViewModel : MarketListingDetailsViewModel
     public string SongLengthFormatted => PlayTime.Text(listing.SongLength);
     public string EnergyLabel => listing.EnergyLabel;
     public string EnergyIcon => Energy switch { < 20 => "\uf186", < 40 => "\uf118", < 60 => "\uf111", < 80 => "\uf0e7", _ => "\uf06d" };
-    public string Detail => $"{SellerName} • {Subject}";
+    public string Detail => $"{SellerName} • {Subject}" + (OriginalOwner == SellerName ? "" : $" • first owned by {OriginalOwner}");
 
     public override bool IsPlayerListing => string.Equals(listing.SellerType, MarketplaceManager.Player, StringComparison.OrdinalIgnoreCase)
         || !string.IsNullOrWhiteSpace(GameManager.bandName) && string.Equals(listing.SellerName, GameManager.bandName, StringComparison.OrdinalIgnoreCase);

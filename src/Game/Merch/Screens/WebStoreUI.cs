@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace KEL;
 
@@ -112,7 +111,7 @@ public sealed class StoreProduct : UiButton
         ItemImage = ProductLook.Of(product);
         ProductType = TypeOf(product);
         Tint = UIMaster.webHasColor ? UIMaster.webColor : Rgba.White;
-        Price = "$" + product.SetPrice.ToString(CultureInfo.InvariantCulture);
+        Price = VorirOvavoUI.PriceText(product.SetPrice);
     }
 
     public ProductLook ItemImage { get; }

@@ -8,7 +8,7 @@ namespace KEL;
 /// <summary>Has the backend write lyrics for a song, and knows which songs wait for theirs.</summary>
 public sealed class LyricsService : SceneComponent
 {
-    private const float Patience = 60, HealthPatience = 10;
+    private const float Patience = 60;
 
     /// <summary>A song's id says nothing in another career.</summary>
     private static readonly HashSet<(DataService? Career, int Song)> generating = [];

@@ -27,7 +27,7 @@ public sealed class FeaturedArtistsModal : SceneComponent
 
     public static FeaturedArtistsModal? instance { get => field.OrNone(); private set; }
 
-    public string Title => IsOfDirectors ? "Directors" : "Artists";
+    public string Title => IsForCovers ? "Whose song?" : IsOfDirectors ? "Directors" : "Artists";
 
     public UiInput SearchName { get; private set; } = null!;
 

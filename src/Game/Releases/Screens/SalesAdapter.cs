@@ -103,7 +103,6 @@ public sealed record SalesInfoModel(ChartStanding Standing, string Review, strin
     /// <summary>Nothing has happened there yet.</summary>
     public bool IsEmpty => Sales == "0" && Standing is { Position: 0, Peak: 0 };
 
-    public string ReviewColor => int.TryParse(Review, out var score) ? UIMaster.ScoreColor(score) : "#FFFFFF";
     public string Peak => Standing.Peak == 0 ? "N/A" : "# " + Standing.Peak;
     public string PeakWeeks => Standing.WeeksAtPeak == 0 ? "" : $"{Standing.WeeksAtPeak + 1} WKS";
     public string Current => Standing.Position == 0 ? "N/A" : "# " + Standing.Position;

@@ -27,7 +27,7 @@ public static partial class WorkRequestManager
         song.Add("Song", request.SongTitle);
         song.Add("OriginalTitle", request.SongTitle);
         song.Add("Genre", request.RequesterGenre);
-        song.Add("Subject", string.IsNullOrEmpty(request.SubjectName) ? SelectRandomTopicForTheme(theme) : request.SubjectName);
+        song.Add("Subject", string.IsNullOrEmpty(request.SubjectName) ? SongIdeas.TopicOf(theme) ?? "Life" : request.SubjectName);
         song.Add("ThemeID", Theme.IdOf(theme));
         song.Add("ThemeRating", Rand.Int(55, 90));
         song.Add("WrittenQuality", written);
@@ -62,9 +62,4 @@ public static partial class WorkRequestManager
     }
 
     private static string SelectRandomTheme() => Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE TRIM(ThemeName) <> '' ORDER BY RANDOM() LIMIT 1") ?? "";
-
-    private static string SelectRandomTopicForTheme(string theme) => Catalogue.ExecuteScalar<string>("""
-        SELECT s.Subject FROM Subjects s JOIN SubjectsThemes st ON st.SubjectID = s.SubjectID JOIN Themes t ON t.ThemeID = st.ThemeID
-        WHERE t.ThemeName = ? ORDER BY RANDOM() LIMIT 1
-        """, theme) ?? "Life";
 }

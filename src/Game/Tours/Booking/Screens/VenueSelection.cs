@@ -7,6 +7,7 @@ namespace KEL;
 public sealed class VenueSelection : SceneComponent
 {
     private List<VenueListViewItem> plan = [];
+    private bool isForOneDate;
 
     /// <summary>Holds a <see cref="VenueDate"/> for each show.</summary>
     public UiElement tVenueListView { get; private set; } = null!;
@@ -24,8 +25,12 @@ public sealed class VenueSelection : SceneComponent
         ShowPlan();
     }
 
-    /// <summary>The halls that one date could have.</summary>
-    public void ShowOthers(int date) => ShowOthers(plan[date]);
+    /// <summary>The halls that one date could have. The choice is all that is asked for.</summary>
+    public void ShowOthers(int date)
+    {
+        isForOneDate = true;
+        ShowOthers(plan[date]);
+    }
 
     /// <summary>Gives the halls back to the tour.</summary>
     public void getSelectedVenues()
@@ -46,7 +51,7 @@ public sealed class VenueSelection : SceneComponent
 
     private void GoBack()
     {
-        if (Others.Active) ShowPlan();
+        if (Others.Active && !isForOneDate) ShowPlan();
         else Shell.Leave(this);
     }
 
@@ -65,7 +70,8 @@ public sealed class VenueSelection : SceneComponent
             new VenueChoice(venue, venue.RecId == date.VenueId, Others).Clicked.Add(() =>
             {
                 date.MoveTo(venue);
-                ShowPlan();
+                if (isForOneDate) getSelectedVenues();
+                else ShowPlan();
             });
         Title.Text = VenueDate.Written(date.Date);
         (tVenueListView.Active, Confirm.Active, Others.Active) = (false, false, true);

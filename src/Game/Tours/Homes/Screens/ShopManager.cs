@@ -20,12 +20,13 @@ public sealed class ShopManager : SceneComponent
 
     public UiButton Back { get; private set; } = null!;
 
+    /// <summary>Homes, which have a list of their own, come last.</summary>
     public void LoadPanels()
     {
         ShopMoneyText.Text = UIMaster.Dollars(Attributes.money);
         foreach (var entry in ShopContainer.Children) entry.DestroyNow();
         var owned = Db.Query<string>("SELECT ItemTitle FROM Inventory").ToHashSet();
-        foreach (var item in Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE ? IN (Category, ?)", CategoryMenu.Caption, All))
+        foreach (var item in Catalogue.Query<ShopItems>("SELECT * FROM ShopItems WHERE ? IN (Category, ?) ORDER BY Category = 'Home', ShopID", CategoryMenu.Caption, All))
         {
             var entry = new ShopEntry(item, owned.Contains(item.ItemTitle ?? ""), ShopContainer);
             entry.Button.Clicked.Add(() => (item.Category == "Home" ? (Action<SceneObject>)Purchase : PurchaseClothing)(entry.Button));
@@ -52,7 +53,7 @@ public sealed class ShopManager : SceneComponent
     {
         instance ??= this;
         ShopMoneyText = new UiText(nameof(ShopMoneyText), Object);
-        CategoryMenu = new UiDropDown("Category Menu", Object) { Options = [All, .. Catalogue.Query<string>("SELECT Category FROM ShopItems GROUP BY Category ORDER BY MIN(ShopID)")] };
+        CategoryMenu = new UiDropDown("Category Menu", Object) { Options = [All, .. Catalogue.Query<string>("SELECT Category FROM ShopItems GROUP BY Category ORDER BY Category = 'Home', MIN(ShopID)")] };
         CategoryMenu.Changed.Add(_ => LoadPanels());
         ShopContainer = new UiElement(nameof(ShopContainer), Object);
         Back = Object.AddButton(nameof(Back), "", () => Shell.Leave(this));

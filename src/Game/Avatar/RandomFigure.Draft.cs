@@ -1,0 +1,121 @@
+namespace KEL;
+
+public static partial class RandomFigure
+{
+    private static readonly string[] Builds = ["Skinny", "Fat1", "Muscle1", "Obese1"];
+    private static readonly string[] FaceShapes = ["FatFace", "SkinnyFace", "Angle"];
+    private static readonly string[] Necklaces = ["SingleChain", "DeepNecklace", "MultipleChain", "KELChain"];
+    private static readonly string[] Ties = ["BasicRed", "BasicPurple", "BasicBlue", "BasicBlack", "BasicPink"];
+
+    /// <summary>A person in the making. The order of the draws is part of who comes out.</summary>
+    private sealed class Draft(RigPlan plan, Random random, Node rig, bool isMale, Likeness? like)
+    {
+        private Material? skin, hair;
+
+        public void DrawFace()
+        {
+            var skinColour = like?.Skin ?? One(Skins);
+            var isDark = DarkSkins.Contains(skinColour);
+            skin = Tinted("DefaultSkin", skinColour);
+            var hairColour = like?.Hair ?? One(isDark ? DarkHair : HairColours);
+            hair = Tinted("Hair", hairColour);
+            // Dyed hair leaves brows and beard as they grew.
+            var grown = like?.Brow ?? (Dyes.Contains(hairColour) ? HairColours[0] : hairColour);
+            foreach (var part in (string[])[.. plan.Lists[isMale ? "MaleBodyList" : "FemaleBodyList"], One(plan.Lists["NoseListgo"])]) Wear(part);
+            var eyes = One(plan.Lists[isMale ? "maleEyesList" : "femaleEyesList"]);
+            Wear(eyes).Own(1)!.Set("_BaseColor", RigPlan.Parse(like?.Eyes ?? One(isDark ? DarkEyes : EyeColours)));
+            string[] lids = [.. plan.Lists["lids of " + eyes].Intersect(plan.Lists[isMale ? "maleEyesBaseList" : "femaleEyesBaseList"])];
+            if (lids.Length > 0) Wear(One(lids));
+            Wear(One(plan.Lists["EyebrowListgo"])).Own(0)!.Set("_BaseColor", RigPlan.Parse(grown));
+            var mouth = Wear("mouth1");
+            mouth.Weights[mouth.Shape("Smile")] = random.Next(20, 70);
+            Wear(like?.HairPart ?? One(plan.Lists[isMale ? "maleHair" : "femaleHair"]));
+            var beard = like is not null ? like.BeardPart : isMale && random.Next(3) == 0 ? One(plan.Lists["BeardListgo"]) : null;
+            if (beard is not null) Wear(beard).Shared = [Tinted("Hair", grown)];
+        }
+
+        public void TryOn(string shirt, bool hasLongSleeves)
+        {
+            Put(new(isMale ? "Pants1Male" : "Pants1Female", "BlueJeans"));
+            Put(new((isMale, hasLongSleeves) switch { (true, true) => "mshirt3", (false, true) => "fshirt4", (true, _) => "Shirt1Male", _ => "Shirt1Female" })).Shared = [Tinted("BasicWhite", shirt)];
+            Put(new(isMale ? "ShoesMale" : "ShoesFemale"));
+        }
+
+        public void Dress()
+        {
+            var kind = random.Next(10);
+            var isShort = false;
+            if (kind < 2)
+            {
+                var whole = One(isMale ? HisWholes : HerWholes);
+                Put(whole);
+                if (!whole.Part.Contains("Dress")) return;
+            }
+            else if (kind == 2)
+            {
+                var colour = One(Ties);
+                Put(new(isMale ? "TuxMale" : "TuxFemale")).Shared = [plan.Material("BasicWhite"), plan.Material(colour)];
+                Put(new(isMale ? "Pants1Male" : "Pants1Female", colour));
+            }
+            else isShort = PutTopAndBottom();
+            // Nobody wears boots with shorts.
+            Put(One([.. (isMale ? HisShoes : HerShoes).Where(shoes => !isShort || shoes.Part != "mBoots")]));
+            if (like?.HasDarkGlasses ?? random.Next(5) == 0) Wear("Glasses4");
+            if (random.Next(4) == 0) Wear(One(Necklaces));
+        }
+
+        /// <summary>Gives it a build and a stance.</summary>
+        public Node Finish()
+        {
+            var (build, face) = (One(Builds), One(FaceShapes));
+            var (body, head) = (random.Next(70), random.Next(80));
+            foreach (var part in rig.Below<SkinnedRenderer>())
+            {
+                if (part.Shape(build) is >= 0 and var at) part.Weights[at] = body;
+                if (part.Name.Contains("Head") && part.Shape(face) is >= 0 and var index) part.Weights[index] = head;
+            }
+            Figures.Pose(rig, One(plan.Lists["homeStandingBreathingPoses"]));
+            return rig;
+        }
+
+        /// <returns>Whether the legs are bare.</returns>
+        private bool PutTopAndBottom()
+        {
+            var bottom = One(isMale ? HisBottoms : HerBottoms);
+            // Black over black would drown in a dark room.
+            var isBright = IsDark(Put(bottom).Shared[0]!);
+            var top = One(isMale ? HisTops : HerTops);
+            Put(top, isBright);
+            if (top.Part.StartsWith("Shirt1") && random.Next(2) == 0) Wear(One(Prints) + (isMale ? "Male" : "Female"));
+            return bottom.Part == "mshort1";
+        }
+
+        private T One<T>(IReadOnlyList<T> from) => from[random.Next(from.Count)];
+
+        private static bool IsDark(Material material) => material.Color("_BaseColor") is var c && c.R + c.G + c.B < 0.9f;
+
+        private Material Tinted(string name, string colour)
+        {
+            var material = plan.Material(name).Copy();
+            material.Set("_BaseColor", RigPlan.Parse(colour));
+            return material;
+        }
+
+        /// <summary>Whatever shows skin or hair shows this person's.</summary>
+        private SkinnedRenderer Wear(string name)
+        {
+            var part = Figures.Part(rig, name);
+            part.Shared = [.. part.Shared.Select(material => material?.Name switch { "DefaultSkin" => skin, "Hair" or "HairTips" => hair, _ => material })];
+            part.Object.Active = true;
+            return part;
+        }
+
+        private SkinnedRenderer Put(Garment garment, bool isBright = false)
+        {
+            var part = Wear(garment.Part);
+            Material[] choice = [.. garment.Materials.Select(plan.Material).Where(material => !isBright || !IsDark(material))];
+            if (choice.Length > 0) part.Shared = [One(choice), .. part.Shared.Skip(1)];
+            return part;
+        }
+    }
+}
