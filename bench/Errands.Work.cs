@@ -9,6 +9,9 @@ internal sealed partial class Errands
     /// <summary>In the order in which they are worth their place in the store.</summary>
     private static readonly string[] products = ["Hoodie", "Vinyl", "Poster", "Shirt", "CD", "Beanie", "Pins", "Keychain", "Cassette", "Stickers"];
 
+    /// <summary>A week in the greatest house, which a producer's last stage asks for beside the studio.</summary>
+    private const int Spared = 300_000;
+
     private static readonly string[] wishes = ["collab_opportunities", "pitchplaylists", "arrange_interviews"];
 
     private void WorkAsArtist(List<string> demands)
@@ -153,9 +156,6 @@ internal sealed partial class Errands
         if (GameManager.weekTotal >= nextCamp) BookCamp(demands.Exists(demand => demand.Contains("camp")));
         if (plan.Career == "Producer") ImproveStudio(demands.Exists(demand => demand.Contains("studio")));
     }
-
-    /// <summary>What a week in the greatest house costs, which the last stage asks for, too.</summary>
-    private const int Spared = 300_000;
 
     /// <summary>The best rooms cost a fortune every month: who wants all of them buys them at once.</summary>
     private static void ImproveStudio(bool isAsked)
