@@ -107,7 +107,7 @@ internal sealed class StageLayer : Panel
     private OnStage? Front(Control[] open, bool isBeside)
     {
         var able = players.FindAll(player => player.IsBeside == isBeside && !player.IsTool);
-        return able.FindLast(player => !IsRoom(player) && open.Any(slot => slot.IsVisualAncestorOf(player))) ?? (hasCareer ? able.Find(IsRoom) : null);
+        return able.FindLast(player => !IsRoom(player) && player.FindAncestorOfType<Page>() is not { IsVisible: false } && open.Any(slot => slot.IsVisualAncestorOf(player))) ?? (hasCareer ? able.Find(IsRoom) : null);
     }
 
     private static bool IsRoom(OnStage player) => IsHome(player.FindAncestorOfType<Slot>());

@@ -13,6 +13,7 @@ public sealed class Explorer(Player player, Action<string> show)
 {
     private const int Deepest = 4, MostOfAKind = 2, MostInAList = 12;
 
+    /// <summary>What leads back, ends something or writes into the career for good.</summary>
     private static readonly string[] passed = ["Back", "Close", "Cancel", "OK", "Not now", "Home", "Full screen", "Delete", "Delete Save", "Main Menu", "Quit", "Save"];
 
     private readonly Dictionary<string, int> seen = [];
