@@ -44,6 +44,10 @@ internal sealed partial class Thrift
             return;
         IsResting = true;
         ToonStage.Rest();
+        PictureStore.Forget();
+        // The database keeps what it has read of the career's file.
+        if (GameManager.isGameActive)
+            Databases.Db.Execute("PRAGMA shrink_memory");
         SKGraphics.PurgeAllCaches();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);

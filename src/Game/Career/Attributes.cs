@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The player's meters, band and career type.</summary>
@@ -57,10 +55,11 @@ public static partial class Attributes
     public static float GetChemistryRawValue() => BandMemberCount() < 2 ? 100 : AverageChemistry();
 
     public static void AddToAge() => Db.Execute("UPDATE bandmembers SET age = age + 1");
-    /// <summary>None while the career has no artist.</summary>
-    internal static int? Age => int.TryParse(GetAge(), CultureInfo.InvariantCulture, out var years) ? years : null;
 
-    public static string GetAge() => Db.ExecuteScalar<string>("SELECT age As age FROM bandmembers Where Player = true") ?? "0";
+    /// <summary>0 while the career has no artist.</summary>
+    internal static int Age => Db.ExecuteScalar<int>("SELECT age FROM bandmembers WHERE Player = true");
+
+    public static string GetAge() => $"{Age}";
 
     public static string GetCareerType()
     {

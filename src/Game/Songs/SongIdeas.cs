@@ -14,13 +14,10 @@ internal static class SongIdeas
     public static string? AnyTitle(string? genre) =>
         Catalogue.ExecuteScalar<string>("SELECT Title FROM NewSingles WHERE Title <> '' AND (Kind IS NULL OR ';' || Kind || ';' LIKE '%;' || ? || ';%') ORDER BY RANDOM() LIMIT 1", genre ?? "");
 
-    public static string SelectRandomTopicForTheme(string theme) => TopicOf(theme) ?? PickFrom(usualTopics);
-
-    /// <summary>One of a theme's subjects; none when it has none.</summary>
-    public static string? TopicOf(string theme) => Catalogue.ExecuteScalar<string>("""
+    public static string SelectRandomTopicForTheme(string theme) => Catalogue.ExecuteScalar<string>("""
         SELECT s.Subject FROM Subjects s JOIN SubjectsThemes st ON st.SubjectID = s.SubjectID JOIN Themes t ON t.ThemeID = st.ThemeID
         WHERE t.ThemeName = ? ORDER BY RANDOM() LIMIT 1
-        """, theme);
+        """, theme) ?? PickFrom(usualTopics);
 
     /// <summary>The same title may come again, as the next part: no two songs of the player bear one.</summary>
     public static string FreeTitle(string title)

@@ -40,7 +40,7 @@ public partial class GameManager
     /// <summary>The career as it stands, with the figures that tables keep.</summary>
     public static Save createSaveState()
     {
-        if (Attributes.Age is { } age) Career.age = age;
+        Career.age = Attributes.Age;
         return Career;
     }
 
