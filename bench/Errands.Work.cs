@@ -12,9 +12,6 @@ internal sealed partial class Errands
     /// <summary>In the order in which they are worth their place in the store.</summary>
     private static readonly string[] products = ["Hoodie", "Vinyl", "Poster", "Shirt", "CD", "Beanie", "Pins", "Keychain", "Cassette", "Stickers"];
 
-    /// <summary>A week in the greatest house, which a producer's last stage asks for beside the studio.</summary>
-    private const int Spared = 300_000;
-
     private static readonly string[] wishes = ["collab_opportunities", "pitchplaylists", "arrange_interviews"];
 
     private void WorkAsArtist(List<string> demands)
