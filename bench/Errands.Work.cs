@@ -6,6 +6,9 @@ namespace KEL.Bench;
 /// <summary>The business of an artist, and that of somebody who works for others.</summary>
 internal sealed partial class Errands
 {
+    /// <summary>What a week in the greatest house costs, which the last stage asks for, too.</summary>
+    private const int Spared = 300_000;
+
     /// <summary>In the order in which they are worth their place in the store.</summary>
     private static readonly string[] products = ["Hoodie", "Vinyl", "Poster", "Shirt", "CD", "Beanie", "Pins", "Keychain", "Cassette", "Stickers"];
 
@@ -153,9 +156,6 @@ internal sealed partial class Errands
         if (GameManager.weekTotal >= nextCamp) BookCamp(demands.Exists(demand => demand.Contains("camp")));
         if (plan.Career == "Producer") ImproveStudio(demands.Exists(demand => demand.Contains("studio")));
     }
-
-    /// <summary>What a week in the greatest house costs, which the last stage asks for, too.</summary>
-    private const int Spared = 300_000;
 
     /// <summary>The best rooms cost a fortune every month: who wants all of them buys them at once.</summary>
     private static void ImproveStudio(bool isAsked)

@@ -117,7 +117,9 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         var current = Math.Max(homes.FindIndex(home => home.ItemTitle == PlayerActions.GetHome()), 0);
         var asked = homes.FindIndex(home => demands.Exists(demand => demand.StartsWith("Move") && demand.Contains(home.ItemTitle!)));
         var isLast = demands.Count(demand => !demand.StartsWith("Popularity")) <= (plan.Career == "Artist" ? 2 : 1);
-        var cheap = Math.Max(homes.FindLastIndex(home => home.BaseCost * 150 < Attributes.money), 0);
+        // Whoever saves for a studio lives for less.
+        var years = demands.Exists(demand => demand.Contains("studio")) ? 8 : 3;
+        var cheap = Math.Max(homes.FindLastIndex(home => home.BaseCost * 50 * years < Attributes.money), 0);
         // Who works for others moves where a stage asks for it when nothing else is missing, and out again after it.
         var weeks = (plan.Career == "Artist", isLast) switch { (true, true) => 8, (true, false) => SafeWeeks, (false, true) => 1.1f, _ => 150 };
         var wish = asked > current && Attributes.money > homes[asked].BaseCost * weeks ? asked

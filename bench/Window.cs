@@ -19,10 +19,7 @@ internal static class Window
         try
         {
             Figure.Print("start.ms", Enumerable.Range(0, Starts).Min(_ => Run("start", career)[0].Value));
-            var idle = Run("idle", career);
-            Figure.Print("idle.cpu", idle[0].Value);
-            Figure.Print("idle.mb", idle[1].Value);
-            MeasureScreens(career, "view.ms");
+            MeasureCareer(career, "idle.cpu", "idle.mb", "view.ms");
         }
         catch (Win32Exception)
         {
@@ -30,7 +27,14 @@ internal static class Window
         }
     }
 
-    public static void MeasureScreens(string career, string figure) => Screens.Print(figure, Run("screens", career));
+    /// <summary>What a career needs while nobody plays it, and how soon its pages are there.</summary>
+    public static void MeasureCareer(string career, string processor, string memory, string view)
+    {
+        var idle = Run("idle", career);
+        Figure.Print(processor, idle[0].Value);
+        Figure.Print(memory, idle[1].Value);
+        Screens.Print(view, Run("screens", career));
+    }
 
     /// <summary>Runs beside the game, in its process.</summary>
     internal static async Task Watch()
@@ -86,6 +90,8 @@ internal static class Window
             for (var time = 0; time < Openings; time++)
             {
                 await Task.Delay(200);
+                // Until what was closed has faded away, home takes no presses.
+                for (var isHome = false; !isHome;) await Frame(() => isHome = HomeScreen.instance!.HomeTab.TakesPresses);
                 var watch = new Stopwatch();
                 await Frame(() =>
                 {

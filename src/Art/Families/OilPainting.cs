@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace KEL.Art;
 
 /// <summary>A portrait, the sea or clouds in oil.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace KEL.Art;
 
 /// <summary>A band of words over a tinted portrait, as records looked long ago.</summary>

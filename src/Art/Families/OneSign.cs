@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace KEL.Art;
 
 /// <summary>The thing that the title speaks of, large, with a hard shadow.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace KEL.Art;
 
 /// <summary>A grid of small signs, one of them the title's.</summary>

@@ -1,5 +1,6 @@
 namespace KEL.Desktop;
 
+using System.ComponentModel;
 using Avalonia.Controls;
 using Avalonia.Interactivity;
 using Avalonia.Media;
@@ -11,7 +12,7 @@ using KEL.Engine;
 /// </summary>
 internal sealed class LegacyLayer
 {
-    private readonly Dictionary<UiElement, Control> hosts = [];
+    private readonly Dictionary<UiElement, ElementHost> hosts = [];
     private readonly Panel screens = new();
     private readonly Panel popups = new();
 
@@ -46,6 +47,7 @@ internal sealed class LegacyLayer
         foreach (var gone in hosts.Keys.OfType<UiPopup>().Except(open).ToArray())
         {
             (hosts[gone].Parent as Panel)?.Children.Remove(hosts[gone]);
+            hosts[gone].Leave();
             hosts.Remove(gone);
         }
         // One that changes its side leaves the other first.
@@ -84,12 +86,21 @@ internal sealed class ElementHost : Panel
     public ElementHost(UiElement element, SceneComponent[] parts, bool isDialog)
     {
         (this.element, this.parts, this.isDialog) = (element, parts, isDialog);
-        element.PropertyChanged += (_, change) =>
-        {
-            if (change.PropertyName is nameof(UiElement.Presence) or nameof(SceneObject.IsShown))
-                Follow();
-        };
+        element.PropertyChanged += Follow;
         Follow();
+    }
+
+    /// <summary>A closed screen may be known to the game for long; its controls and pictures needn't stay.</summary>
+    public void Leave()
+    {
+        element.PropertyChanged -= Follow;
+        Children.Clear();
+    }
+
+    private void Follow(object? sender, PropertyChangedEventArgs change)
+    {
+        if (change.PropertyName is nameof(UiElement.Presence) or nameof(SceneObject.IsShown))
+            Follow();
     }
 
     private void Follow()

@@ -2,7 +2,6 @@ namespace KEL.Desktop;
 
 using Avalonia.Controls;
 using Avalonia.Layout;
-using Avalonia.Media;
 
 /// <summary>Says why the game can't start; closing it ends the program.</summary>
 public sealed class RefusalWindow : Window

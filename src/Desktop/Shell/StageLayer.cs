@@ -19,13 +19,25 @@ internal sealed class StageLayer : Panel
     private readonly Backdrop lamps = new() { Lamps = "#FF3D9A #FFFFFF #6A4DFF", Floor = 0.33 };
     private readonly Panel scenes = new() { Transitions = [new TransformOperationsTransition { Property = RenderTransformProperty, Duration = TimeSpan.FromMilliseconds(250), Easing = new CubicEaseOut() }] };
     private readonly Dusk dusk = new();
+
+    /// <summary>Below the career's figures, where a scene is busy or bright.</summary>
+    private readonly Border shade = new()
+    {
+        Height = 250, VerticalAlignment = Avalonia.Layout.VerticalAlignment.Top, Opacity = 0.85,
+        Background = new LinearGradientBrush
+        {
+            StartPoint = RelativePoint.TopLeft, EndPoint = new RelativePoint(0, 1, RelativeUnit.Relative),
+            GradientStops = [new(Look.Color("Ink"), 0), new(Look.Color("Ink"), 0.3), new(new Color(0, Look.Color("Ink").R, Look.Color("Ink").G, Look.Color("Ink").B), 1)]
+        }
+    };
+
     private readonly Panel beside = new();
     private bool hasCareer;
     private OnStage? shown;
 
     public StageLayer()
     {
-        Children.AddRange([lamps, scenes, dusk, beside]);
+        Children.AddRange([lamps, scenes, shade, dusk, beside]);
         IsVisible = false;
 
         // It stands still below all that moves in the column.
@@ -71,6 +83,7 @@ internal sealed class StageLayer : Panel
             player.Own.ZIndex = player == shown ? 1 : 0;
         }
         lamps.IsVisible = shown is null;
+        shade.IsVisible = figures is not null && IsRoom(figures) && shown is not null && !IsRoom(shown);
         dusk.IsVisible = shown is not null;
         beside.IsHitTestVisible = open is [.., var top] && (IsHome(top) || figures is not null && !IsRoom(figures));
         scenes.RenderTransform = isBroad ? TransformOperations.Parse(FormattableString.Invariant($"translateX({-Column.Aside(Bounds.Size)}px)")) : TransformOperations.Identity;
@@ -94,7 +107,7 @@ internal sealed class StageLayer : Panel
     private OnStage? Front(Control[] open, bool isBeside)
     {
         var able = players.FindAll(player => player.IsBeside == isBeside && !player.IsTool);
-        return able.FindLast(player => !IsRoom(player) && open.Any(slot => slot.IsVisualAncestorOf(player))) ?? (hasCareer ? able.Find(IsRoom) : null);
+        return able.FindLast(player => !IsRoom(player) && player.FindAncestorOfType<Page>() is not { IsVisible: false } && open.Any(slot => slot.IsVisualAncestorOf(player))) ?? (hasCareer ? able.Find(IsRoom) : null);
     }
 
     private static bool IsRoom(OnStage player) => IsHome(player.FindAncestorOfType<Slot>());

@@ -3,7 +3,6 @@ namespace KEL.Desktop;
 using System.Globalization;
 using System.Runtime;
 using System.Runtime.InteropServices;
-using KEL.Engine;
 using SkiaSharp;
 
 /// <summary>Notices that nobody has played for a while, and gives memory back to the system then.</summary>
@@ -45,6 +44,10 @@ internal sealed partial class Thrift
             return;
         IsResting = true;
         ToonStage.Rest();
+        PictureStore.Forget();
+        // The database keeps what it has read of the career's file.
+        if (GameManager.isGameActive)
+            Databases.Db.Execute("PRAGMA shrink_memory");
         SKGraphics.PurgeAllCaches();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);

@@ -1,6 +1,5 @@
 namespace KEL.Desktop;
 
-using System.Runtime.InteropServices;
 using KEL.Engine;
 using SDL;
 using static SDL.SDL3;

@@ -1,6 +1,5 @@
 namespace KEL.Desktop;
 
-using System.Numerics;
 using Avalonia;
 using Avalonia.Threading;
 using KEL.Art;

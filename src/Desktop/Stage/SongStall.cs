@@ -1,6 +1,5 @@
 namespace KEL.Desktop;
 
-using Avalonia.Controls;
 using Avalonia.Data;
 
 /// <summary>The market's stall: what the player looks at lies on the counter, four more hang on the line.</summary>

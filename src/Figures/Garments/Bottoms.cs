@@ -1,4 +1,3 @@
-using System.Numerics;
 using static KEL.Figures.Fields;
 
 namespace KEL.Figures;

@@ -55,7 +55,11 @@ public static partial class Attributes
     public static float GetChemistryRawValue() => BandMemberCount() < 2 ? 100 : AverageChemistry();
 
     public static void AddToAge() => Db.Execute("UPDATE bandmembers SET age = age + 1");
-    public static string GetAge() => Db.ExecuteScalar<string>("SELECT age As age FROM bandmembers Where Player = true") ?? "0";
+
+    /// <summary>0 while the career has no artist.</summary>
+    internal static int Age => Db.ExecuteScalar<int>("SELECT age FROM bandmembers WHERE Player = true");
+
+    public static string GetAge() => $"{Age}";
 
     public static string GetCareerType()
     {

@@ -33,11 +33,12 @@ public static partial class Releases
     }
 
     /// <summary>Other acts' singles with a song by the player that are on a chart, or at its top, for the first time.</summary>
+    // The region is that of the least place only while there is no second MIN or MAX.
     private static readonly string newHitsOfOthers = $"""
-        SELECT d.Title, d.Artist, MAX(s.ProducerName = ?1) AS IsProduced, d.Region, MIN(d.Place) AS Place FROM ({Market.Each(r => $"""
+        SELECT d.Title, d.Artist, TOTAL(s.ProducerName = ?1) > 0 AS IsProduced, d.Region, MIN(d.Place) AS Place FROM ({Market.Each(r => $"""
             SELECT DiscID, Title, Artist, '{r}' AS Region, ChartTW{r} AS Place FROM Discs
             WHERE DiscFormat = 'Single' AND Player = false AND ChartTW{r} BETWEEN 1 AND {ChartLength}
-                AND ({Market.Sum(other => $"COALESCE(ChartWk{other}, 0)")} = {Market.Sum(other => $"(COALESCE(ChartTW{other}, 0) > 0)")}
+                AND ({Market.SumOf("ChartWk")} = {Market.Sum(other => $"(COALESCE(ChartTW{other}, 0) > 0)")}
                     OR ChartTW{r} = 1 AND {Market.Sum(other => $"(COALESCE(ChartPeak{other}, 0) = 1 AND PeakWks{other} > 0)")} = 0)
             """, " UNION ALL ")}) d
             JOIN songsdiscsNPCs l ON l.DiscID = d.DiscID JOIN Songs s ON s.SongID = l.SongID

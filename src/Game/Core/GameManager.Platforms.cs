@@ -17,6 +17,9 @@ public partial class GameManager
     /// <summary>The digital store is open to the player.</summary>
     public static bool hasVorirOvavo() => DatabaseSetting.Read("hasDigitalSalesUnlocked") == "1";
 
+    /// <summary>How many platforms want nothing of the player any more.</summary>
+    internal static int PlatformBans => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey LIKE 'hasPlatformBan\\_%' ESCAPE '\\' AND IsActive = 1");
+
     /// <summary>Opens what the career's level has earned, and tells events whether the player can stream everywhere.</summary>
     public static void CheckPlatformLocks()
     {
@@ -27,8 +30,7 @@ public partial class GameManager
         zizivEziveIsOpen |= level > 6;
         SaveGlobalSettings();
 
-        var bans = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey LIKE 'hasPlatformBan\\_%' ESCAPE '\\' AND IsActive = 1");
-        if (bans == 0) CreateNewFlag("isStreamingAll");
+        if (PlatformBans == 0) CreateNewFlag("isStreamingAll");
         else RemoveFlag("isStreamingAll");
     }
 

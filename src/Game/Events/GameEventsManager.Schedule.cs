@@ -149,8 +149,7 @@ public static partial class GameEventsManager
     /// <summary>The row of a flag stays when the flag is cleared.</summary>
     internal static bool SetFlag(string flagKey, bool isActive)
     {
-        var exists = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey = ?", flagKey) > 0;
-        if (exists) Db.Execute("UPDATE PlayerFlags SET IsActive = ? WHERE FlagKey = ?", isActive, flagKey);
+        if (GameManager.HasFlag(flagKey)) Db.Execute("UPDATE PlayerFlags SET IsActive = ? WHERE FlagKey = ?", isActive, flagKey);
         else Db.Execute("INSERT INTO PlayerFlags (FlagKey, IsActive) VALUES (?, ?)", flagKey, isActive);
         return true;
     }

@@ -21,7 +21,7 @@ public static partial class FestivalManager
             && CheckEligibilityRules(festival.GetEligibilityRulesDictionary());
     }
 
-    internal static bool IsOfAge(FestivalLineupSlot slot) => int.TryParse(Attributes.GetAge(), CultureInfo.InvariantCulture, out var age) && age >= slot.MinAge && age <= slot.MaxAge;
+    internal static bool IsOfAge(FestivalLineupSlot slot) => Attributes.Age is var age && age >= slot.MinAge && age <= slot.MaxAge;
 
     /// <summary>The player's own genre, and those that they have learned.</summary>
     public static List<string> GetPlayerGenres() => [Attributes.genre, .. Db.Query<string>("SELECT genre FROM learnedgenres WHERE canUse = 1")];

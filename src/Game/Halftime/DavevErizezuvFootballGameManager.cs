@@ -30,7 +30,7 @@ public static partial class DavevErizezuvFootballGameManager
         var first = new DateTime(GameCalendar.RealYear(gameYear), 2, 1);
         var date = first.AddDays((7 - (int)first.DayOfWeek) % 7 + 7);
         var (week, _, day) = GameCalendar.DayOf(date);
-        return new DavevErizezuvGameDate { GameYear = gameYear, GameWeek = week, GameDay = day, EventDateIso = $"{date:yyyy-MM-dd}" };
+        return new DavevErizezuvGameDate { GameYear = gameYear, GameWeek = week, GameDay = day, EventDateIso = StoredDate.Text(date) };
     }
 
     /// <summary>How the league thinks of the player, 0 to 100.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>Reads "#RGB" and "#RRGGBB"; anything else is clear.</summary>

@@ -55,7 +55,7 @@ public sealed record MarketPlatform(string Name, string Weekly, string Color, in
     };
 
     /// <summary>The platform wants nothing of the player any more.</summary>
-    public bool IsBanned => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey = ? AND IsActive = 1", "hasPlatformBan_" + Title) > 0;
+    public bool IsBanned => GameManager.IsFlagUp("hasPlatformBan_" + Title);
 
     /// <summary>Whether a song can be heard there.</summary>
     public bool Has(Songs song) => Name switch

@@ -88,7 +88,7 @@ public static partial class ZeroRiziNewsTurnService
         if (answered is null) yield break;
 
         // What is open may still be rolled back, and the stories with it; another career has no use for them.
-        yield return Wait.Until(() => Db != career || !career.IsInTransaction);
+        yield return career.UntilFree();
         if (Db == career && Read(call) is { } answer) answered(answer);
     }
 

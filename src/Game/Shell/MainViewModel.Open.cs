@@ -59,6 +59,7 @@ public partial class MainViewModel
         Show([.. open.Where(entry => entry != left)]);
         var letsDialogsIn = ActiveDialog is null && (left.IsDialog || view is IStage);
         if (!letsDialogsIn || NotifyDialogClosed()) GoHome();
+        view.TellClosed();
     }
 
     /// <summary>Closes all that lies over a screen that is open already.</summary>

@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace KEL;
 
 public partial class MainViewModel

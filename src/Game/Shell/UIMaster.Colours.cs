@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The colours and labels of relationships, percentages and scores.</summary>

@@ -23,6 +23,9 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
 
     public event PropertyChangedEventHandler? PropertyChanged;
 
+    /// <summary>The player has left it.</summary>
+    public event EventHandler? Closed;
+
     public static event Action? OnGlobalScreenSizeChanged;
 
     public static double BaseWidth { get; private set; } = 375;
@@ -68,6 +71,8 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
     /// <summary>Takes the first way on that is open, for whoever plays without a player: <see cref="TurnNews.Answer"/>.</summary>
     /// <param name="choose">Picks one of so many choices.</param>
     public virtual void AnswerItself(Func<int, int> choose) => Shell.Leave(this);
+
+    internal void TellClosed() => Closed?.Invoke(this, EventArgs.Empty);
 
     public void Dispose()
     {

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace KEL;
 
 /// <summary>Named storyboards of the markup layer, and the way back to the game view.</summary>

@@ -104,7 +104,7 @@ public sealed partial class VedizaTurnService
         if (endpoint.Pause > 0) yield return Wait.Seconds(endpoint.Pause);
 
         // What is open may still be rolled back, and the posts with it; another career has no use for them.
-        yield return Wait.Until(() => Db != career || !career.IsInTransaction);
+        yield return career.UntilFree();
         if (Db == career) Keep(call.Text, endpoint.IsNews);
     }
 

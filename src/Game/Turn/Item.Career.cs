@@ -22,8 +22,7 @@ public partial class Item
     /// <summary>Stories ask whether the player is heard everywhere. Bans by most platforms end it.</summary>
     private static void CheckStreamingPresence()
     {
-        var bans = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey LIKE 'hasPlatformBan\\_%' ESCAPE '\\' AND IsActive = 1");
-        if (bans > MostBans)
+        if (GameManager.PlatformBans > MostBans)
         {
             GameManager.isStreaming = false;
             GameManager.RemoveFlag("isStreaming");

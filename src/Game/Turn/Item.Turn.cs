@@ -113,7 +113,7 @@ public partial class Item
             yield return TurnManager.OnYearAdvanced(GameManager.year);
             TurnTable.Settle("turn.streamingPresence", CheckStreamingPresence);
         }
-        var hasNewRecord = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey = 'newRelease' AND IsActive = 1") > 0;
+        var hasNewRecord = GameManager.IsFlagUp("newRelease");
         foreach (var flag in new[] { "isTouring", "isSongwriting", "newRelease" }) GameManager.RemoveFlag(flag);
         UIMaster.EnterTurnView();
         if (hasNewRecord) GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());

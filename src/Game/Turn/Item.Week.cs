@@ -121,8 +121,7 @@ public partial class Item
     }
 
     /// <summary>The weekly steps run once a week, also when a week is played again after a crash. A missing row switches its step off.</summary>
-    private static bool IsGuardFree(string name) =>
-        Db.QueryFirstRecord<DatabaseSetting>("SELECT * FROM DatabaseSettings WHERE SettingName = ?", name)?.SettingValue == "0";
+    private static bool IsGuardFree(string name) => DatabaseSetting.Read(name) == "0";
 
     private static void SetGuard(string name, int value) =>
         Db.Execute("UPDATE DatabaseSettings SET SettingValue = ? WHERE SettingName = ?", value.ToString(), name);

@@ -72,7 +72,7 @@ public class PictureViewTests(ITestOutputHelper output)
             : new HttpResponseMessage(System.Net.HttpStatusCode.NotFound));
     }
 
-    [Fact]
+    [AvaloniaFact]
     public void An_act_is_known_by_its_name()
     {
         Loop.Reset();
@@ -87,7 +87,7 @@ public class PictureViewTests(ITestOutputHelper output)
         Loop.Reset();
     }
 
-    [Fact]
+    [AvaloniaFact]
     public void A_cover_by_its_name_is_the_same_from_its_file()
     {
         Folders.Data = Directory.CreateTempSubdirectory("art").FullName;

@@ -1,5 +1,6 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia.Headless.XUnit;
 using KEL.Engine;
 using SkiaSharp;
 using Camera = KEL.Engine.Camera;
@@ -16,11 +17,11 @@ public class FigureSheetTests
         Loop.Reset();
     }
 
-    [Fact]
+    [AvaloniaFact]
     public void Forty_people_nobody_picked() =>
         Save("people", 10, Enumerable.Range(0, 40).Select(seed => ($"{seed}", new Func<Node>(() => RandomFigure.Create(seed)))));
 
-    [Fact]
+    [AvaloniaFact]
     public void Every_pose_of_both()
     {
         var poses = Figures.Plan!.Poses.Select(pose => pose.Name).Order();
@@ -32,7 +33,7 @@ public class FigureSheetTests
         })))));
     }
 
-    [Fact]
+    [AvaloniaFact]
     public void Every_garment_on_both_bodies()
     {
         var rigs = new[] { "Female", "Male" }.ToDictionary(gender => gender, Dressed);
@@ -48,7 +49,7 @@ public class FigureSheetTests
     }
 
     /// <summary>Black hair shows its strands too.</summary>
-    [Fact]
+    [AvaloniaFact]
     public void Every_haircut_and_beard()
     {
         Rgba[] colours = [new(0, 0, 0), new(0.29f, 0.44f, 0.91f), new(0.91f, 0.81f, 0.54f), new(0.48f, 0.23f, 0.13f)];
@@ -66,7 +67,7 @@ public class FigureSheetTests
     }
 
     /// <summary>Crossed arms lie before every belly, and cloth covers it.</summary>
-    [Fact]
+    [AvaloniaFact]
     public void Every_build_with_its_arms_crossed()
     {
         string[][] builds = [["Skinny"], [], ["Muscle1"], ["Fat1"], ["Obese1"], ["Fat1", "Obese1"]];

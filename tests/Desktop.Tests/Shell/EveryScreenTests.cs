@@ -30,8 +30,8 @@ public class EveryScreenTests
         {
             (player.Window.Width, player.Window.Height) = (width, height);
             player.Rest();
-            var explorer = size is null ? null : new Explorer(player, way => Keep(player, way));
-            foreach (var (tab, door) in Doors(HomeScreen.instance!)) Look(player, explorer, $"{width}x{height}", tab, door);
+            var explorer = new Explorer(player, way => Keep(player, way));
+            foreach (var (tab, door) in Doors(HomeScreen.instance!)) Look(player, explorer, isDeep: size is not null, $"{width}x{height}", tab, door);
         }
         TestContext.Current.TestOutputHelper?.WriteLine(string.Join('\n', cut));
         File.WriteAllLines(Path.Combine(TestWindow.Root, "artifacts/screens/cut.txt"), cut);
@@ -53,7 +53,7 @@ public class EveryScreenTests
         static IEnumerable<string> Open(UiElement list) => list.Children.OfType<HomeEntry>().Where(entry => entry.Active).Select(entry => entry.Text);
     }
 
-    private void Look(Player player, Explorer? explorer, string size, UiToggle tab, string? door)
+    private void Look(Player player, Explorer explorer, bool isDeep, string size, UiToggle tab, string? door)
     {
         if (!tab.IsOn) player.Press(tab.Text);
         var name = $"{size}-{tab.Text}-{door?.Replace(' ', '-')}".ToLowerInvariant();
@@ -64,9 +64,9 @@ public class EveryScreenTests
         }
         player.Press(door);
         // Clothes that were tried on would ask whether to keep them.
-        if (explorer is null || door == "Dressing room") Keep(player, name);
+        if (!isDeep || door == "Dressing room") Keep(player, name);
         else explorer.Explore(name);
-        for (var step = 0; step < 8 && !player.IsOffered(tab == HomeScreen.instance!.HomeTab ? "Profile" : "Home"); step++) player.Strike(Key.Escape);
+        for (var step = 0; step < 8 && explorer.Top()?.DataContext is not HomeScreen; step++) player.Strike(Key.Escape);
     }
 
     private void Keep(Player player, string name)

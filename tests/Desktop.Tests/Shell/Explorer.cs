@@ -13,7 +13,8 @@ public sealed class Explorer(Player player, Action<string> show)
 {
     private const int Deepest = 4, MostOfAKind = 2, MostInAList = 12;
 
-    private static readonly string[] passed = ["Back", "Close", "Cancel", "OK", "Not now", "Home", "Full screen", "Delete", "Delete Save", "Main Menu", "Quit", "Save"];
+    /// <summary>What leads back, asks for a decision or can't be undone.</summary>
+    private static readonly string[] passed = ["Back", "Close", "Cancel", "OK", "Not now", "Home", "World", "Artist", "Full screen", "Delete", "Delete Save", "Main Menu", "Quit", "Save"];
 
     private readonly Dictionary<string, int> seen = [];
     private readonly HashSet<string> pressed = [];
@@ -47,7 +48,7 @@ public sealed class Explorer(Player player, Action<string> show)
                 player.PlayUntilHome();
                 return;
             }
-            if (next is null) return;
+            if (next is null or { DataContext: HomeScreen }) return;
             if (NameOf(next) == kind) ShowPart(way, button, caption);
             else if (open.Contains(NameOf(next))) return;
             else Explore($"{way}-{caption}", depth + 1);

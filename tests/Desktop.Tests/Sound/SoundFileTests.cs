@@ -1,11 +1,12 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia.Headless.XUnit;
 using KEL.Engine;
 
 public class SoundFileTests
 {
     /// <summary>Every sound the game asks for is there, can be heard, never clips, and music comes round without a jump.</summary>
-    [Fact]
+    [AvaloniaFact]
     public void EverySoundCanBeHeard()
     {
         Loop.Reset();

@@ -42,7 +42,7 @@ public class StageTests
         }
     }
 
-    [Fact]
+    [AvaloniaFact]
     public void A_picture_is_drawn_anew_only_when_something_moved()
     {
         var (camera, surface) = Look();
@@ -73,7 +73,7 @@ public class StageTests
     }
 
     /// <summary>Skin is painted green here: none may be seen between collar and shoes.</summary>
-    [Theory]
+    [AvaloniaTheory]
     [InlineData("body maleArms", "mshirt3 mpants1 ShoesMale")]
     [InlineData("body maleArms", "mshirt3 mpants1 ShoesMale mBelt")]
     [InlineData("body maleArms", "TuxMale Pants1Male ShoesMale")]

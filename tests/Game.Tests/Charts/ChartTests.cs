@@ -45,7 +45,8 @@ public sealed class ChartTests : IDisposable
             Releases.CalculateSingleCharts120();
             return TurnNews.List.Select(news => news.Text).Where(text => text.Contains("which you wrote")).ToList();
         }
-        Assert.Contains("is number one in ", Assert.Single(News()));
+        var news = Assert.Single(News());
+        Assert.Contains(Regions.Codes, region => news.EndsWith($"is number one in {Regions.Name(region)}.") && TestCareer.Read<int>($"SELECT ChartTW{region} FROM Discs WHERE DiscID = ?", disc) == 1);
         Assert.Empty(News());
     }
 

@@ -71,6 +71,7 @@ public sealed class UpgradeTests : IDisposable
     [InlineData(140, GivenBack, "(SELECT COUNT(*) FROM Discs WHERE usesNewDateAPI = 1 AND ReleaseDateUNIX IS NULL)", "1")]
     [InlineData(148, UsedByRow, "(SELECT COUNT(*) FROM SampleUsage u JOIN songs s ON s.SongID = u.SongID)", "1")]
     [InlineData(174, NeverFilled, "(SELECT COUNT(*) > 0 FROM thresholds) + (SELECT COUNT(*) > 0 FROM VedizaContentPosts)", "2")]
+    [InlineData(203, "DELETE FROM SongwritingCamps WHERE CampID > 14", "(SELECT COUNT(*) FROM SongwritingCamps WHERE YearNumber = 1)", "24")]
     public void A_career_of_an_earlier_version_loses_nothing(int version, string old, string today, string value)
     {
         const string kept = """

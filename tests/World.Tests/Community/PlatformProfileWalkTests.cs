@@ -122,8 +122,7 @@ public sealed class PlatformProfileWalkTests
         using var server = new TestServer();
         server.SignIn();
         using var player = Player.AtHome();
-        Given.Song("Paper Lanterns");
-        var song = (int)Db.getLastInsertRowId();
+        var song = Given.Song("Paper Lanterns");
         string? career = null;
         Loop.Call(() => ZorezOruziProfilesViewModel.ResolveCurrentCareer(SignedCalls.CurrentUid, () => true, found => career = found));
         player.WaitFor(() => career is not null, "the career");

@@ -84,6 +84,13 @@ static class PictureStore
         }
     }
 
+    /// <summary>Keeps only what is seen now; the rest comes from its file again.</summary>
+    public static void Forget()
+    {
+        lock (gate)
+            Shrink(0);
+    }
+
     /// <summary>Waits until every picture asked for is there: for pictures of whole screens.</summary>
     public static void Settle()
     {
@@ -161,7 +168,12 @@ static class PictureStore
         var bytes = 4L * picture.PixelSize.Width * picture.PixelSize.Height;
         kept[name] = byUse.AddFirst(new Kept(name, picture, bytes));
         memory += bytes;
-        while (memory > MostMemory && byUse.Last is { } oldest)
+        Shrink(MostMemory);
+    }
+
+    static void Shrink(long most)
+    {
+        while (memory > most && byUse.Last is { } oldest)
             Forget(oldest);
     }
 

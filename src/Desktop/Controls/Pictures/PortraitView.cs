@@ -1,7 +1,6 @@
 namespace KEL.Desktop;
 
 using Avalonia;
-using KEL.Art;
 
 /// <summary>The faces of an act or a person, the same as on their covers.</summary>
 public sealed class PortraitView : SquarePictureView

@@ -1,7 +1,6 @@
 namespace KEL.Desktop;
 
 using System.Diagnostics;
-using System.Numerics;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;

@@ -3,7 +3,6 @@ namespace KEL.Desktop;
 using System.Collections.Specialized;
 using Avalonia;
 using Avalonia.Controls;
-using KEL.Engine;
 
 /// <summary>One of a list's newest posts as it hangs in the air: who it is, and a sign. There is nothing without one.</summary>
 public sealed class PostBubble : Decorator

@@ -24,9 +24,10 @@ public static partial class SalesUploader
         if (GameManagerAdvancedSettings.ShouldUploadChartAnalytics(GameManager.week)) InTurn(UploadCharts);
     }
 
+    /// <summary>What waits already sends all there is when its turn comes.</summary>
     private static void InTurn(Action upload)
     {
-        if (isUploading) due.Enqueue(upload);
-        else upload();
+        if (!isUploading) upload();
+        else if (!due.Contains(upload)) due.Enqueue(upload);
     }
 }

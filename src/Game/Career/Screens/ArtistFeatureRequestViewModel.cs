@@ -12,10 +12,8 @@ public sealed class ArtistFeatureRequestViewModel : ViewModelBase, IDialog
         this.request = request;
         AcceptCommand = new DelegateCommand(AcceptInvite);
         DeclineCommand = new DelegateCommand(DeclineInvite);
-        CloseCommand = new DelegateCommand(BeginClose);
+        CloseCommand = new DelegateCommand(() => Shell.Leave(this));
     }
-
-    public event EventHandler? Closed;
 
     public string BandName => request.Act.name;
     public string Genre => request.Act.genre;
@@ -38,20 +36,13 @@ public sealed class ArtistFeatureRequestViewModel : ViewModelBase, IDialog
         var (title, text) = request.Accept()
             ? ("Success", "The collaboration was a success! The song should be released in the next few weeks.")
             : ("Mixed Results", "The song is finished, but you two didn't get along during the collaboration process.");
-        BeginClose();
+        Shell.Leave(this);
         XamlManager.MainViewModel?.ShowAnswerDialog(title, text);
     }
 
     private void DeclineInvite()
     {
         request.Decline();
-        BeginClose();
-    }
-
-    private void BeginClose()
-    {
-        var closed = Closed;
-        Closed = null;
-        closed?.Invoke(this, EventArgs.Empty);
+        Shell.Leave(this);
     }
 }

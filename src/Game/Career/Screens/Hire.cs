@@ -64,7 +64,7 @@ public sealed class Hire : SceneComponent
         var (role, gender) = (jobDropdown.Caption, genderDropdown.Caption);
         var (first, last) = MemberNames.Draw(gender);
         var job = PointsPanel.JobRow(role);
-        var age = int.TryParse(Attributes.GetAge(), CultureInfo.InvariantCulture, out var years) ? years : 0;
+        var age = Attributes.Age;
         var row = new RowValues();
         row.Add("name", $"{first} {last}");
         row.Add("firstname", first);

@@ -12,11 +12,7 @@ public partial class XamlManager
     {
         if (FeatureRequest.Load(inviteRowId) is not { } request) return null;
         var dialog = new ArtistFeatureRequestViewModel(request);
-        dialog.Closed += (_, _) =>
-        {
-            Shell.Leave(dialog);
-            MainViewModel?.RefreshActivitiesInvites();
-        };
+        dialog.Closed += (_, _) => MainViewModel?.RefreshActivitiesInvites();
         return dialog;
     }, "ArtistFeatureRequestDialog");
 

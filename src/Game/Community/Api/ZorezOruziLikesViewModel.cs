@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The heart of a recording. It knows at once what the player wants, and tells the server until that has agreed.</summary>

@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace KEL;
 
 /// <summary>Listening: the server credits what it hears of, and unlocks the reactions.</summary>

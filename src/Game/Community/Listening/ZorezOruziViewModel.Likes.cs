@@ -1,5 +1,3 @@
-using System.ComponentModel;
-
 namespace KEL;
 
 /// <summary>The hearts of the tracks in sight. A recording has one, however many cards show it; they are asked for a few at a time.</summary>

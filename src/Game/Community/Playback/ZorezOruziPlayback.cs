@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>One track of the platform while it is played: its play sessions, its audio and what is told of the listening.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The running career. What saves, loads and leaves it is one object; the names here and in other managers are doors to its members.</summary>
@@ -42,7 +40,7 @@ public partial class GameManager
     /// <summary>The career as it stands, with the figures that tables keep.</summary>
     public static Save createSaveState()
     {
-        if (int.TryParse(Attributes.GetAge(), CultureInfo.InvariantCulture, out var age)) Career.age = age;
+        Career.age = Attributes.Age;
         return Career;
     }
 

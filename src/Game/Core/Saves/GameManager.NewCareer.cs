@@ -50,7 +50,7 @@ public partial class GameManager
         var slot = new SaveSlot(savefileNum);
         slot.CreateDatabase($"{Folders.Data}/{TemplateName}");
         failedAppearanceSlots.Remove(savefileNum);
-        Db.SetDatabase(slot.DatabaseFile, Path.GetFileName(slot.DatabaseFile));
+        slot.Open();
         StoreGameId();
     }
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Text.Json;
 
 namespace KEL;
@@ -58,7 +57,7 @@ public partial class GameManager
                 GiveUpLoading(new NotSupportedException($"{LoadError} at {EmailLinkOpener.SupportAddress}"));
                 return;
             }
-            Db.SetDatabase(slot.DatabaseFile, Path.GetFileName(slot.DatabaseFile));
+            slot.Open();
             if (slot.ReadState(PlayerDataService) is not { } state)
             {
                 GiveUpLoading(Damaged());
@@ -130,7 +129,7 @@ public partial class GameManager
     public static void Reload()
     {
         var slot = new SaveSlot(savefileNum);
-        if (File.Exists(slot.DatabaseFile)) Db.SetDatabase(slot.DatabaseFile, Path.GetFileName(slot.DatabaseFile));
+        if (File.Exists(slot.DatabaseFile)) slot.Open();
         else UIMaster.ShowPopup("Error", LoadError + ".");
     }
 

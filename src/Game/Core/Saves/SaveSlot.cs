@@ -21,6 +21,9 @@ internal sealed partial class SaveSlot(int number)
 
     private static string Password => GameManager.tSessionData.Replace("\"", "");
 
+    /// <summary>From now on the running career is this slot's.</summary>
+    public void Open() => Db.SetDatabase(DatabaseFile, Path.GetFileName(DatabaseFile));
+
     public bool HasDatabase => File.Exists(DatabaseFile) || File.Exists(PlainDatabaseFile);
 
     /// <summary>A career was saved here. A creation that was never finished is none; a file that can't be read may be one.</summary>

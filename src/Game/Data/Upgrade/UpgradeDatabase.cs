@@ -45,6 +45,7 @@ public partial class UpgradeDatabase : SceneComponent
             yield return AddWhatIsNew(template);
             if (IsOld) yield return TakeSteps(template);
             MendRows();
+            CampManager.LearnOfNewCamps(template);
             NormalizeCareerType();
             GameEventsManager.GetStateChecks();
             Misc.checkLocalAchievements();

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The price of freedom, as of the moment when the question was asked.</summary>

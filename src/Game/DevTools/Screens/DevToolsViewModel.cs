@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace KEL;
 
 /// <summary>All tools for developers, a page each.</summary>

@@ -1,5 +1,3 @@
-using System.Collections.ObjectModel;
-
 namespace KEL;
 
 /// <summary>Where a headliner prepares the halftime show. Every choice is kept at once; the show itself begins with the game.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace KEL;
 
 /// <summary>The run of the show: a decision, what comes of it, the next act.</summary>

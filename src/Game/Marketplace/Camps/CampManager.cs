@@ -39,17 +39,29 @@ public sealed partial class CampManager
         return templates;
     }
 
+    /// <summary>A career that began before some of the first year's camps were thought of learns of them.</summary>
+    internal static void LearnOfNewCamps(DataService template)
+    {
+        if (AddMissing(template.Query<SongwritingCamp>("SELECT * FROM SongwritingCamps WHERE YearNumber = 1"), year: 1, week => week) > 0) Instance.OnYearChanged(GameManager.year);
+    }
+
     private static void GenerateCampsForYear(List<SongwritingCamp> templates, int year)
     {
+        var added = AddMissing(templates, year, CalculateCampWeekForYear);
+        Log.Info($"[CampManager] Camp generation complete for year {year}: {added} created, {templates.Count - added} skipped");
+    }
+
+    private static int AddMissing(List<SongwritingCamp> camps, int year, Func<int, int> weekOf)
+    {
         var held = Db.Query<string>("SELECT CampName FROM SongwritingCamps WHERE YearNumber = ?", year).ToHashSet();
-        var missing = templates.FindAll(camp => !held.Contains(camp.CampName));
+        var missing = camps.FindAll(camp => !held.Contains(camp.CampName));
         foreach (var camp in missing)
             Db.Execute("""
                 INSERT INTO SongwritingCamps (CampName, GenreFocus, WritingFocus, VibeType, LocationName, Description, TalentStrength, MinCareerStage, WeekNumber, YearNumber,
                     BaseFee, BasePayment, Duration, IsActive, IsRecurring, CreatedDate) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, 1, 1, ?)
                 """, camp.CampName, camp.GenreFocus, camp.WritingFocus ?? "Hooks & Melody", camp.VibeType ?? "Balanced", camp.LocationName, camp.Description, camp.TalentStrength, camp.MinCareerStage,
-                CalculateCampWeekForYear(camp.WeekNumber), year, camp.BaseFee, camp.BasePayment, camp.Duration, StoredDate.Today);
-        Log.Info($"[CampManager] Camp generation complete for year {year}: {missing.Count} created, {templates.Count - missing.Count} skipped");
+                weekOf(camp.WeekNumber), year, camp.BaseFee, camp.BasePayment, camp.Duration, StoredDate.Today);
+        return missing.Count;
     }
 
     /// <summary>A camp moves by a week at most.</summary>

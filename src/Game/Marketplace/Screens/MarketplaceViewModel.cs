@@ -21,6 +21,7 @@ public sealed class MarketplaceViewModel : NotifyPropertyChanged
         ViewSampleListingCommand = new DelegateCommand<MarketplaceSampleListingView>(View);
         CancelListingCommand = new DelegateCommand<MarketplaceListingItem>(AskToCancel);
         CloseDetailsCommand = new DelegateCommand(CloseDetails);
+        MarketplaceManager.SetUp();
         Load();
         LoadStats();
         LoadNotifications();

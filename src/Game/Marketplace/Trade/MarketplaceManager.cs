@@ -71,14 +71,22 @@ public sealed partial class MarketplaceManager
     /// <summary>Other traders come each week, so that a week which was left goes on as it would have.</summary>
     public static IEnumerator ProcessWeek()
     {
-        Rand.Aside(() =>
-        {
-            Instance.LoadTraders();
-            Instance.CalculateMetrics();
-            Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);
-        });
+        Trade();
         yield break;
     }
+
+    /// <summary>A career begins in the middle of a week: whoever comes by before anything was ever brought finds the stalls set up.</summary>
+    public static void SetUp()
+    {
+        if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM MarketplaceSongListings) OR EXISTS (SELECT 1 FROM MarketplaceSampleListings)") == 0) Trade();
+    }
+
+    private static void Trade() => Rand.Aside(() =>
+    {
+        Instance.LoadTraders();
+        Instance.CalculateMetrics();
+        Instance.ProcessWeeklyMarketplaceUpdate(GameManager.week, GameManager.year);
+    });
 
     public void ProcessWeeklyMarketplaceUpdate(int currentWeek, int currentYear)
     {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace KEL;
 
 /// <summary>The lines that products are made from, and the stock of those on sale.</summary>

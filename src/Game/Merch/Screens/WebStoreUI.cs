@@ -1,4 +1,3 @@
-
 namespace KEL;
 
 /// <summary>The player's own web store, with all that was ever sold there.</summary>

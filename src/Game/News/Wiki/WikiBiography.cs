@@ -39,7 +39,7 @@ internal static partial class WikiBiography
         yield return Wait.For(request);
         if (request.IsFaulted) Log.Warn("[Wiki] Nobody could write the biography: " + request.Exception?.InnerException?.Message);
         if (!request.IsCompletedSuccessfully || request.Result is not { Length: > 0 } text) yield break;
-        yield return Wait.Until(() => Db != career || !career.IsInTransaction);
+        yield return career.UntilFree();
         if (Db != career) yield break;
         if (text.IndexOf(bandName, StringComparison.Ordinal) is >= 0 and var at) text = $"{text[..at]}<b>{bandName}</b>{text[(at + bandName.Length)..]}";
         Db.Execute("DELETE FROM PlayerBios WHERE Platform = ?", Platform);

@@ -1,4 +1,3 @@
-
 namespace KEL;
 
 public sealed partial class SongRecordingService

@@ -42,7 +42,7 @@ public sealed partial class ReleaseInfov2
     public void OnCoverImageChanged()
     {
         ResetCoverUploadStatus();
-        if (Disc(gDiscID) is not { } disc) return;
+        if (Discs.FindInAll(gDiscID) is not { } disc) return;
         setCoverImage(disc);
         OfferNextSteps(disc);
     }

@@ -33,7 +33,7 @@ public sealed partial class ReleaseInfov2
         gDiscID = DiscID;
         try
         {
-            var disc = Disc(DiscID);
+            var disc = Discs.FindInAll(DiscID);
             Failure.Active = disc is null;
             if (disc is null) Log.Warn($"[ReleaseInfov2] No release with DiscID={DiscID}");
             else Fill(disc, title, disc.DiscFormat == "" ? format : disc.DiscFormat);
@@ -92,7 +92,7 @@ public sealed partial class ReleaseInfov2
         TotalStreams.Text = $"Total Streams: {Whole(streams.Total)} (SES: {FormatWithAbbreviation(streams.Total / (disc.DiscFormat == "Single" ? Market.StreamsPerSingle : Market.StreamsPerAlbum))})";
         FirstWeekStreams.Text = streams.FirstWeekStreams < 1 ? "First Week Streams: Unavailable" : "First Week Streams: " + Whole(streams.FirstWeekStreams);
 
-        var sales = edition != disc.DiscID && Disc(edition) is { } parent ? parent.FirstWeekSales : disc.FirstWeekSales;
+        var sales = edition != disc.DiscID && Discs.FindInAll(edition) is { } parent ? parent.FirstWeekSales : disc.FirstWeekSales;
         FirstWeekSales.Text = decimal.TryParse(sales, CultureInfo.InvariantCulture, out var first) ? "First Week Pure Sales: " + Whole((long)Math.Round(first)) : "First Week Sales: Unavailable";
     }
 
@@ -109,7 +109,6 @@ public sealed partial class ReleaseInfov2
         PreSingleStreams.Text = $"Pre-Single Streams: {FormatWithAbbreviation(before.Streams)} (SES: {FormatWithAbbreviation(before.Streams / Market.StreamsPerAlbum)})";
     }
 
-    private static Discs? Disc(int id) => Career.QueryFirstRecord<Discs>("SELECT * FROM AllDiscs WHERE DiscID = ?  Limit 1", id);
     private static string Whole(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
 
     private sealed class PreSingleTotals

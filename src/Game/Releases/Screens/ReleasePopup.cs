@@ -146,9 +146,8 @@ public sealed partial class ReleasePopup : SceneComponent
 
     private void getStreamingPlatforms()
     {
-        var banned = Career.Query<string>("SELECT FlagKey FROM PlayerFlags WHERE FlagKey LIKE 'hasPlatformBan\\_%' ESCAPE '\\' AND IsActive = 1");
         foreach (var platform in Market.Platforms.Where(platform => platform.IsOpen))
-            _ = new PlatformToggle(platform, banned.Contains("hasPlatformBan_" + platform.Title), StreamingToggleGroup);
+            _ = new PlatformToggle(platform, platform.IsBanned, StreamingToggleGroup);
     }
 
     /// <summary>A release that failed may be let go, so that nobody is held up by it.</summary>

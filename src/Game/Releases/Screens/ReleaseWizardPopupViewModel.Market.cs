@@ -6,15 +6,10 @@ namespace KEL;
 /// <summary>Steps 2 and 3: regions, platforms and what is spent on being heard.</summary>
 public sealed partial class ReleaseWizardPopupViewModel
 {
-    private static readonly (string Name, string Color, Func<bool> IsUnlocked)[] Platforms =
+    private static readonly (string Name, string Color)[] platforms =
     [
-        ("Ruveveriv", "#1DB954", () => true),
-        ("RevOdari", "#FF0000", () => true),
-        ("Ziziv Ezive", "#FF2D55", GameManager.hasZizivEzive),
-        ("Didazoz Music", "#FF9500", GameManager.hasDozuradIvudo),
-        ("Zorez Oruzi", "#007AFF", GameManager.hasZorezOruzi),
-        ("Rudido", "#8E44AD", () => true),
-        ("Pandora's Box", "#3B5998", () => true)
+        ("Ruveveriv", "#1DB954"), ("RevOdari", "#FF0000"), ("ZizivEzive", "#FF2D55"), ("DozuradIvudo", "#FF9500"),
+        ("ZorezOruzi", "#007AFF"), ("Rudido", "#8E44AD"), ("RuvozudaDid", "#3B5998")
     ];
 
     public ObservableCollection<ReleaseRegion> DistributionRegions { get; } = [];
@@ -59,13 +54,14 @@ public sealed partial class ReleaseWizardPopupViewModel
     private void LoadStreamingPlatforms()
     {
         StreamingPlatforms.Clear();
-        foreach (var (name, color, isUnlocked) in Platforms)
+        foreach (var (name, color) in platforms)
         {
-            var isBanned = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey = ? AND IsActive = 1", "hasPlatformBan_" + name) > 0;
-            var isOpen = isUnlocked() && !isBanned;
+            var platform = Market.Platforms.First(platform => platform.Name == name);
+            var isBanned = platform.IsBanned;
+            var isOpen = platform.IsOpen && !isBanned;
             StreamingPlatforms.Add(new StreamingPlatform
             {
-                PlatformName = name,
+                PlatformName = platform.Title,
                 IconColor = color,
                 IsEnabled = isOpen,
                 CanToggle = isOpen,

@@ -18,7 +18,7 @@ public static partial class WorkRequestManager
 
     private static long CreateWorkRequestSong(WorkRequestData request, Bands requester, float written, float recorded, string releaseType)
     {
-        var theme = string.IsNullOrEmpty(request.ThemeName) ? SelectRandomTheme() : request.ThemeName;
+        var theme = string.IsNullOrEmpty(request.ThemeName) ? SongIdeas.AnyTheme() : request.ThemeName;
         var (lyrics, melody) = WordsAndMusic(written);
         var isSingle = releaseType is "single" or "lead_single";
         var song = new RowValues();
@@ -27,7 +27,7 @@ public static partial class WorkRequestManager
         song.Add("Song", request.SongTitle);
         song.Add("OriginalTitle", request.SongTitle);
         song.Add("Genre", request.RequesterGenre);
-        song.Add("Subject", string.IsNullOrEmpty(request.SubjectName) ? SelectRandomTopicForTheme(theme) : request.SubjectName);
+        song.Add("Subject", string.IsNullOrEmpty(request.SubjectName) ? SongIdeas.SelectRandomTopicForTheme(theme) : request.SubjectName);
         song.Add("ThemeID", Theme.IdOf(theme));
         song.Add("ThemeRating", Rand.Int(55, 90));
         song.Add("WrittenQuality", written);
@@ -60,11 +60,4 @@ public static partial class WorkRequestManager
         var gap = Rand.Int(1, 4);
         return lyrics == 100 ? (lyrics - gap, melody) : (lyrics, Math.Min(melody + gap, 100));
     }
-
-    private static string SelectRandomTheme() => Catalogue.ExecuteScalar<string>("SELECT ThemeName FROM Themes WHERE TRIM(ThemeName) <> '' ORDER BY RANDOM() LIMIT 1") ?? "";
-
-    private static string SelectRandomTopicForTheme(string theme) => Catalogue.ExecuteScalar<string>("""
-        SELECT s.Subject FROM Subjects s JOIN SubjectsThemes st ON st.SubjectID = s.SubjectID JOIN Themes t ON t.ThemeID = st.ThemeID
-        WHERE t.ThemeName = ? ORDER BY RANDOM() LIMIT 1
-        """, theme) ?? "Life";
 }

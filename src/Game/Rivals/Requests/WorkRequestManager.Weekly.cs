@@ -129,7 +129,7 @@ public static partial class WorkRequestManager
                 request.SongTitle = AnyTitle("NewSingles") ?? UntitledSong;
                 break;
             case <= 74:
-                (request.InputMode, request.SongTitle, request.ThemeName) = (WorkRequestInputMode.ThemeChosenTitleInput, "", SelectRandomTheme());
+                (request.InputMode, request.SongTitle, request.ThemeName) = (WorkRequestInputMode.ThemeChosenTitleInput, "", SongIdeas.AnyTheme());
                 break;
             default:
                 (request.InputMode, request.SongTitle, request.SubjectName) = (WorkRequestInputMode.SubjectAndTitleInput, "", "");

@@ -54,7 +54,7 @@ public sealed class PlayerPost(string text)
         });
         yield return request.Send();
         // What is open may still be rolled back, and the post with it; another career has no use for it.
-        yield return Wait.Until(() => Db != career || !career.IsInTransaction);
+        yield return career.UntilFree();
         if (Db != career) yield break;
         if (!request.Succeeded)
         {

@@ -14,7 +14,13 @@ public static class FeedProfile
 
     public static string Website => string.IsNullOrWhiteSpace(Attributes.vedizaWebsite) ? DefaultWebsite() : Attributes.vedizaWebsite;
 
-    public static string Banner => ImageController.PathOf("Vediza/header.png") is var file && File.Exists(file) ? file : DefaultBanner;
+    /// <summary>The file of the one that the player has chosen; none before.</summary>
+    public static string? OwnBanner => ImageController.PathOf("Vediza/header.png") is var file && File.Exists(file) ? file : null;
+
+    public static string Banner => OwnBanner ?? DefaultBanner;
+
+    /// <summary>The title of the newest record that is out.</summary>
+    public static string? LatestRecord => Db.ExecuteScalar<string>("SELECT Title FROM Discs WHERE Artist = ? AND Released = true ORDER BY DiscID DESC LIMIT 1", GameManager.bandName);
 
     /// <summary>None for the one that every profile begins with.</summary>
     public static ImageSource? BannerPicture(string banner) =>

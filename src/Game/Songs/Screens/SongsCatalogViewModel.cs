@@ -16,7 +16,7 @@ public sealed class SongsCatalogViewModel : ViewModelBase
     public SongsCatalogViewModel(MainViewModel main)
     {
         this.main = main;
-        GoBackCommand = new DelegateCommand(GoBack);
+        GoBackCommand = new DelegateCommand(() => Shell.Leave(this));
         AddSongCommand = new DelegateCommand(AddNewSong, () => CanAct);
         OpenSampleLibraryCommand = new DelegateCommand(main.NavigateToSampleLibrary);
         FilterCommand = new DelegateCommand<CatalogFilter>(Filter);
@@ -24,9 +24,6 @@ public sealed class SongsCatalogViewModel : ViewModelBase
         ViewDetailsCommand = new DelegateCommand<CatalogSongItemViewModel>(song => Shell.Open(new SongDetailsViewModel(main, song.SongId)));
         LoadSongs();
     }
-
-    /// <summary>The player left the catalogue.</summary>
-    public event EventHandler? Closed;
 
     public IReadOnlyList<CatalogSongItemViewModel> Songs { get; private set => SetProperty(ref field, value); } = [];
 
@@ -61,12 +58,6 @@ public sealed class SongsCatalogViewModel : ViewModelBase
     private static bool ProducesForOthers => CareerType is "Producer" or "Triple Threat";
 
     public override void ComeBack() => LoadSongs();
-
-    private void GoBack()
-    {
-        Shell.Leave(this);
-        Closed?.Invoke(this, EventArgs.Empty);
-    }
 
     private void LoadSongs()
     {

@@ -42,7 +42,6 @@ public partial class XamlManager
             SongTitle = songTitle, LyricsQuality = lyricsQuality, MelodyQuality = melodyQuality, OverallQuality = overallQuality,
             Theme = theme, Topic = topic, Genre = genre, Songwriter = songwriter, SongId = songId,
         });
-        card.Closed += (_, _) => Shell.Leave(card);
         card.ViewLyricsRequested += (_, id) =>
         {
             if (card.HasLyrics) MainViewModel?.ShowLyricsViewer(id);
@@ -80,7 +79,7 @@ public partial class XamlManager
         mixer.Initialize(session, GetProducerSkill(session.Producer));
         mixer.OnMixingComplete += quality =>
         {
-            ShowResults(new RecordingResultsViewModel(session, quality));
+            Shell.Open(new RecordingResultsViewModel(session, quality));
             Shell.Leave(mixer);
         };
         Shell.Open(mixer);

@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>A video as the platform lists it.</summary>
 public sealed record VideoItemModel
 {
+    private static readonly string[] poses = ["casualMic", "armsCrossed", "peace", "handInHair", "devilHorns", "pointing", "handOnHip"];
+
     private readonly MusicVideos video;
 
     internal VideoItemModel(MusicVideos video, Dictionary<int, string> themes) => (this.video, VideoTheme) = (video, VideoPlan.PictureOf(video.VideoType, video.ThemeID, themes));
@@ -11,6 +13,12 @@ public sealed record VideoItemModel
     public string Subject => IsReaction ? Influencer : Artist;
     public string Artist => video.Band;
     public string Track => video.Title;
+
+    /// <summary>The player stands in their own videos as they look now; others are drawn from their names.</summary>
+    public bool IsOwn => Artist == GameManager.bandName;
+    public string Drawn => IsOwn ? "" : Artist;
+    public string OwnPose => poses[PictureId % poses.Length];
+
     public string Views => ShortNumber.Rounded(video.TotalViews) + " views";
     public string Age => AgeOf(video.Wks, video.Released);
     public string Figures => $"{Views} • {Age}";

@@ -11,11 +11,10 @@ internal static class PlatformSql
     /// <summary>How many songs a release of the alias d holds.</summary>
     public const string Tracks = "(SELECT COUNT(*) FROM (SELECT SongID FROM AllSongsDiscs WHERE DiscID = d.DiscID UNION SELECT SongID FROM AllSongsDiscsNPCs WHERE DiscID = d.DiscID)) AS tracks";
 
-    // With the view of both in their place SQLite would read all releases first.
-    /// <summary>What rows show of a release <see cref="Of"/> them.</summary>
+    /// <summary>What a row shows of the release that <see cref="Of"/> joined.</summary>
     public const string Release = "COALESCE(d.Title, a.Title) AS Title, COALESCE(d.Genre, a.Genre) AS Genre, COALESCE(d.DiscFormat, a.DiscFormat) AS DiscFormat, COALESCE(d.yearRelease, a.yearRelease) AS yearRelease";
 
-    /// <summary>Joins the release of this id, as d while it lives and as a from the archive.</summary>
+    /// <summary>Joins the release of this id, as d while it lives and as a from the archive: of the view of both SQLite would read all releases first.</summary>
     public static string Of(string disc) => $"LEFT JOIN Discs d ON d.DiscID = {disc} LEFT JOIN DiscsArchive a ON a.DiscID = {disc}";
 
     /// <summary>Songs with the release that they first came out on.</summary>

@@ -15,8 +15,10 @@ public static partial class PlaylistManager
     }
 
     /// <summary>The genres that a playlist takes; null for all.</summary>
-    internal static HashSet<string>? GenresOf(Playlists playlist) =>
-        StyleOf(playlist, Catalogue.Query<GenresToStyles>("SELECT Style, Genre FROM genrestostyles").ToLookup(row => row.Style ?? "", row => row.Genre ?? "", StringComparer.OrdinalIgnoreCase));
+    internal static HashSet<string>? GenresOf(Playlists playlist) => StyleOf(playlist, GenresByStyle());
+
+    private static ILookup<string, string> GenresByStyle() =>
+        Catalogue.Query<GenresToStyles>("SELECT Style, Genre FROM genrestostyles").ToLookup(row => row.Style ?? "", row => row.Genre ?? "", StringComparer.OrdinalIgnoreCase);
 
     private static bool ConsiderSongForPlaylist(Songs song, Playlists playlist, HashSet<string>? style) =>
         (!song.Player || (IsThere(song, playlist.platform) && CheckLabelInfluence())) && (style?.Contains(song.Genre ?? "") ?? true);

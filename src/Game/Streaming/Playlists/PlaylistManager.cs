@@ -19,8 +19,7 @@ public static partial class PlaylistManager
         {
             var songs = checkAvailableSongs ? GetAvailableSongs() : GetRecentSongs();
             var pitched = Pitch(checkAvailableSongs ? [] : songs);
-            var genres = Catalogue.Query<GenresToStyles>("SELECT Style, Genre FROM genrestostyles")
-                .ToLookup(row => row.Style ?? "", row => row.Genre ?? "", StringComparer.OrdinalIgnoreCase);
+            var genres = GenresByStyle();
             var added = Editorial(specificPlatform).SelectMany(playlist => AddOrUpdatePlaylistSongs(playlist, songs, pitched, genres)).ToList();
             foreach (var song in added.GroupBy(entry => entry.songId, entry => entry.Song))
                 TurnNews.TellLine("music", $"\"{song.First()}\" is on {song.Count()} new playlist{(song.Count() == 1 ? "" : "s")}.");

@@ -130,8 +130,7 @@ public partial class Item
     private void FireTourCompletedAnalytics()
     {
         var shows = Db.Query<Shows>("SELECT * FROM Shows WHERE TourId = ? AND pastEvent = true", TourId);
-        var venues = shows.Select(show => show.venueid).Distinct()
-            .Select(id => Catalogue.QueryFirstRecord<Venues>("SELECT * FROM Venues WHERE RecId = ?", id)).OfType<Venues>().ToList();
+        var venues = shows.Select(show => show.venueid).Distinct().Select(Venues.Find).OfType<Venues>().ToList();
         StatsHooks.OnTourCompleted(TourId, shows.Count, shows.Sum(show => show.attendance), shows.Sum(show => show.revenue),
             Named(venues.Select(venue => venue.Region)), Named(venues.Select(venue => venue.Location)));
 

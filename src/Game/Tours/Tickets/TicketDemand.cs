@@ -48,7 +48,7 @@ internal sealed class TicketDemand
 
     private Bands? Act(int id)
     {
-        if (!acts.TryGetValue(id, out var act)) acts[id] = act = Db.QueryFirstRecord<Bands>("SELECT * FROM bands WHERE rowid = ?", id);
+        if (!acts.TryGetValue(id, out var act)) acts[id] = act = Bands.Find(id);
         return act;
     }
 

@@ -1,6 +1,5 @@
 namespace KEL.Desktop;
 
-using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media;
 

@@ -2,7 +2,6 @@ namespace KEL.Desktop;
 
 using Avalonia;
 using Avalonia.Media;
-using Avalonia.Platform;
 using Avalonia.Rendering.SceneGraph;
 using Avalonia.Skia;
 using SkiaSharp;

@@ -6,7 +6,7 @@ namespace KEL;
 public sealed partial class SupportPortalViewModel
 {
     private const int MaxReplyLength = 4000, MaxReplyAttachments = 3, MaxReplyImageBytes = 10 << 20, MaxReplyVideoBytes = 50 << 20;
-    private const string Closed = "This report is closed.", SignInAgain = "Please sign in again to view support requests.", NotFound = "This report could not be found.";
+    private const string ReportClosed = "This report is closed.", SignInAgain = "Please sign in again to view support requests.", NotFound = "This report could not be found.";
     private const string ImageTooLarge = "Images must be 10MB or smaller.", VideoTooLarge = "Videos must be 50MB or smaller.";
 
     public ObservableCollection<SupportFile> SelectedAttachments { get; } = [];
@@ -26,7 +26,7 @@ public sealed partial class SupportPortalViewModel
     public bool IsReplyEnabled => SelectedReport is { IsClosed: false } && !IsBusy && !IsUploadingReply;
     public bool CanAddReplyAttachment => IsReplyEnabled && SelectedAttachments.Count < MaxReplyAttachments;
     public bool CanSubmitReply => IsReplyEnabled && !string.IsNullOrWhiteSpace(ReplyBody);
-    public string ReplyPlaceholder => SelectedReport?.IsClosed == true ? Closed : "Reply to Support...";
+    public string ReplyPlaceholder => SelectedReport?.IsClosed == true ? ReportClosed : "Reply to Support...";
     public string ReplyCountText => $"{ReplyBody.Length}/{MaxReplyLength}";
     public string AttachmentCountText => $"{SelectedAttachments.Count}/{MaxReplyAttachments}";
 
@@ -55,7 +55,7 @@ public sealed partial class SupportPortalViewModel
         {
             if (report != SelectedReport) return;
             if (error.Status == 409) report.Close();
-            StatusMessage = error.Status == 409 ? Closed : MapReplyError(error);
+            StatusMessage = error.Status == 409 ? ReportClosed : MapReplyError(error);
         }
         finally
         {
@@ -96,7 +96,7 @@ public sealed partial class SupportPortalViewModel
         _ => "Only jpg, png, webp, gif, mp4, mov, and webm files are supported."
     };
 
-    private static string MapError(SupportError error, string fallback) => error.Status switch { 404 => NotFound, 401 => SignInAgain, 409 => Closed, _ => fallback };
+    private static string MapError(SupportError error, string fallback) => error.Status switch { 404 => NotFound, 401 => SignInAgain, 409 => ReportClosed, _ => fallback };
 
     private static string MapReplyError(SupportError error) => (error.Code == "" ? error.Message : error.Code).Trim() switch
     {
@@ -104,7 +104,7 @@ public sealed partial class SupportPortalViewModel
         "UNSUPPORTED_ATTACHMENT_TYPE" => "That attachment type is not supported.",
         "IMAGE_TOO_LARGE" => ImageTooLarge,
         "REPORT_NOT_FOUND" => NotFound,
-        "REPORT_CLOSED" => Closed,
+        "REPORT_CLOSED" => ReportClosed,
         _ => error.Message.Contains("50MB", StringComparison.Ordinal) ? VideoTooLarge : MapError(error, "Reply could not be sent.")
     };
 }

@@ -41,7 +41,7 @@ public sealed partial class PlayerChartHistoryViewModel
 
     private void LoadDiscInfoFromDatabase()
     {
-        if (Career.QueryFirstRecord<Discs>("SELECT * FROM AllDiscs WHERE DiscID = ? LIMIT 1", targetDiscId) is { } disc)
+        if (Discs.FindInAll(targetDiscId) is { } disc)
             (Disc, Year) = (disc, GameCalendar.RealYear(disc.yearRelease));
         else Log.Warn("[PlayerChartHistoryViewModel] No disc found with ID: " + targetDiscId);
     }

@@ -74,8 +74,7 @@ public sealed class VedizaEditProfile : ProfileEditor
     {
         base.OnOpen();
         DisplayMode.Selected = UIMaster.VedizaDarkmode ? 1 : 0;
-        var title = Db.ExecuteScalar<string>("SELECT Title FROM Discs WHERE Artist = ? AND Released = true ORDER BY DiscID DESC LIMIT 1", GameManager.bandName);
-        Bio.Placeholder = title is null ? "Enter bio here. Leave this field blank to display latest release." : $"#{VedizaMessages.Dense(title)} available now";
+        Bio.Placeholder = FeedProfile.LatestRecord is { } title ? $"#{VedizaMessages.Dense(title)} available now" : "Enter bio here. Leave this field blank to display latest release.";
     }
 
     protected override void Created()

@@ -62,7 +62,7 @@ public sealed partial class VedizaMessages : SceneComponent
         VedizaDisplayName.Text = GameManager.bandName + (UIMaster.VedizaVerified ? Verified : "");
         ChatterUsername.Text = Attributes.vedizaUsername;
         VedizaBio.Text = string.IsNullOrWhiteSpace(Attributes.vedizaBio) ? MadeUpBio() : Attributes.vedizaBio;
-        if (ImageController.PathOf("Vediza/header.png") is var header && File.Exists(header)) ImageController.LoadImage(header, HeaderSide, ProfileHeader);
+        if (FeedProfile.OwnBanner is { } header) ImageController.LoadImage(header, HeaderSide, ProfileHeader);
         ImageController.LoadImage(ImageController.PathOf("Vediza/profile.png"), ProfileSide, ProfilePhoto);
     }
 
@@ -169,8 +169,7 @@ public sealed partial class VedizaMessages : SceneComponent
     /// <summary>About the latest record; it is shown and not kept.</summary>
     private static string MadeUpBio()
     {
-        var title = Db.ExecuteScalar<string>("SELECT Title FROM Discs WHERE Artist = ? AND Released = true ORDER BY DiscID DESC LIMIT 1", GameManager.bandName);
-        if (title is null) return "";
+        if (FeedProfile.LatestRecord is not { } title) return "";
         var tag = "#" + Dense(title);
         return Draw("Vediza Bio")?.eventText is { } text ? text.Replace("[#Title]", tag).Replace("[#TitleCaps]", tag.ToUpperInvariant()) : tag + " available now";
     }

@@ -68,7 +68,7 @@ public sealed partial class VedizaView : SceneComponent
         var file = ImageController.PathOf("Vediza/profile.png");
         ImageController.LoadImageSprite(file, ProfileSide, PlayerProfileImage);
         ImageController.LoadImageSprite(file, ProfileSide, PlayerPostPfp);
-        if (ImageController.PathOf("Vediza/header.png") is var header && File.Exists(header)) ImageController.LoadImageSprite(header, HeaderSide, ProfileHeader);
+        if (FeedProfile.OwnBanner is { } header) ImageController.LoadImageSprite(header, HeaderSide, ProfileHeader);
 
         string Told(string member) => state[member]?.ToString() ?? "";
     }

@@ -9,8 +9,6 @@ public abstract class StudioResultsViewModel : ViewModelBase, IDialog
         ReleaseCommand = new DelegateCommand(Release, () => RecordedSongs.Count > 0);
     }
 
-    public event EventHandler? Closed;
-
     public string Band => GameManager.bandName;
     public string StudioName { get; protected init; } = "";
     public string ProducerName { get; protected init; } = "";
@@ -22,7 +20,7 @@ public abstract class StudioResultsViewModel : ViewModelBase, IDialog
     /// <summary>0 to 100.</summary>
     public float TotalQuality { get; protected init; }
 
-    public virtual int TotalQualityNumber => (int)MathF.Round(TotalQuality);
+    public int TotalQualityNumber => (int)MathF.Round(TotalQuality);
     public string QualityRating => Rating.Word;
     public Paint QualityColorBrush => ColorToBrushConverter.Convert(Rating.Color);
     public virtual string RecordedSongsText => $"{RecordedSongs.Count} song{(RecordedSongs.Count == 1 ? "" : "s")} recorded";
@@ -55,7 +53,7 @@ public abstract class StudioResultsViewModel : ViewModelBase, IDialog
     public override void ComeBack() => RecordedSongs =
         [.. RecordedSongs.Select(song => song with { SongTitle = Songs.TitleOf(song.SongId) ?? song.SongTitle })];
 
-    public void Close() => Closed?.Invoke(this, EventArgs.Empty);
+    public void Close() => Shell.Leave(this);
 
     private void Release()
     {

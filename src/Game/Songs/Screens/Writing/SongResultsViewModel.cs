@@ -49,8 +49,6 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
         if (IsGeneratingLyrics) polling = XamlRoutineRunner.Start(WaitForLyrics());
     }
 
-    public event EventHandler? Closed;
-
     /// <summary>With the song's id.</summary>
     public event EventHandler<int>? ViewLyricsRequested;
 
@@ -106,7 +104,7 @@ public sealed class SongResultsViewModel : ViewModelBase, IDialog
     public void Close()
     {
         polling?.Stop();
-        Closed?.Invoke(this, EventArgs.Empty);
+        Shell.Leave(this);
     }
 
     /// <summary>Rates the song as it is by now: samples go in when it is written.</summary>

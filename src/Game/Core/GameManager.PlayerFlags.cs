@@ -26,6 +26,9 @@ public partial class GameManager
         return true;
     }
 
-    private static bool HasFlag(string flagKey) =>
+    /// <summary>The flag is up; one that was cleared may still have its row.</summary>
+    public static bool IsFlagUp(string flagKey) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey = ? AND IsActive = 1", flagKey) > 0;
+
+    internal static bool HasFlag(string flagKey) =>
         Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerFlags WHERE FlagKey = ?", flagKey) > 0;
 }
