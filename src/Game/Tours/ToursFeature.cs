@@ -27,5 +27,5 @@ internal sealed class ToursFeature : Feature
         "SELECT EXISTS (SELECT 1 FROM tours WHERE WeekBegin = ? AND YearBegin = ? AND COALESCE(PastTour, false) = false)", GameManager.week, GameManager.year) == 1;
 
     private static bool HasShowsLeft() => Db.ExecuteScalar<int>(
-        "SELECT EXISTS (SELECT 1 FROM Shows WHERE Day > ? AND Week = ? AND Year = ? AND COALESCE(Canceled, false) = false)", GameManager.day, GameManager.week, GameManager.year) == 1;
+        $"SELECT EXISTS (SELECT 1 FROM Shows WHERE Day > ? AND Week = ? AND Year = ? AND {PlayerActions.Upcoming})", GameManager.day, GameManager.week, GameManager.year) == 1;
 }

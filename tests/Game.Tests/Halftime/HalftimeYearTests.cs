@@ -65,6 +65,21 @@ public sealed class HalftimeYearTests : IDisposable
     }
 
     [Fact]
+    public void A_show_whose_game_is_over_is_made_up_for_and_leaves_the_player_free()
+    {
+        LevelsManager.LevelValue = 8;
+        Big.EnsureAnnualHeadlinerInviteConsidered(force: true);
+        Accept("Derid Odudazer Halftime Offer");
+        (GameManager.week, GameManager.weekTotal) = (51, 51);
+        UIMaster.HomeUI();
+        Assert.Null(Big.WeeksUntilShow());
+
+        TurnTests.Play("Relax", 7);
+        Assert.Equal((52, "HeadlinerCompleted"), (GameManager.week, Big.GetPerformanceHistory(1).Single().ResponseStatus));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Both_big_stages_of_a_year_leave_their_marks_on_one_career_only()
     {
         LevelsManager.LevelValue = 8;

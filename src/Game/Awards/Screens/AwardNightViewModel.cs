@@ -68,8 +68,8 @@ public sealed class AwardNightViewModel : ViewModelBase, IStage
     {
         if (next == night.Envelopes.Count)
         {
-            night.End();
             Shell.Leave(this);
+            night.End();
             return;
         }
         (moment, index, Envelope, Reaction) = (Moment.Nominees, next, night.Envelopes[next], null);

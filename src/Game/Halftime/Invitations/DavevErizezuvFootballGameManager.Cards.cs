@@ -104,8 +104,8 @@ public static partial class DavevErizezuvFootballGameManager
         EnsureHeadlinerInvitesSeeded();
     }
 
-    /// <summary>A headliner stays free for the show.</summary>
-    internal static int? WeeksUntilShow() => GetActiveHeadlinerPreparation() is { } show ? GameCalendar.WeeksUntil(GameDay(show.GameYear)) + 1 : null;
+    /// <summary>A headliner stays free for the show. One that should have been by now takes place as soon as a week ends, and holds nobody up.</summary>
+    internal static int? WeeksUntilShow() => GetActiveHeadlinerPreparation() is { } show && GameCalendar.WeeksUntil(GameDay(show.GameYear)) is >= 0 and var weeks ? weeks + 1 : null;
 
     private static InviteEntryViewModel CardOf(Invites invite)
     {

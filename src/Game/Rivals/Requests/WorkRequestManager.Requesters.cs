@@ -6,7 +6,7 @@ public static partial class WorkRequestManager
     private const int SameGenreChance = 70;
 
     /// <summary>How often a major act comes first, and how well known it is in the world.</summary>
-    private const int StarChance = 70, StarPopularity = 60;
+    private const int StarChance = 80, StarPopularity = 60;
 
     private sealed record RequestFrequencyModifier(float FrequencyMultiplier, int WeeksRemaining);
 

@@ -1,12 +1,19 @@
+using System.Collections;
+
 namespace KEL;
 
 /// <summary>What came of a week in the studio. The turn waits until it closes.</summary>
 public abstract class StudioResultsViewModel : ViewModelBase, IDialog
 {
+    private const float BetweenLooks = 0.5f;
+
+    private readonly Routine? polling;
+
     protected StudioResultsViewModel()
     {
         CloseCommand = new DelegateCommand(Close);
         ReleaseCommand = new DelegateCommand(Release, () => RecordedSongs.Count > 0);
+        polling = XamlRoutineRunner.Start(WaitForLyrics());
     }
 
     public string Band => GameManager.bandName;
@@ -55,6 +62,21 @@ public abstract class StudioResultsViewModel : ViewModelBase, IDialog
 
     public void Close() => Shell.Leave(this);
 
+    protected override void Dispose(bool disposing)
+    {
+        polling?.Stop();
+        base.Dispose(disposing);
+    }
+
+    /// <summary>With its lyrics a song opens.</summary>
+    private IEnumerator WaitForLyrics()
+    {
+        yield return null;
+        if (!RecordedSongs.Any(song => song.IsGeneratingLyrics)) yield break;
+        while (RecordedSongs.Any(song => song.IsGeneratingLyrics)) yield return Wait.RealSeconds(BetweenLooks);
+        ComeBack();
+    }
+
     private void Release()
     {
         var (format, songs) = NextRelease;
@@ -74,6 +96,9 @@ public sealed record RecordedSongData(int SongId, string SongTitle, string Genre
 
     /// <summary>Somebody is writing the song's lyrics: until then its studio stays closed.</summary>
     public bool IsGeneratingLyrics => LyricsService.IsSongGeneratingLyrics(SongId);
+
+    public string? Status => IsGeneratingLyrics ? "Lyrics on their way" : null;
+
     public DelegateCommand OpenStudioCommand { get; } = new(() => XamlManager.MainViewModel?.ShowSongStudio(SongId), () => !LyricsService.IsSongGeneratingLyrics(SongId));
 
     private (string Word, string Color) Rating => RecordingQuality switch
