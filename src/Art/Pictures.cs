@@ -10,11 +10,7 @@ public static class Pictures
 
     public static SKBitmap Cover(Cover cover)
     {
-        var genre = Catalogue.Genre(cover.Genre);
-        var dice = new Dice(cover.Seed);
-        var palette = genre.Palettes[dice.Index(genre.Palettes.Length)];
-        var choice = dice.Unit();
-        var (family, sticker) = FamilyOf(cover.Format, genre, choice);
+        var (genre, dice, palette, family, sticker) = Design(cover);
         // A remix cuts the picture up: words belong under it, not into the mixer.
         using var sleeve = new Sleeve(cover, genre, palette, dice) { HasWords = cover.Format != CoverFormat.Remix || Family.MadeOfWords.Contains(family) };
 
@@ -26,6 +22,18 @@ public static class Pictures
         if (cover.Format == CoverFormat.Deluxe)
             Editions.Deluxe(sleeve);
         return Print(sleeve, Family.All[family]);
+    }
+
+    /// <summary>Whether the act's looks matter to the cover: most have nobody on them.</summary>
+    public static bool ShowsPeople(Cover cover) => Family.WithPeople.Contains(Design(cover).Family);
+
+    static (GenreArt Genre, Dice Dice, Palette Palette, int Family, bool Sticker) Design(Cover cover)
+    {
+        var genre = Catalogue.Genre(cover.Genre);
+        var dice = new Dice(cover.Seed);
+        var palette = genre.Palettes[dice.Index(genre.Palettes.Length)];
+        var (family, sticker) = FamilyOf(cover.Format, genre, dice.Unit());
+        return (genre, dice, palette, family, sticker);
     }
 
     /// <summary>

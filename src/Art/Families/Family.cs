@@ -8,6 +8,9 @@ sealed record Family(string Name, Func<Sleeve, Words> Draw, float Grain)
     /// <summary>Those that are complete pictures before a word is set.</summary>
     public static IReadOnlySet<int> Wordless { get; } = new HashSet<int> { 1, 2, 4, 5, 6, 7, 8, 9, 11, 12, 14, 15, 16, 17, 18, 22, 23, 25, 27, 35, 36 };
 
+    /// <summary>Those that may show the act.</summary>
+    public static IReadOnlySet<int> WithPeople { get; } = new HashSet<int> { 2, 15, 16, 23, 26, 27, 28, 29, 30, 32, 35, 36 };
+
     /// <summary>Those that are nothing without their words.</summary>
     public static IReadOnlySet<int> MadeOfWords { get; } = new HashSet<int> { 3, 34 };
 

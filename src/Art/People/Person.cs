@@ -48,6 +48,19 @@ sealed record Person
 
     public float PrintBrightness => .52f + .36f * Math.Clamp((Skin.Brightness() - .2f) / .68f, 0, 1);
 
+    /// <summary>With somebody's own face and hair, which no hat hides. Clothes and moods stay the sleeve's.</summary>
+    public Person As(Looks looks)
+    {
+        // In flat colours brows and beards as light as the hair would be lost on the skin.
+        var (skin, cut, grown) = (SKColor.Parse(looks.Skin), Cut.Named(looks.Haircut), SKColor.Parse(looks.Brow).Times(.74, .68, .72));
+        return this with
+        {
+            Skin = skin, Cut = cut, Hair = SKColor.Parse(looks.Hair), Brow = grown, BeardColour = grown, Beard = looks.Beard, Iris = SKColor.Parse(looks.Eyes),
+            Glasses = looks.HasDarkGlasses ? "shades" : null, Hat = null, Earrings = cut.HidesEars ? null : Earrings,
+            Lip = Lipstick ? Lip : skin.Times(.8, .58, .58), Freckles = false, Old = false,
+        };
+    }
+
     static readonly JsonElement people = Catalogue.People;
     static readonly SKColor[] skins = Catalogue.Colours(people.GetProperty("skins"));
     static readonly SKColor[] dyed = Catalogue.Colours(people.GetProperty("hair").GetProperty("dyed"));

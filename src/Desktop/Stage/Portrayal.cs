@@ -31,6 +31,11 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
 
     public Node Build() => Look > 0 && SaveCharacter.OfPlayer is { } player ? player.TryOn(Shirt, HasLongSleeves) : RandomFigure.Create(Seed, Gender, like: Like, shirt: Shirt, hasLongSleeves: HasLongSleeves);
 
+    /// <summary>How the player looks now, for drawings of their own act; none for any other.</summary>
+    public static Looks? LeadOf(string act) =>
+        GameManager.isGameActive && (act == GameManager.bandName || act == GameManager.playerName) && SaveCharacter.OfPlayer?.Likeness is { } like
+            ? new(like.IsMale, like.Skin, like.Hair, like.Brow, like.Eyes, like.Haircut, like.Beard, like.HasDarkGlasses) : null;
+
     public static Likeness LikenessOf(string name, string? gender) => LikenessOf(Looks.Of(ActBook.Find(name) ?? new Act(name, "", 1, gender ?? "")));
 
     private static Likeness LikenessOf(Looks look) => new(look.IsBroad ? "Male" : "Female", look.Skin, look.Hair, look.Brow, look.Eyes, look.Haircut, look.Beard, look.HasDarkGlasses);

@@ -22,6 +22,25 @@ public sealed record Likeness(string Gender, string Skin, string Hair, string Br
         ["full"] = "HeadBeard1", ["stubble"] = "HeadBeard2", ["moustache"] = "HeadBeard3", ["goatee"] = "HeadBeard4"
     };
 
+    /// <summary>What comes nearest to each style of the figures, in the order that saved looks count them.</summary>
+    private static readonly string[] nearest =
+    [
+        "long", "fringe", "wavy", "wolf", "long", "ringlets", "ringlets", "side",
+        "bob", "bob", "bob", "curtain", "bob", "wolf", "wolf", "pixie", "pixie",
+        "pony", "pony", "pony", "pony", "pony", "pony", "pony", "braids", "buns", "topbun", "topbun", "long", "long",
+        "afro", "afro", "taper", "puffs", "topbun", "braids", "braids", "locs", "locs", "pony", "buzz", "topbun",
+        "crop", "crop", "quiff", "slick", "part", "crop", "crop", "quiff", "crop", "curtain", "wavy", "part", "topbun", "buzz", "buzz",
+        "taper", "taper", "mohawk", "taper", "crop", "bowl", "pixie", "side", "crop",
+        "taper", "topbun", "asym", "wolf", "buns", "pony", "braids", "braids", "pony", "locs", "afro", "puffs", "buzz",
+    ];
+
+    private static readonly string[] nearestBeards = ["full", "stubble", "moustache", "goatee", "goatee", "full", "full", "goatee"];
+
+    /// <summary>The portraits' word for a style of the figures; without hair somebody is bald.</summary>
+    public static string HaircutAt(int style) => nearest.ElementAtOrDefault(style) ?? "bald";
+
+    public static string? BeardAt(int style) => nearestBeards.ElementAtOrDefault(style);
+
     /// <summary>How portraits paint somebody of this name and sex. Whoever paints them says so.</summary>
     public static Func<string, string, Likeness>? Of { get; set; }
 

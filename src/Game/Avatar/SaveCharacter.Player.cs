@@ -11,6 +11,21 @@ public sealed partial class SaveCharacter
     /// <summary>What it is seen with: "mic", "headset", "guitar" or nothing.</summary>
     public string StageGear => gear.FirstOrDefault(known => AcccessoriesListgo.Contains(known.Item)).Gear ?? "";
 
+    /// <summary>What drawn pictures can show of the look.</summary>
+    public Likeness Likeness
+    {
+        get
+        {
+            var hair = Colour(HairListgo.Find(part => part.Active) ?? HairListgo[0]);
+            return new(Gender, HexColor.Write(SkinColorSelect.GetSkinMaterialColor(currentSkin)), hair, hair,
+                EyeListgo.Find(part => part.Active) is { } eyes ? HexColor.Write(SelectHairColor.GetHairMaterialColor(Iris(eyes))) : hair,
+                Likeness.HaircutAt(HairListgo.FindIndex(part => part.Active)), Likeness.BeardAt(BeardListgo.FindIndex(part => part.Active)),
+                AcccessoriesListgo.Exists(item => item.StartsWith("Glasses", StringComparison.Ordinal)));
+
+            static string Colour(SceneObject part) => HexColor.Write(SelectHairColor.GetHairMaterialColor(part.Get<SkinnedRenderer>()!.Shared[0]));
+        }
+    }
+
     /// <summary>Poses need free hands; whoever just stands there has what they wear.</summary>
     internal void TakeUpGear()
     {

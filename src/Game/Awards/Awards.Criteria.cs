@@ -8,10 +8,10 @@ public static partial class Awards
     /// <summary>Sales of one release, or of all of an act's, from which on more of them count no more.</summary>
     private const int MostSales = 10_000_000;
 
-    private const string Release = "Discs.DiscID AS rowid, Discs.DiscID, Discs.Artist, Discs.Title, Discs.DiscFormat, Discs.Genre";
-    /// <summary>The values that every ranking is asked with.</summary>
-    private const string FormatAsked = "?1", GenderAsked = "?2";
+    // Every ranking is asked with the award's format and gender.
+    private const string OfFormat = "DiscFormat = ?1", OfGender = "AND bands.Gender = ?2";
 
+    private const string Release = "Discs.DiscID AS rowid, Discs.DiscID, Discs.Artist, Discs.Title, Discs.DiscFormat, Discs.Genre";
     private const string Act = "bands.name AS Artist";
     private const string Videos = "AllDiscs Discs JOIN musicvideos ON musicvideos.DiscId = Discs.DiscID";
     private const string RecentVideos = "(VideoType = 'Music Video' OR VideoType IS NULL) AND musicvideos.Wks <= 52 AND DiscFormat = 'Single'";
@@ -100,9 +100,8 @@ public static partial class Awards
 
     private static int StreamsPerCopy(Awardcategories award) => award.RecordFormat == "Single" ? Market.StreamsPerSingle : Market.StreamsPerAlbum;
     private static string Region(Awardcategories award) => Regions.Code(award.WhereLocation) ?? "";
-    private const string OfFormat = $"DiscFormat = {FormatAsked}";
 
     // The catalogue holds the genre as a condition.
     private static string Genre(Awardcategories award) => string.IsNullOrEmpty(award.Genre) ? "" : $"AND ({award.Genre})";
-    private static string Gender(Awardcategories award) => string.IsNullOrEmpty(award.Gender) ? "" : $"AND bands.Gender = {GenderAsked}";
+    private static string Gender(Awardcategories award) => string.IsNullOrEmpty(award.Gender) ? "" : OfGender;
 }

@@ -75,7 +75,7 @@ internal static class FeedReports
     {
         if (disc.Format is not ("Single" or "Album" or "EP")) return;
         var news = VedizaEventData.Now(disc.Format.ToLowerInvariant() + "_release", new() { ["title"] = disc.Title, ["quality"] = disc.Quality }, disc.DiscId);
-        if (disc is { Format: "Single" } or { Format: "Album", IsDeluxe: false } && HasProfessionals()
+        if (disc is { Format: "Single" } or { Format: "Album", IsDeluxe: false } && RecordDeal.Current().Label is { LabelLevel: >= ProfessionalLabel }
             && Db.ExecuteScalar<int>("SELECT RecordCompanyId FROM Discs WHERE DiscID = ?", disc.DiscId) == Attributes.recordLabelID) FireGeneratePlayerPost(news);
         FireGenerateVedizaEvent(news, UsualChance);
     }

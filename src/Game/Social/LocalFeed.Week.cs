@@ -25,6 +25,12 @@ public static partial class LocalFeed
     /// <param name="IsBig">Nobody leaves it out.</param>
     private sealed record Story(string Kind, bool IsBig, Charted? Record, params (string Token, string Value)[] Facts);
 
+    /// <summary>A career begins in the middle of a week that people have talked about.</summary>
+    internal static void CatchUp()
+    {
+        if (VedizaTurnService.IsLocal && Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM VedizaEvents WHERE COALESCE(Player, 0) = 0)") == 0) Rand.Aside(WriteWeek);
+    }
+
     internal static void WriteWeek()
     {
         var stories = OfCharts().Concat(OfWorld()).OrderBy(_ => Rand.Int(0, int.MaxValue)).ToList();

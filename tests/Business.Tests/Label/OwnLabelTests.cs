@@ -52,6 +52,18 @@ public class OwnLabelTests
         player.Press("Back");
         player.Save("label-hub" + size);
 
+        XamlManager.NavigateToManageArtists();
+        player.Press(GameManager.bandName);
+        player.Press("Sign to Label");
+        player.Press("End Contract");
+        player.Save("label-end-contract" + size);
+        player.Press("Cancel");
+        Assert.Equal("Lantern House", Attributes.recordLabel);
+        player.Press("End Contract");
+        player.Press("End Contract");
+        Assert.Equal("", Attributes.recordLabel);
+        player.Press("Back");
+
         player.Press("Back");
         player.Press("Home");
         player.WaitFor(() => player.Sees("Manage Your Label"), "home");

@@ -37,6 +37,25 @@ public class PictureTests
         });
     }
 
+    [Fact]
+    public void Only_covers_with_people_change_with_a_singers_look()
+    {
+        Looks dark = new(false, "F0C8A8", "1C1A24", "1C1A24", "4A3020", "long", null, false), bearded = new(true, "E2A67E", "5A2C20", "5A2C20", "3F7FB8", "quiff", "full", true);
+        Parallel.ForEach(Family.All.Keys, family =>
+        {
+            var changes = false;
+            foreach (var title in (string[])["Tide", "Northern Line", "Paper Moon", "Ash", "Good Morning", "Undertow", "Salt", "Letters Home"])
+            {
+                using var one = Draw(dark);
+                using var other = Draw(bearded);
+                changes |= !one.Bytes.SequenceEqual(other.Bytes);
+
+                SKBitmap Draw(Looks lead) => Pictures.Cover(new(title, new("Mira Holt", "Pop", Lead: lead), "Pop"), family);
+            }
+            Assert.True(changes == Family.WithPeople.Contains(family), $"{Family.All[family].Name} {(changes ? "shows people" : "shows nobody")}.");
+        });
+    }
+
     [Theory]
     [InlineData("", "")]
     [InlineData("?", "!")]

@@ -73,6 +73,24 @@ public class FaceTests
     }
 
     [AvaloniaFact]
+    public void Covers_know_every_look_of_the_artist_and_of_nobody_else()
+    {
+        using var player = Player.AtHome();
+        var rig = SaveCharacter.OfPlayer!;
+        foreach (var worn in rig.HairListgo)
+        {
+            foreach (var hair in rig.HairListgo)
+                hair.Active = hair == worn;
+            Assert.Contains(Art.Cut.All, cut => cut.Name != "bald" && cut.Name == Person.LeadOf(GameManager.bandName)!.Haircut);
+        }
+        rig.ColourHair(RigPlan.Parse("35B8A8"), RigPlan.Parse("35B8A8"));
+        rig.BeardListgo[2].Active = true;
+        rig.AcccessoriesListgo.Add("Glasses (Black)");
+        Assert.True(Person.LeadOf(GameManager.playerName) is { Hair: "35B8A8", Beard: "moustache", HasDarkGlasses: true });
+        Assert.Null(Person.LeadOf("Glass Orchard"));
+    }
+
+    [AvaloniaFact]
     public void Any_artist_has_a_picture_made_once()
     {
         using var player = Player.AtHome();

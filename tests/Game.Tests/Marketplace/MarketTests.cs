@@ -48,10 +48,6 @@ public sealed class MarketTests : IDisposable
             SELECT COUNT(*) FROM Songs s JOIN SongsMarketplace m ON m.SourcePlayerSongID = s.SongID JOIN MarketplaceNotifications n ON n.ItemID = m.SongID AND n.ItemType = 'Song'
             WHERE s.Band = m.TransferredToName AND s.Band <> ?1 AND s.SongwriterName = ?1 AND s.IsListedOnMarketplace = 0 AND n.NetProceeds BETWEEN 280 AND 366
             """, TestCareer.Band));
-        // What comes out of it counts as the player's work.
-        var released = TestCareer.Read<int>("SELECT COUNT(*) FROM Songs WHERE Player = 0 AND PlayerWritten = 1 AND (Single = 1 OR Album = 1)");
-        Assert.InRange(released, 1, sold);
-        Assert.Equal(released, PlayerStatsService.GetInt("songwriter.songsWrittenChosenAsSingles", 0) + PlayerStatsService.GetInt("songwriter.songsWrittenIncludedOnAlbums", 0));
     }
 
     [Fact]

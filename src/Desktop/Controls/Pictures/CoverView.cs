@@ -49,6 +49,8 @@ public sealed class CoverView : SquarePictureView
             return new(own.Key, own.Ground, size => own.Draw(size.Width));
         var act = ActOf(Act ?? "", Genre, Members, Genders);
         var cover = new Cover(Title ?? "", act, Genre ?? act.Genre, Cover.FormatOf(Format, Title), Year == 0 ? Cover.FirstYear : Year);
+        if (Person.LeadOf(act.Name) is { } lead && Pictures.ShowsPeople(cover))
+            cover = cover with { Act = act with { Lead = lead } };
         return Drawn(cover.ToString(), Pictures.GroundOf(cover), () => Pictures.Cover(cover));
     }
 }

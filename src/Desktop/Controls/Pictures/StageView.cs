@@ -41,7 +41,7 @@ public sealed class StageView : Control
     private Node? own;
     private StageLight light = StageLight.Studio;
     private float turn;
-    private bool isMirrored, willDraw;
+    private bool isMirrored, willDraw, isUnlit;
     private int lightings;
     private WriteableBitmap? picture;
 
@@ -99,9 +99,12 @@ public sealed class StageView : Control
     {
         (turn, isMirrored) = (stand.Turn, stand.Mirrored);
         Face();
-        lightings++;
-        light = await Task.Run(() => Portrayal.Light(moment, hour, stand));
-        lightings--;
+        (isUnlit, var lighting) = (true, ++lightings);
+        var found = await Task.Run(() => Portrayal.Light(moment, hour, stand));
+        // A later scene may be lit already.
+        if (lighting != lightings)
+            return;
+        (isUnlit, light) = (false, found);
         if (camera is null)
             return;
         // Those farther away are darker.
@@ -201,7 +204,7 @@ public sealed class StageView : Control
     {
         willDraw = false;
         // The light is on its way, and asks for a picture then.
-        if (camera is null || lightings > 0 && !IsCheap)
+        if (camera is null || isUnlit && !IsCheap)
             return;
         camera.Enabled = true;
         if (camera.Subject?.Get<Animator>() is { Controller.Moves: true } animator)

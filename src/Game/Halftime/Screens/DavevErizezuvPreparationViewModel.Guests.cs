@@ -9,8 +9,8 @@ public sealed class PreparationGuestOptionViewModel(DavevErizezuvFootballGameGue
     public int BandRowId => option.BandRowId;
     public string ArtistName => option.ArtistName ?? "";
     public string GenreText => string.IsNullOrWhiteSpace(option.Genre) ? "Unknown Genre" : option.Genre;
-    public string DetailText => $"{GenreText} • Popularity {option.PopularityScore}";
-    public string RiskText => $"Relationship {option.RelationshipScore} - Reliability {option.ReliabilityScore} - Upstage {option.UpstageRisk} - Controversy {option.ControversyRisk}";
+    public string ScoreText => $"Score {option.GuestScore} - Rel {option.RelationshipScore} - Pop {option.PopularityScore}";
+    public string RiskText => $"Reliability {option.ReliabilityScore} - Upstage {option.UpstageRisk} - Controversy {option.ControversyRisk}";
     public int PopularityScore => option.PopularityScore;
     public int GuestScore => option.GuestScore;
     public bool IsSelected => option.IsSelected;

@@ -106,11 +106,18 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     {
         if (Manager.IsPlayerBandSelfSigned())
         {
-            if (Manager.TerminatePlayerAutoContract()) main?.ShowSuccessToast("Ended contract for " + GameManager.bandName);
-            else main?.ShowErrorToast("Failed to end contract", 3000);
+            UIMaster.ShowPopupTwoButtonConfirmation("End the contract?", $"{GameManager.bandName} will no longer be signed to {LabelName}.", "End Contract", "Cancel", EndOwnContract, null);
+            return;
         }
-        else if (Manager.CreatePlayerAutoContract()) main?.ShowSuccessToast($"Signed {GameManager.bandName} to your label!");
+        if (Manager.CreatePlayerAutoContract()) main?.ShowSuccessToast($"Signed {GameManager.bandName} to your label!");
         else main?.ShowErrorToast("Failed to sign to label", 3000);
+        LoadArtistData();
+    }
+
+    private void EndOwnContract()
+    {
+        if (Manager.TerminatePlayerAutoContract()) main?.ShowSuccessToast("Ended contract for " + GameManager.bandName);
+        else main?.ShowErrorToast("Failed to end contract", 3000);
         LoadArtistData();
     }
 

@@ -19,7 +19,7 @@ public sealed class ListSongDialogViewModel : ListingDialogViewModel
     public override string Name => song.Song ?? "";
     public override string Act => song.Band ?? "";
     public override string Detail => $"{song.Genre} • {song.Subject ?? "No Theme"} • {WrittenQuality}%";
-    public int WrittenQuality => (int)MathF.Round(song.WrittenQuality);
+    public int WrittenQuality => (int)song.WrittenQuality;
     public override string ListingTypeDescription => "Exclusive listing. Ownership transfers to the buyer when sold.";
 
     /// <summary>Whoever writes for a living may sell, whatever nobody has heard yet and isn't for sale already.</summary>

@@ -93,12 +93,10 @@ public sealed partial class MarketplaceManager
         var chance = SingleChance(buyer, song.WrittenQuality);
         var isSingle = Rand.Real(0, 1) < chance;
         Note($"Release Decision for {buyer.Name} ({buyer.NPCType}): '{song.Title}' (Quality: {song.WrittenQuality}), {chance:P1} → Result: {(isSingle ? "SINGLE" : "ALBUM")}");
-        var isPlayers = own > 0 && Db.ExecuteScalar<bool>("SELECT COALESCE(PlayerWritten, 0) FROM Songs WHERE SongID = ?", own);
         try
         {
             Db.InTransaction(() =>
             {
-                if (isPlayers) PlayerStatsService.IncrementStat(isSingle ? "songwriter.songsWrittenChosenAsSingles" : "songwriter.songsWrittenIncludedOnAlbums", 1);
                 // The buyer has a row of their own from now on: ids of the market mean other songs elsewhere.
                 if (own == 0) own = Releases.CopySongFor(buyer.Name, song.SongID, isOnMarket: true, isSingle);
                 if (isSingle)

@@ -52,7 +52,7 @@ public sealed class MerchAdapter : UiElement
             foreach (var units in (int[])[getUnits(1), getUnits(10)])
             {
                 var cost = product.Price * units;
-                Add(FormattableString.Invariant($"{product.ProductName} x{units:N0}"), ProductLook.Of(product), FormattableString.Invariant($"{product.RemainingInventory:N0} in stock"), UIMaster.Dollars(cost), cost, () => Order(product, units, cost));
+                Add($"{product.ProductName} x{units}", ProductLook.Of(product), product.RemainingInventory + " in stock", UIMaster.Dollars(cost), cost, () => Order(product, units, cost));
             }
     }
 

@@ -110,7 +110,7 @@ public sealed class StoreProduct : UiButton
         ItemImage = ProductLook.Of(product);
         ProductType = TypeOf(product);
         Tint = UIMaster.webHasColor ? UIMaster.webColor : Rgba.White;
-        Price = VorirOvavoUI.PriceText(product.SetPrice);
+        Price = $"${product.SetPrice}";
     }
 
     public ProductLook ItemImage { get; }

@@ -26,13 +26,29 @@ public sealed partial class ZeroRiziNewsViewModel
     {
         ChartHighlights = chartFamily switch
         {
-            "artists" => [.. Db.Query<ArtistCharts>("SELECT * FROM artists_chart WHERE RankGlobal BETWEEN 1 AND ? ORDER BY RankGlobal", ChartRows).Select(act => new ZeroRiziChartEntryViewModel(
-                act.RankGlobal, StoryText.Clean(act.Artist, "Unknown Artist"), StoryText.Clean(act.Genre, "Artist"), act.CombinedValue < 1 ? "RISING" : ShortNumber.Streams(act.CombinedValue)) { IsArtist = true })],
+            "artists" => Artists() is { Count: > 0 } charting ? charting : BestKnown(),
             "albums" => Records(RemixChartingService.AlbumsChartQuery("USA"), units => units < 1 ? "EARLY" : ShortNumber.Streams((long)units)),
             _ => Records(RemixChartingService.SinglesChartQuery("USA"), points => points > 0 ? FormatChartPoints(points) + " PTS" : "RISING")
         };
         OnPropertyChanged(nameof(HasChartHighlights));
     }
+
+    private static List<ZeroRiziChartEntryViewModel> Artists() =>
+    [
+        .. Db.Query<ArtistCharts>("SELECT * FROM artists_chart WHERE RankGlobal BETWEEN 1 AND ? ORDER BY RankGlobal", ChartRows)
+            .Select(act => Artist(act.RankGlobal, act.Artist, act.Genre, act.CombinedValue < 1 ? "RISING" : ShortNumber.Streams(act.CombinedValue)))
+    ];
+
+    /// <summary>Stands in until the first chart of artists is out: the acts the USA knows best, the player's aside.</summary>
+    private static List<ZeroRiziChartEntryViewModel> BestKnown() =>
+    [
+        .. Db.Query<Bands>("SELECT * FROM Bands WHERE name != '' ORDER BY USAPop DESC, popular DESC, talent DESC LIMIT ?", ChartRows + 1)
+            .Where(act => !string.Equals(act.name, GameManager.bandName, StringComparison.OrdinalIgnoreCase)).Take(ChartRows)
+            .Select((act, i) => Artist(i + 1, act.name, act.genre, Math.Round(act.USAPop) is >= 1 and var heat ? $"{heat} USA HEAT" : "RISING"))
+    ];
+
+    private static ZeroRiziChartEntryViewModel Artist(int rank, string? name, string? genre, string figure) =>
+        new(rank, StoryText.Clean(name, "Unknown Artist"), StoryText.Clean(genre, "Artist"), figure) { IsArtist = true };
 
     private List<ZeroRiziChartEntryViewModel> Records(string chart, Func<double, string> figure) =>
     [

@@ -41,7 +41,7 @@ public sealed partial class ZeroRiziNewsViewModel : ViewModelBase
     public bool CanShare => !hasShared && SelectedStory.VedizaSeedPosts.Count > 0;
 
     public string IssueLabel { get; } = StoryText.Issue(GameManager.week, GameManager.year);
-    public bool IsLightMode { get; private set; } = Prefs.Int(LightModePrefsKey, Machine.Device.WindowSize.X < Machine.Device.WindowSize.Y ? 1 : 0) == 1;
+    public bool IsLightMode { get; private set; } = Prefs.Int(LightModePrefsKey, 1) == 1;
     public MagazineTheme Theme => IsLightMode ? MagazineTheme.Light : MagazineTheme.Dark;
 
     public DelegateCommand BackCommand { get; }

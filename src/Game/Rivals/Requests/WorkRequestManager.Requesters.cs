@@ -1,12 +1,9 @@
 namespace KEL;
 
-/// <summary>Who asks: nobody far above the player, rather somebody of the same genre, and whoever liked the last work. Stars want whoever makes hits.</summary>
+/// <summary>Who asks: nobody far above the player, rather somebody of the same genre, and whoever liked the last work.</summary>
 public static partial class WorkRequestManager
 {
     private const int SameGenreChance = 70;
-
-    /// <summary>How often a major act comes first, and how well known it is in the world.</summary>
-    private const int StarChance = 80, StarPopularity = 60;
 
     private sealed record RequestFrequencyModifier(float FrequencyMultiplier, int WeeksRemaining);
 
@@ -37,15 +34,11 @@ public static partial class WorkRequestManager
         _ => WorkRequestTier.Standard
     };
 
-    /// <summary>A hitmaker among the writers, the best of the producers.</summary>
-    private static bool IsWantedByStars => Level(isProducer: false) >= 9 || Level(isProducer: true) >= 10;
-
     private static Bands? GetRandomRequester()
     {
         // What the player has written opens doors, also to a producer.
         var highest = SongwriterLevelsManager.instance.ReturnPopularity() switch { >= 75 => WorkRequestTier.Elite, >= 45 => WorkRequestTier.Premium, _ => WorkRequestTier.Standard };
         var acts = Db.Query<Bands>("SELECT * FROM bands WHERE " + RivalActs.NotOfOwnLabel, GameManager.bandName).FindAll(act => DetermineRequestTier(act) <= highest);
-        if (IsWantedByStars && Rand.Int(0, 100) < StarChance && acts.FindAll(act => Regions.Codes.Average(act.PopIn) >= StarPopularity) is { Count: > 0 } stars) return Draw(stars);
         if (Rand.Int(0, 100) < SameGenreChance && acts.FindAll(act => act.genre == Attributes.genre) is { Count: > 0 } close) acts = close;
         if (acts.Count == 0) Log.Warn($"[WorkRequestManager] No requester found within tier cap {highest}.");
         return Draw(acts);

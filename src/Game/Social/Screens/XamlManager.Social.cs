@@ -10,6 +10,7 @@ public partial class XamlManager
             UIMaster.ShowVedizaBan();
             return;
         }
+        LocalFeed.CatchUp();
         VedizaMessages.newMessages = 0;
         GoalsManager.MarkGoalAsCompleted("BrowseVediza");
         Shell.Open(main => new VedizaHomeViewModel(main));

@@ -61,7 +61,7 @@ public sealed class PublicArtistReleaseViewModel
         Genre = record.Genre ?? "";
         Year = record.yearRelease is { } year ? GameCalendar.RealYear(year) : 0;
         PeakText = record.BestPeak < 1 ? "No peak" : "Peak #" + record.BestPeak;
-        (StreamsText, SalesText) = (ShortNumber.OnAxis(record.Streams), ShortNumber.OnAxis(record.Sales) + " sold");
+        (StreamsText, SalesText) = (ShortNumber.OnAxis(record.Streams), ShortNumber.OnAxis(record.Sales));
     }
 
     public int DiscId { get; }
@@ -76,5 +76,5 @@ public sealed class PublicArtistReleaseViewModel
     public string PeakText { get; }
     public string StreamsText { get; }
     public string SalesText { get; }
-    public string Detail => $"{Format} • {ReleaseDate} • {PeakText}\n{SalesText}";
+    public string Detail => $"{Format} • {ReleaseDate} • {PeakText}\n{SalesText} sold";
 }

@@ -18,6 +18,8 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
         TotalQuality = RecordedSongs.Count > 0 ? (float)RecordedSongs.Average(song => song.RecordingQuality) : finalQuality;
     }
 
+    public override int TotalQualityNumber => (int)TotalQuality;
+
     protected override (string Word, string Color) Rating => TotalQualityNumber switch
     {
         >= 90 => ("Exceptional", "#10B981"),
@@ -37,7 +39,7 @@ public sealed class RecordingResultsViewModel : StudioResultsViewModel
         var songs = Career.Query<Songs>(columns + $" AND SongID IN ({string.Join(", ", ids)})", GameManager.bandName).OrderBy(song => ids.IndexOf(song.SongID)).ToList();
         if (songs.Count == 0) songs = Career.Query<Songs>(columns + " ORDER BY SongID DESC LIMIT 10", GameManager.bandName);
         Career.Execute("UPDATE Songs SET Recording = 0 WHERE Band = ? AND Recording = 1", GameManager.bandName);
-        return songs.ConvertAll(song => new RecordedSongData(song.SongID, song.Song ?? "", song.Genre ?? "", (int)MathF.Round(song.RecordedQuality))
+        return songs.ConvertAll(song => new RecordedSongData(song.SongID, song.Song ?? "", song.Genre ?? "", (int)song.RecordedQuality)
         {
             Detail = session.Played.TryGetValue(song.SongID, out var played) ? $"Writing {song.WrittenQuality:0} • Recording {played:0}{(song.FeaturedArtists ? " • Guests" : "")}" : song.Genre ?? "",
         });

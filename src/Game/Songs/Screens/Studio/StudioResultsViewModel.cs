@@ -27,7 +27,7 @@ public abstract class StudioResultsViewModel : ViewModelBase, IDialog
     /// <summary>0 to 100.</summary>
     public float TotalQuality { get; protected init; }
 
-    public int TotalQualityNumber => (int)MathF.Round(TotalQuality);
+    public virtual int TotalQualityNumber => (int)MathF.Round(TotalQuality);
     public string QualityRating => Rating.Word;
     public Paint QualityColorBrush => ColorToBrushConverter.Convert(Rating.Color);
     public virtual string RecordedSongsText => $"{RecordedSongs.Count} song{(RecordedSongs.Count == 1 ? "" : "s")} recorded";
