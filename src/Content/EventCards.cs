@@ -23,9 +23,9 @@ internal sealed partial class EventCards
     private static readonly Dictionary<string, string> conditions = new()
     {
         ["careerType"] = "career", ["careerTypeAny"] = "career", ["gender"] = "gender", ["bandName"] = "band",
-        ["bandChemistryMax"] = "chemistry", ["week"] = "week", ["year"] = "year", ["day"] = "day", ["healthMax"] = "health",
+        ["bandChemistryMax"] = "chemistry", ["week"] = "week", ["year"] = "year", ["yearMin"] = "year", ["day"] = "day", ["healthMax"] = "health",
         ["cashMin"] = "cash", ["careerStageMin"] = "stage", ["releasesMin"] = "releases", ["salesMin"] = "sales",
-        ["labelRelationshipMin"] = "label", ["labelRelationshipMax"] = "label",
+        ["ownsLabel"] = "own label", ["labelRelationshipMin"] = "label", ["labelRelationshipMax"] = "label",
         ["creativityMin"] = "creativity", ["creativityMax"] = "creativity", ["happinessMin"] = "happiness", ["happinessMax"] = "happiness",
         ["activeFlags"] = "flags", ["dontLaunchIfFlagActive"] = "no flags",
     };

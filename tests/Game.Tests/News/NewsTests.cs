@@ -55,6 +55,17 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
+    public void The_best_known_acts_stand_in_for_a_chart_that_is_not_out_yet()
+    {
+        TestCareer.Save.Execute("DELETE FROM artists_chart");
+        TestCareer.Save.Execute("UPDATE bands SET name = ?, USAPop = 100 WHERE rowid = (SELECT MIN(rowid) FROM bands)", TestCareer.Band.ToUpperInvariant());
+        var magazine = new ZeroRiziNewsViewModel();
+        magazine.OpenArtist100Command.Execute(null);
+        Assert.Equal(Enumerable.Range(1, 10), magazine.ChartHighlights.Select(act => act.Rank));
+        Assert.All(magazine.ChartHighlights, act => Assert.True(act.IsArtist && act.UnitsDisplay.EndsWith(" USA HEAT") && act.Title != TestCareer.Band.ToUpperInvariant()));
+    }
+
+    [Fact]
     public void The_services_stories_are_kept_once_nothing_open_can_take_them_along()
     {
         var service = new Service();

@@ -114,5 +114,25 @@ public sealed class FeedTests : IDisposable
         Assert.Empty(errors);
     }
 
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(3, 1)]
+    public void A_label_with_people_for_it_announces_the_players_records(int level, int posts)
+    {
+        PlayerLabelManager.Instance.Found("Night Heron Records", ["Pop"], "Latin America", "vinyl");
+        try
+        {
+            Assert.True(PlayerLabelManager.Instance.CreatePlayerAutoContract());
+            TestCareer.Save.Execute("UPDATE recordlabels SET LabelLevel = ? WHERE isPlayerOwned = 1", level);
+            TestCareer.Save.Execute("INSERT INTO Discs (DiscID, Artist, Player, Title, DiscFormat, RecordCompanyId) VALUES (900000, ?, 1, 'Night Drive', 'Album', ?)", TestCareer.Band, Attributes.recordLabelID);
+            StatsHooks.OnSongReleased(new SongReleased("Album", "Pop", 900_000, null, null, null) { Title = "Night Drive" });
+            Assert.Equal(posts, Feed.Read(isPlayers: true).Count);
+        }
+        finally
+        {
+            PlayerLabelManager.Instance.ResetLabelData();
+        }
+    }
+
     private static string Texts(bool isPlayers) => string.Join(' ', Feed.Read(isPlayers).Select(post => post.vedizaMessage));
 }
