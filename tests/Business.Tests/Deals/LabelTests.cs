@@ -42,6 +42,9 @@ public class LabelTests
         player.Save("label-hub" + suffix);
         player.Press("What you did");
         player.Save("label-hub-actions" + suffix);
+        player.Press("Contract details");
+        player.Save("label-contract" + suffix);
+        player.Press("Back");
         player.Press("Back");
         player.Press("Back");
         player.Press("Goals");
@@ -49,6 +52,8 @@ public class LabelTests
         player.Press("Help");
         player.Press("OK");
         player.Press("Back");
+        player.Press("Home");
+        player.Save("label-home" + suffix);
 
         Db.Execute("INSERT INTO Songs (SongID, Band, Player, Song, Genre, RecordedQuality, Recorded, RecordCompanyId, ownsMasters) VALUES (900001, ?, 1, 'Weather Report', 'Pop', 42.5, 1, ?, 0)", GameManager.bandName, label.Recid);
         Db.Execute("INSERT INTO Discs (DiscID, Title, DiscFormat, Artist, Player, Released, Quality, tracks, RecordCompanyId, ownsMasters) VALUES (900001, 'Weather Report', 'Single', ?, 1, 0, 42, 1, ?, 0), (900002, 'Old Umbrella', 'Album', ?, 1, 1, 72, 11, ?, 0)",
