@@ -64,17 +64,20 @@ internal sealed partial class Thrift
     }
 
     /// <summary>
-    /// The code of libraries comes back from their files when it runs again. Most isn't needed while nobody plays: without
+    /// Libraries come back from their files when they are needed again. Most isn't needed while nobody plays: without
     /// a graphics card a compiler of fifty megabytes is among them, which draws the figures and can't be unloaded.
     /// </summary>
     private static void LeaveLibraries()
     {
-        foreach (var line in File.ReadLines("/proc/self/maps").Where(line => line.Contains(" r-xp ") && line.Contains(".so")))
+        foreach (var line in File.ReadLines("/proc/self/maps").Where(IsLibrary))
         {
             var range = line[..line.IndexOf(' ')].Split('-').Select(place => nint.Parse(place, NumberStyles.HexNumber)).ToArray();
             _ = Advise(range[0], range[1] - range[0], NotNeeded);
         }
     }
+
+    /// <summary>Machine code, and the game's own files, which are only read.</summary>
+    private static bool IsLibrary(string line) => line.Contains(" r-xp ") && line.Contains(".so") || line.Contains(" r--s ") && line.EndsWith(".dll");
 
     /// <summary>The C library keeps what was freed until it is told.</summary>
     [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
