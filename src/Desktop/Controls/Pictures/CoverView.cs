@@ -34,12 +34,14 @@ public sealed class CoverView : SquarePictureView
     {
         base.OnAttachedToVisualTree(e);
         OwnCovers.Changed += Renew;
+        snapper.FaceTaken += Renew;
     }
 
     protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
     {
         base.OnDetachedFromVisualTree(e);
         OwnCovers.Changed -= Renew;
+        snapper.FaceTaken -= Renew;
     }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
