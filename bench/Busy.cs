@@ -21,7 +21,7 @@ internal static class Busy
         Screens.Measure("screen.busy.ms");
         Weeks.PrintDearestStatements();
         Loop.Reset();
-        Window.MeasureCareer(kept, "idle.busy.cpu", "idle.busy.mb", "view.busy.ms");
+        Window.MeasureCareer(kept, "idle.busy.cpu", "idle.busy.mb", "view.busy.ms", "opened.busy.mb");
     }
 
     private static void Grow(int years, string kept)

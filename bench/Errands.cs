@@ -142,7 +142,7 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         Scenery.SendSignal();
         Loop.Tick(0.05);
         if (Main.CurrentScreen is not KELDressingRoomViewModel room) return;
-        room.Items.GetValueOrDefault("Hairstyle", []).Find(hair => !hair.IsSelected && !hair.IsBlocked)?.ChooseCommand?.Execute(null);
+        room.Items.GetValueOrDefault("Hairstyle", []).Find(hair => hair.Id != "none" && !hair.IsSelected && !hair.IsBlocked)?.ChooseCommand?.Execute(null);
         room.SaveLookCommand.Execute();
         for (var frame = 0; frame < 10; frame++) Loop.Tick(0.05);
         room.CloseRequested?.Invoke();

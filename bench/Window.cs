@@ -19,7 +19,7 @@ internal static class Window
         try
         {
             Figure.Print("start.ms", Enumerable.Range(0, Starts).Min(_ => Run("start", career)[0].Value));
-            MeasureCareer(career, "idle.cpu", "idle.mb", "view.ms");
+            MeasureCareer(career, "idle.cpu", "idle.mb", "view.ms", "opened.mb");
         }
         catch (Win32Exception)
         {
@@ -27,13 +27,15 @@ internal static class Window
         }
     }
 
-    /// <summary>What a career needs while nobody plays it, and how soon its pages are there.</summary>
-    public static void MeasureCareer(string career, string processor, string memory, string view)
+    /// <summary>What a career needs while nobody plays it, how soon its pages are there, and what it needs after all were open.</summary>
+    public static void MeasureCareer(string career, string processor, string memory, string view, string opened)
     {
         var idle = Run("idle", career);
         Figure.Print(processor, idle[0].Value);
         Figure.Print(memory, idle[1].Value);
-        Screens.Print(view, Run("screens", career));
+        var screens = Run("screens", career);
+        Screens.Print(view, screens[..^1]);
+        Figure.Print(opened, screens[^1].Value);
     }
 
     /// <summary>Runs beside the game, in its process.</summary>
@@ -62,7 +64,7 @@ internal static class Window
         {
             await Frame(() => GameManager.startGame(1));
             await Until(() => GameManager.isGameActive);
-            await (wish == "idle" ? Rest(process) : OpenScreens());
+            await (wish == "idle" ? Rest(process) : OpenScreens(process));
         }
     }
 
@@ -77,8 +79,8 @@ internal static class Window
         Tell("mb", process.WorkingSet64 / 1048576.0);
     }
 
-    /// <summary>From the press to the frame after the one that drew the screen.</summary>
-    private static async Task OpenScreens()
+    /// <summary>From the press to the frame after the one that drew the screen; then the memory that is still taken.</summary>
+    private static async Task OpenScreens(Process process)
     {
         List<(string Name, Action Press)> doors = [];
         await Task.Delay(untilRest / 4);
@@ -108,6 +110,12 @@ internal static class Window
             }
             Tell(name, fastest);
         }
+        // No press is felt here, and a running week keeps the window awake just as well.
+        await Frame(() => GameManager.currentState = GameManager.State.Loading);
+        await Frame(() => GameManager.currentState = GameManager.State.Running);
+        await Task.Delay(untilRest);
+        process.Refresh();
+        Tell("mb", process.WorkingSet64 / 1048576.0);
     }
 
     private static async Task Until(Func<bool> done)

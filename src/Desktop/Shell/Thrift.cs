@@ -3,6 +3,7 @@ namespace KEL.Desktop;
 using System.Globalization;
 using System.Runtime;
 using System.Runtime.InteropServices;
+using KEL.Engine;
 using SkiaSharp;
 
 /// <summary>Notices that nobody has played for a while, and gives memory back to the system then.</summary>
@@ -45,10 +46,14 @@ internal sealed partial class Thrift
         IsResting = true;
         ToonStage.Rest();
         PictureStore.Forget();
+        Assets.ForgetPictures();
         // The database keeps what it has read of the career's file.
         if (GameManager.isGameActive)
             Databases.Db.Execute("PRAGMA shrink_memory");
         SKGraphics.PurgeAllCaches();
+        // Pictures lie outside the managed memory, and are given back by their finalizers.
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         if (isGnu)

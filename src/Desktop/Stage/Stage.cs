@@ -141,8 +141,12 @@ public class Stage : OnStage
             // What can be pressed is there at once; later it changes over with the step.
             if (frame.Children.Count == 1)
                 next.Fill(Parts.OfType<Control>());
-            next.Completed += () => Show(next);
-            DispatcherTimer.RunOnce(() => Show(next), patience);
+            var late = DispatcherTimer.RunOnce(() => Show(next), patience);
+            next.Completed += () =>
+            {
+                late.Dispose();
+                Show(next);
+            };
         }, DispatcherPriority.Loaded);
     }
 

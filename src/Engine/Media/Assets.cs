@@ -66,6 +66,9 @@ public static class Assets
         GC.Collect();
     }
 
+    /// <summary>Those that nobody shows leave the memory; all are read anew when asked for.</summary>
+    public static void ForgetPictures() => Pictures.Clear();
+
     internal static void Reset()
     {
         Pictures.Clear();

@@ -15,6 +15,9 @@ public abstract class Observable : INotifyPropertyChanged
         foreach (var name in names) Notify(name);
     }
 
+    /// <summary>Nobody hears of it any more.</summary>
+    private protected void Silence() => PropertyChanged = null;
+
     /// <summary>Sets a property's field; false when it held the value already.</summary>
     protected bool Change<T>(ref T field, T value, [CallerMemberName] string name = "")
     {

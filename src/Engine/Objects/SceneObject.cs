@@ -216,6 +216,10 @@ public class SceneObject : Observable, IMortal
         Loop.Call(Dying);
         IsAlive = false;
         Scene.Forget(this);
+        // Whoever still refers to it, as a screen's last instance is known, keeps nothing else in memory.
+        Silence();
+        children.Clear();
+        childrenNow = null;
     }
 
     private void ChildrenChanged()

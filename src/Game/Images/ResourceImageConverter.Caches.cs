@@ -8,8 +8,8 @@ public static partial class ResourceImageConverter
     private static readonly PictureCache files = new(Scaled(48), Forget);
     private static readonly PictureCache gifs = new(Scaled(24), Forget);
 
-    /// <summary>Every source handed out. A source never outlives its picture.</summary>
-    private static readonly Dictionary<string, ImageSource> sourceCache = [];
+    /// <summary>Every source handed out that somebody still shows. A source never outlives its picture.</summary>
+    private static readonly Dictionary<string, WeakReference<ImageSource>> sourceCache = [];
 
     static ResourceImageConverter()
     {
@@ -50,17 +50,24 @@ public static partial class ResourceImageConverter
     /// <summary>The number for the smallest machines, and more for others.</summary>
     private static int Scaled(int least) => Machine.Device.MemoryMb switch { >= 8000 => least * 8 / 3, >= 4000 => least * 2, >= 2000 => least * 4 / 3, _ => least };
 
-    private static ImageSource? Known(string key, bool isGray) => sourceCache.GetValueOrDefault(isGray ? key + GrayEnding : key).OrNone();
+    private static ImageSource? Known(string key, bool isGray) => Kept(isGray ? key + GrayEnding : key);
 
     private static ImageSource SourceOf(string key, Picture picture, bool isGray) =>
         isGray ? Keep(key + GrayEnding, () => new ImageSource(picture.DuplicateGray())) : Keep(key, () => new ImageSource(picture));
 
-    private static ImageSource Keep(string sourceKey, Func<ImageSource> make) =>
-        sourceCache.GetValueOrDefault(sourceKey).OrNone() ?? (sourceCache[sourceKey] = make());
+    private static ImageSource? Kept(string sourceKey) => sourceCache.TryGetValue(sourceKey, out var known) && known.TryGetTarget(out var source) ? source.OrNone() : null;
+
+    private static ImageSource Keep(string sourceKey, Func<ImageSource> make)
+    {
+        if (Kept(sourceKey) is { } known) return known;
+        var source = make();
+        sourceCache[sourceKey] = new(source);
+        return source;
+    }
 
     private static void Forget(string key)
     {
         sourceCache.Remove(key);
-        if (sourceCache.Remove(key + GrayEnding, out var gray)) gray.Picture?.Destroy();
+        if (sourceCache.Remove(key + GrayEnding, out var known) && known.TryGetTarget(out var gray)) gray.Picture?.Destroy();
     }
 }

@@ -1,5 +1,6 @@
 namespace KEL.Desktop.Tests;
 
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using Avalonia.Controls;
 using Avalonia.Headless.XUnit;
@@ -9,34 +10,53 @@ using KEL.Engine;
 
 public class ScreenLifeTests
 {
-    /// <summary>What a closed screen leaves behind would grow with every week.</summary>
+    private const int LastOnes = 6;
+
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+
+    /// <summary>What a closed screen leaves in memory would stay as long as the game runs.</summary>
     [AvaloniaFact]
     public void ClosedScreensAreForgotten()
     {
-        using var player = Player.AtHome();
-        var screens = Enumerable.Range(0, 3).SelectMany(_ => OpenAndClose(player)).ToList();
-        Assert.True(screens.Count >= 27);
-        for (var frame = 0; frame < 5; frame++)
+        // Only a wide window has the scenes beside the pages.
+        using var player = Player.AtHome(1280, 800);
+        Given.Fame(60);
+        Given.Manager();
+        Given.Single("Tide");
+        HomeScreen.instance!.Refresh();
+        player.Rest();
+        var screens = OpenAndClose(player);
+        Assert.True(screens.Count >= 30);
+        Assert.Contains(screens, screen => screen.Name.Contains(nameof(ManagerHub)));
+
+        // The toolkit forgets the last ones only when others have taken their place.
+        for (var time = 0; time < 4; time++)
+        {
+            player.Press(HomeScreen.instance.ActivitiesButton.Text);
+            player.Strike(Key.Escape);
+            player.Press(LevelsManager.GetLevelString());
+            player.Strike(Key.Escape);
+        }
+        screens.RemoveRange(screens.Count - LastOnes, LastOnes);
+        for (var watch = Stopwatch.StartNew(); screens.Exists(screen => screen.Thing.IsAlive) && watch.Elapsed < patience;)
         {
             player.Rest();
             GC.Collect();
             GC.WaitForPendingFinalizers();
         }
-        var alive = screens.Where(screen => screen.Control.IsAlive).Select(screen => screen.Name).GroupBy(name => name).Select(group => $"{group.Count()} {group.Key}");
-
-        // The last one of a kind may still be held by an animation or a focus.
-        Assert.DoesNotContain(alive, text => !text.StartsWith("1 "));
+        Assert.Empty(screens.Where(screen => screen.Thing.IsAlive).Select(screen => screen.Name));
         Assert.Empty(player.Errors);
     }
 
-    /// <summary>Every screen that home leads to, and the activities.</summary>
+    /// <returns>The views and view models behind every door of home.</returns>
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private static List<(string Name, WeakReference Control)> OpenAndClose(Player player)
+    private static List<(string Name, WeakReference Thing)> OpenAndClose(Player player)
     {
         var screens = new List<(string, WeakReference)>();
         var home = HomeScreen.instance!;
         Look(home.HomeTab, home.ActivitiesButton.Text);
         Look(home.HomeTab, LevelsManager.GetLevelString());
+        Look(home.HomeTab, "Manager");
         Look(home.SettingsTab, home.Settings.GameSettingsButton.Text);
         foreach (var (tab, doors) in new[] { (home.ProfileTab, home.ProfileObjects), (home.WorldTab, home.WorldObjects), (home.LifestyleTab, home.LifestyleObjects) })
             foreach (var door in doors.Children.OfType<HomeEntry>().Where(door => door.Active).ToList())
@@ -50,7 +70,11 @@ public class ScreenLifeTests
             player.Press(door);
             var opened = player.Window.GetVisualDescendants().OfType<Control>().Where(control => control is Desktop.Page or DialogCard && control.IsEffectivelyVisible).ToList();
             Assert.True(opened.Count > 0, door);
-            screens.AddRange(opened.Select(control => (control.DataContext!.GetType().Name, new WeakReference(control))));
+            foreach (var control in opened)
+            {
+                screens.Add(($"{door}: view of {control.DataContext!.GetType().Name}", new WeakReference(control)));
+                if (control.DataContext is ViewModelBase model) screens.Add(($"{door}: {model.GetType().Name}", new WeakReference(model)));
+            }
             player.Strike(Key.Escape);
         }
     }

@@ -11,23 +11,16 @@ public class LabelPage : Page
     /// <summary>The colour of what is chosen or filled, for everything on the page.</summary>
     public static readonly AttachedProperty<IBrush?> AccentProperty = AvaloniaProperty.RegisterAttached<LabelPage, Control, IBrush?>("Accent", inherits: true);
 
+    public LabelPage() => this.WhileOpen(() =>
+    {
+        LabelTheme.Changed += Dress;
+        Dress();
+    }, () => LabelTheme.Changed -= Dress);
+
     protected override Type StyleKeyOverride => typeof(Page);
 
     public static IBrush? GetAccent(Control on) => on.GetValue(AccentProperty);
     public static void SetAccent(Control on, IBrush? value) => on.SetValue(AccentProperty, value);
-
-    protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
-    {
-        base.OnAttachedToVisualTree(e);
-        LabelTheme.Changed += Dress;
-        Dress();
-    }
-
-    protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
-    {
-        base.OnDetachedFromVisualTree(e);
-        LabelTheme.Changed -= Dress;
-    }
 
     private void Dress()
     {

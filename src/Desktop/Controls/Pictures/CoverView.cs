@@ -14,6 +14,12 @@ public sealed class CoverView : SquarePictureView
     public static readonly StyledProperty<int> MembersProperty = AvaloniaProperty.Register<CoverView, int>(nameof(Members));
     public static readonly StyledProperty<string?> GendersProperty = AvaloniaProperty.Register<CoverView, string?>(nameof(Genders));
 
+    public CoverView()
+    {
+        this.WhileOpen(() => OwnCovers.Changed += Renew, () => OwnCovers.Changed -= Renew);
+        this.WhileOpen(() => snapper.FaceTaken += Renew, () => snapper.FaceTaken -= Renew);
+    }
+
     public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
     public string? Act { get => GetValue(ActProperty); set => SetValue(ActProperty, value); }
     public string? Genre { get => GetValue(GenreProperty); set => SetValue(GenreProperty, value); }
@@ -29,20 +35,6 @@ public sealed class CoverView : SquarePictureView
 
     /// <summary>What is known of the members, in order: "Female", "Male,Female" ...</summary>
     public string? Genders { get => GetValue(GendersProperty); set => SetValue(GendersProperty, value); }
-
-    protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
-    {
-        base.OnAttachedToVisualTree(e);
-        OwnCovers.Changed += Renew;
-        snapper.FaceTaken += Renew;
-    }
-
-    protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
-    {
-        base.OnDetachedFromVisualTree(e);
-        OwnCovers.Changed -= Renew;
-        snapper.FaceTaken -= Renew;
-    }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {

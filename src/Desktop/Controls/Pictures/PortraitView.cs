@@ -12,6 +12,8 @@ public sealed class PortraitView : SquarePictureView
 
     public static readonly StyledProperty<string?> PhotoProperty = AvaloniaProperty.Register<PortraitView, string?>(nameof(Photo));
 
+    public PortraitView() => this.WhileOpen(() => snapper.FaceTaken += Renew, () => snapper.FaceTaken -= Renew);
+
     public string? Act { get => GetValue(ActProperty); set => SetValue(ActProperty, value); }
     public string? Genre { get => GetValue(GenreProperty); set => SetValue(GenreProperty, value); }
     /// <summary>How many they are; 0 = as the career knows it.</summary>
@@ -22,18 +24,6 @@ public sealed class PortraitView : SquarePictureView
 
     /// <summary>The file of the face that a career has while it isn't open. The running one's own is known.</summary>
     public string? Photo { get => GetValue(PhotoProperty); set => SetValue(PhotoProperty, value); }
-
-    protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
-    {
-        base.OnAttachedToVisualTree(e);
-        snapper.FaceTaken += Renew;
-    }
-
-    protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
-    {
-        base.OnDetachedFromVisualTree(e);
-        snapper.FaceTaken -= Renew;
-    }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {

@@ -9,20 +9,10 @@ public abstract class SquarePictureView : PictureView
 {
     public static readonly StyledProperty<string?> AddressProperty = AvaloniaProperty.Register<SquarePictureView, string?>(nameof(Address));
 
+    protected SquarePictureView() => this.WhileOpen(() => ResourceImageConverter.OnImageLoaded += Take, () => ResourceImageConverter.OnImageLoaded -= Take);
+
     /// <summary>Where on the web somebody's own picture lies. Until it has come, and where none can be had, the drawn one stands in.</summary>
     public string? Address { get => GetValue(AddressProperty); set => SetValue(AddressProperty, value); }
-
-    protected override void OnAttachedToVisualTree(VisualTreeAttachmentEventArgs e)
-    {
-        base.OnAttachedToVisualTree(e);
-        ResourceImageConverter.OnImageLoaded += Take;
-    }
-
-    protected override void OnDetachedFromVisualTree(VisualTreeAttachmentEventArgs e)
-    {
-        base.OnDetachedFromVisualTree(e);
-        ResourceImageConverter.OnImageLoaded -= Take;
-    }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {

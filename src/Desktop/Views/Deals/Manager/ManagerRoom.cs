@@ -1,5 +1,6 @@
 namespace KEL.Desktop;
 
+using System.ComponentModel;
 using Avalonia.Controls;
 using Avalonia.Media;
 
@@ -13,6 +14,7 @@ public sealed class ManagerRoom : Stage
 
     private readonly Dictionary<string, Border[]> notes = [];
     private readonly Border[] days;
+    private ManagerHub? hub;
 
     public ManagerRoom()
     {
@@ -20,32 +22,42 @@ public sealed class ManagerRoom : Stage
         foreach (var (column, area, hue) in columns)
             notes[column] = [.. Enumerable.Range(0, MostNotes).Select(_ => Fill(area, Look.Brush(hue)))];
         days = [.. Enumerable.Range(0, MostDays).Select(_ => Fill("days", null))];
+        this.WhileOpen(Enter, Leave);
     }
 
-    protected override void OnDataContextChanged(EventArgs e)
+    private IEnumerable<KanbanAdapter> Columns => hub?.Board.Children.OfType<KanbanAdapter>() ?? [];
+
+    private void Enter()
     {
-        base.OnDataContextChanged(e);
-        if (DataContext is not ManagerHub hub)
-            return;
-        foreach (var column in hub.Board.Children.OfType<KanbanAdapter>())
+        hub = DataContext as ManagerHub;
+        foreach (var column in Columns)
         {
-            column.PropertyChanged += (_, _) => Count(column);
-            Count(column);
+            column.PropertyChanged += Count;
+            Count(column, null);
         }
-        hub.displayCalendar.Refreshed.Add(() => Mark(hub.displayCalendar));
-        Mark(hub.displayCalendar);
+        hub?.displayCalendar.Refreshed.Add(Mark);
+        Mark();
     }
 
-    private void Count(KanbanAdapter column)
+    private void Leave()
     {
+        foreach (var column in Columns)
+            column.PropertyChanged -= Count;
+        hub?.displayCalendar.Refreshed.Remove(Mark);
+        hub = null;
+    }
+
+    private void Count(object? sender, PropertyChangedEventArgs? change)
+    {
+        var column = (KanbanAdapter)sender!;
         var count = column.Data.Count(card => card.TaskDesc != "");
         for (var i = 0; i < MostNotes; i++)
             notes[column.taskCategory][i].IsVisible = i < count;
     }
 
-    private void Mark(CustomCalendar calendar)
+    private void Mark()
     {
-        var cells = calendar.calendarGrid.Children.OfType<CalendarCell>().ToArray();
+        var cells = hub?.displayCalendar.calendarGrid.Children.OfType<CalendarCell>().ToArray() ?? [];
         for (var i = 0; i < MostDays; i++)
         {
             days[i].IsVisible = i < cells.Length && !cells[i].IsBlank;
