@@ -14,7 +14,11 @@ public sealed class CoverView : SquarePictureView
     public static readonly StyledProperty<int> MembersProperty = AvaloniaProperty.Register<CoverView, int>(nameof(Members));
     public static readonly StyledProperty<string?> GendersProperty = AvaloniaProperty.Register<CoverView, string?>(nameof(Genders));
 
-    public CoverView() => this.WhileOpen(() => OwnCovers.Changed += Renew, () => OwnCovers.Changed -= Renew);
+    public CoverView()
+    {
+        this.WhileOpen(() => OwnCovers.Changed += Renew, () => OwnCovers.Changed -= Renew);
+        this.WhileOpen(() => snapper.FaceTaken += Renew, () => snapper.FaceTaken -= Renew);
+    }
 
     public string? Title { get => GetValue(TitleProperty); set => SetValue(TitleProperty, value); }
     public string? Act { get => GetValue(ActProperty); set => SetValue(ActProperty, value); }
