@@ -12,7 +12,7 @@ internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices =
     private const double Content = 1.5, Perfect = 1;
 
     private static readonly Plan decent = new(SongsAYear: 10, ToursAYear: 3, Practices: true, Marketing: 3, Session: 0.05f, Mix: Content) { IsClimbing = true };
-    private static readonly Plan clever = new(SongsAYear: 14, ToursAYear: 5, Practices: true, Marketing: 5, Session: 0.1f, Mix: Perfect, IsClever: true) { IsClimbing = true, Members = 4 };
+    private static readonly Plan clever = new(SongsAYear: 14, ToursAYear: 3, Practices: true, Marketing: 5, Session: 0.1f, Mix: Perfect, IsClever: true) { IsClimbing = true, Members = 4 };
 
     public static readonly Dictionary<string, Plan> All = new()
     {

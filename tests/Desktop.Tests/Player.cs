@@ -172,6 +172,8 @@ public sealed class Player : Hand, IDisposable
     public void Dispose()
     {
         Window.Close();
+        // What is still being drawn needs the toolkit that this test ran with.
+        PictureStore.Settle();
         Loop.Reset();
         Folders.Data = before;
         // A picture that was still being drawn may be on its way into the folder.
