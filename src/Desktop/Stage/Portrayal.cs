@@ -45,7 +45,7 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
 internal static class Portrayal
 {
     /// <summary>How much of the air's colour a figure takes on.</summary>
-    private const float InAir = 0.22f, EdgeWidth = 0.009f;
+    private const float InAir = 0.22f, EdgeWidth = 0.0045f;
 
     /// <summary>
     /// The scene's own light: on the figure's edges, in the air around it and on the floor. To be called beside the
@@ -63,7 +63,7 @@ internal static class Portrayal
         };
 
         // A little white keeps the edge brighter than the cloth below it.
-        Rgba Edge(SKColor colour) => Part(colour, 0.25f, 0.75f) with { A = Math.Clamp(0.1f + colour.Alpha / 255f * MathF.Pow((float)colour.Alpha / Math.Max((int)brighter, 1), 2), 0, 0.95f) };
+        Rgba Edge(SKColor colour) => Part(colour, 0.25f, 0.75f) with { A = Math.Clamp(colour.Alpha / 255f * MathF.Pow((float)colour.Alpha / Math.Max((int)brighter, 1), 4), 0, 0.85f) };
         static Rgba Part(SKColor colour, float white, float of) => new(white + colour.Red / 255f * of, white + colour.Green / 255f * of, white + colour.Blue / 255f * of);
     }
 

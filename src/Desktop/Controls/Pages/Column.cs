@@ -15,7 +15,7 @@ public class Column : Decorator
     private const double Edge = 16;
 
     /// <summary>How much larger than on a telephone a scene is drawn. With one figure it comes nearer still.</summary>
-    private const double Near = 1.25, Nearer = 1.34;
+    private const double Near = 1.1, Nearer = 1.34;
 
     /// <summary>A lone figure's feet stand at this share of the height, and its head below the career's figures.</summary>
     private const double Feet = 0.92, Head = 182;
