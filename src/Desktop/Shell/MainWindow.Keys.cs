@@ -39,7 +39,7 @@ public sealed partial class MainWindow
     /// <summary>Keys belong to what lies on top, also when the control that had them is gone. Tab or an arrow enters it.</summary>
     private void FocusTop(object? sender, KeyEventArgs e)
     {
-        if (Top() is not { } top || FocusManager.GetFocusedElement() is Control { IsEffectivelyVisible: true } focused && top.IsVisualAncestorOf(focused))
+        if (Top() is not { } top || FocusManager.GetFocusedElement() is Control { IsEffectivelyVisible: true } focused && (top.IsVisualAncestorOf(focused) || focused.FindAncestorOfType<Avalonia.Controls.Primitives.OverlayPopupHost>() is not null))
             return;
         Hold(top);
         // The key is on its way to a control behind, which would be pressed.
@@ -76,7 +76,7 @@ public sealed partial class MainWindow
     private void Answer(object? sender, KeyEventArgs e)
     {
         // A list takes Enter for itself, though its row was chosen long ago.
-        if (e.Key is not (Key.Escape or Key.Enter) || e.Handled && e.Source is not ListBoxItem)
+        if (e.Key is not (Key.Escape or Key.Enter) || e.Handled && e.Source is ComboBoxItem or not ListBoxItem)
             return;
         e.Handled = true;
         if (e.Key == Key.Escape)

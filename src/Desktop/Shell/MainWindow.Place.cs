@@ -27,10 +27,12 @@ public sealed partial class MainWindow
     /// <summary>Before it is shown.</summary>
     private void Place()
     {
-        if (Kept() is [var x, var y, > 0 and var width, > 0 and var height, var state] && Screens.ScreenFromPoint(new PixelPoint(x + width / 2, y + height / 2)) is not null)
+        if (Kept() is [var x, var y, > 0 and var width, > 0 and var height, var state] && Screens.ScreenFromPoint(new PixelPoint(x + width / 2, y + height / 2)) is { } kept)
         {
             WindowStartupLocation = WindowStartupLocation.Manual;
-            (Width, Height, Position) = (width, height, new PixelPoint(x, y));
+            var free = kept.WorkingArea;
+            (Width, Height) = (Math.Min(width, free.Width / kept.Scaling), Math.Min(height, free.Height / kept.Scaling));
+            Position = new PixelPoint(Math.Clamp(x, free.X, free.Right - (int)(Width * kept.Scaling)), Math.Clamp(y, free.Y, free.Bottom - (int)(Height * kept.Scaling)));
             WindowState = (WindowState)state is WindowState.FullScreen or WindowState.Maximized ? (WindowState)state : WindowState.Normal;
         }
         else if ((Screens.Primary ?? Screens.All.FirstOrDefault()) is { } screen)

@@ -21,5 +21,5 @@ public static class Scripts
     ];
 
     public static AppBuilder WithAllScripts(this AppBuilder app) =>
-        app.With(new FontManagerOptions { FontFallbacks = [.. families.Select(family => new FontFallback { FontFamily = new FontFamily(family) })] });
+        app.With(new FontManagerOptions { DefaultFamilyName = "fonts:Inter#Inter", FontFallbacks = [.. families.Select(family => new FontFallback { FontFamily = new FontFamily(family) })] });
 }

@@ -8,7 +8,7 @@ internal static class Clothing
     public static List<RigPlan.Garment> All()
     {
         using var table = new StreamReader(typeof(Clothing).Assembly.GetManifestResourceStream("clothing.csv")!);
-        var garments = table.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1).Select(Read).ToList();
+        var garments = table.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Skip(1).Select(Read).ToList();
         var parts = Catalogue.Items().Select(i => i.Name).ToHashSet();
         var materials = Materials.All().Select(m => m.Name).Append("BodyMaterial").ToHashSet();
         foreach (var g in garments)
