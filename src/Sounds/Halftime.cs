@@ -119,7 +119,7 @@ internal static class Halftime
         for (var wave = 0; wave < 4; wave++) tape.Voices(wave * 2, 2.6, 0.18, 10, 62 + wave, 65, 700, 1150);
         tape.Soften(5000);
         tape.Reverb(wet: 0.4, decay: 0.75);
-        tape.Level(-22);
+        tape.Level(-17);
         return tape;
     }
 

@@ -36,6 +36,20 @@ internal static class Instruments
         });
     }
 
+    /// <summary>A guitar's string: the higher an overtone, the sooner it has gone.</summary>
+    public static void Pluck(this Tape tape, double at, double length, double volume, int note, double pan = 0)
+    {
+        const int tones = 12;
+        var pitch = Pitch(note);
+        var strengths = Enumerable.Range(1, tones).Select(tone => Math.Sin(Math.PI * tone * 0.17) / tone).ToArray();
+        tape.Add(at, length + 0.4, volume, pan, t =>
+        {
+            var (sum, fade, rest) = (0.0, Math.Exp(-t * 0.7), Math.Exp(-t * 0.9));
+            for (var tone = 1; tone <= tones; tone++) sum += strengths[tone - 1] * (rest *= fade) * Math.Sin(Turn * pitch * tone * (1 + 0.00006 * tone * tone) * t);
+            return sum * Math.Min(t / 0.002, 1) * Release(t, length, 0.3);
+        });
+    }
+
     public static void Bass(this Tape tape, double at, double length, double volume, int note)
     {
         var pitch = Pitch(note);

@@ -6,7 +6,7 @@ internal static class Interface
     public static IEnumerable<(string Name, Func<Tape> Play)> All =>
     [
         ("ButtonClick", () => Play(0.18, -25, tape => tape.Mallet(0, 0.5, 81, ring: 0.018))),
-        ("ButtonHover", () => Play(0.12, -34, tape => tape.Mallet(0, 0.3, 86, ring: 0.01))),
+        ("ButtonHover", () => Play(0.12, -31, tape => tape.Mallet(0, 0.3, 86, ring: 0.01))),
         ("TabSwitch", () => Play(0.3, -27, tape =>
         {
             tape.Mallet(0, 0.4, 76, pan: -0.3, ring: 0.03);
@@ -26,12 +26,12 @@ internal static class Interface
         })),
         ("Success", () => Play(1.4, -23, tape => Run(tape, 0.085, 0.22, 72, 76, 79, 84))),
         ("Error", () => Play(0.8, -25, tape => Run(tape, 0.13, 0.08, 57, 53))),
-        ("Purchase", () => Play(1.1, -24, tape =>
+        ("Purchase", () => Play(1.1, -27, tape =>
         {
             Run(tape, 0.07, 0.16, 83, 88);
             tape.Mallet(0.16, 0.12, 95, pan: 0.4, ring: 0.2);
         })),
-        ("Typing", () => Play(0.1, -38, tape => tape.Mallet(0, 0.2, 91, ring: 0.006))),
+        ("Typing", () => Play(0.1, -34, tape => tape.Mallet(0, 0.2, 91, ring: 0.006))),
         ("Notification", () => Play(1.1, -25, tape => Run(tape, 0.12, 0.2, 81, 88)))
     ];
 

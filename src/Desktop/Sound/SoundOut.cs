@@ -11,10 +11,10 @@ internal sealed unsafe class SoundOut : ISoundOut, IDisposable
     private SDL_AudioDeviceID device;
     private bool tried;
 
-    public IVoice Play(AudioClip clip, float from, bool loop)
+    public IVoice Play(AudioClip clip, float from, bool loop, float volume)
     {
         Open();
-        var voice = new Voice(clip, from, loop, device, done => voices.Remove(done));
+        var voice = new Voice(clip, from, loop, volume, device, done => voices.Remove(done));
         voices.Add(voice);
         voice.Feed();
         return voice;
@@ -60,7 +60,7 @@ internal sealed unsafe class SoundOut : ISoundOut, IDisposable
         private SDL_AudioStream* stream;
         private ISamples? samples;
 
-        public Voice(AudioClip clip, float from, bool loop, SDL_AudioDeviceID device, Action<Voice> gone)
+        public Voice(AudioClip clip, float from, bool loop, float volume, SDL_AudioDeviceID device, Action<Voice> gone)
         {
             (this.clip, this.loop, this.gone) = (clip, loop, gone);
             next = new float[clip.Rate / 4 * clip.Channels];
@@ -68,6 +68,9 @@ internal sealed unsafe class SoundOut : ISoundOut, IDisposable
                 return;
             var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = clip.Channels, freq = clip.Rate };
             stream = SDL_CreateAudioStream(&format, &format);
+
+            // Before the device may take anything from it.
+            Volume = volume;
             if (stream != null && !SDL_BindAudioStream(device, stream))
                 Release();
             if (stream != null)

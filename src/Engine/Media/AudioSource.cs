@@ -67,6 +67,8 @@ public sealed class AudioSource : SceneComponent
 
     private bool PlaysClip => isRunning && Clip is { } clip && (Loop || Reached < clip.Length);
 
+    private float Loudness => Mute ? 0 : Volume * Sound.Volume;
+
     private float Reached => from + (float)(FrameClock.RealNow - begun);
 
     /// <summary>From the position set before; a clip that plays already starts anew.</summary>
@@ -82,8 +84,7 @@ public sealed class AudioSource : SceneComponent
     /// <summary>Plays on top of the clip, to its end.</summary>
     public void PlayOnce(AudioClip clip, float volume = 1)
     {
-        shots.Add(new Shot(Machine.Sound?.Play(clip, 0, false), FrameClock.RealNow + clip.Length, volume));
-        SetVolumes();
+        shots.Add(new Shot(Machine.Sound?.Play(clip, 0, false, Loudness * volume), FrameClock.RealNow + clip.Length, volume));
     }
 
     public void Pause()
@@ -136,8 +137,7 @@ public sealed class AudioSource : SceneComponent
     {
         begun = FrameClock.RealNow;
         isRunning = true;
-        voice = Machine.Sound?.Play(Clip!, from, Loop);
-        SetVolumes();
+        voice = Machine.Sound?.Play(Clip!, from, Loop, Loudness);
     }
 
     private void Silence()
@@ -153,7 +153,7 @@ public sealed class AudioSource : SceneComponent
 
     private void SetVolumes()
     {
-        float volume = Mute ? 0 : Volume * Sound.Volume;
+        float volume = Loudness;
         voice?.Volume = volume;
         foreach (var shot in shots)
         {

@@ -69,7 +69,7 @@ internal sealed class MusicChannel : SceneComponent
     private void Step(float seconds)
     {
         float part = fade > 0 ? seconds / fade : 1;
-        playing.Volume += Math.Clamp(volume - playing.Volume, -part, part);
+        playing.Volume += Math.Clamp(volume * Sound.MusicShare - playing.Volume, -part, part);
         leaving.Volume -= part;
         if (leaving.Volume <= 0)
         {

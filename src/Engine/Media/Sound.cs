@@ -3,7 +3,8 @@ namespace KEL.Engine;
 /// <summary>What plays clips on the device.</summary>
 public interface ISoundOut
 {
-    IVoice Play(AudioClip clip, float from, bool loop);
+    /// <param name="volume">That of its first moment.</param>
+    IVoice Play(AudioClip clip, float from, bool loop, float volume);
 }
 
 /// <summary>One clip that plays; disposing ends it.</summary>
@@ -17,6 +18,9 @@ public static class Sound
 {
     /// <summary>Of everything that sounds.</summary>
     public static float Volume { get; set; } = 1;
+
+    /// <summary>What the music keeps of its volume while something else has the stage.</summary>
+    public static float MusicShare { get; set; } = 1;
 
     /// <summary>Whether the music is held.</summary>
     public static bool Paused { get => Channel.Paused; set => Channel.Paused = value; }
@@ -36,5 +40,5 @@ public static class Sound
 
     public static void StopMusic(float fade) => Channel.Change(null, fade, 0);
 
-    internal static void Reset() => Volume = 1;
+    internal static void Reset() => Volume = MusicShare = 1;
 }

@@ -63,7 +63,11 @@ public sealed record StreamsUpdated(long Gain);
 public sealed record ChartFinalizedBatch(IReadOnlyList<(int Rank, string ChartType, int DiscId, long Sales)> Entries);
 
 /// <summary>A single stands among the first ten of a region this week.</summary>
-public sealed record SingleInTopTen(int DiscId, string Title, string Region, int Rank);
+public sealed record SingleInTopTen(int DiscId, string Title, string Region, int Rank)
+{
+    /// <summary>It has never stood this high there.</summary>
+    public bool IsNewPeak { get; init; }
+}
 
 /// <summary>The radio network plays a single in more regions.</summary>
 public sealed record SinglePlaylisted(int DiscId, string Title, IReadOnlyList<string> Regions);

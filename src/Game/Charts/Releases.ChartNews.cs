@@ -74,7 +74,10 @@ public static partial class Releases
         var charted = Db.Query<Discs>($"SELECT DiscID, ChartTWGlobal, SalesLW {PlayersSingles} AND ChartTWGlobal BETWEEN 1 AND {ChartLength}");
         if (charted.Count > 0) StatsHooks.OnChartFinalizedBatch(charted.ConvertAll(disc => (disc.ChartTWGlobal, "singles_120", disc.DiscID, (long)disc.SalesLW)));
         foreach (var region in Regions.Codes)
-            foreach (var disc in Db.Query<Discs>($"SELECT DiscID, Title, ChartTW{region} AS ChartTWGlobal {PlayersSingles} AND ChartTW{region} BETWEEN 1 AND 10"))
-                StatsHooks.Tell(new SingleInTopTen(disc.DiscID, disc.Title, region, disc.ChartTWGlobal));
+            foreach (var disc in Db.Query<Discs>($"SELECT DiscID, Title, ChartTW{region} AS ChartTWGlobal, ChartPeak{region} AS ChartPeakGlobal, PeakWks{region} AS PeakWksGlobal {PlayersSingles} AND ChartTW{region} BETWEEN 1 AND 10"))
+                StatsHooks.Tell(new SingleInTopTen(disc.DiscID, disc.Title, region, disc.ChartTWGlobal)
+                {
+                    IsNewPeak = disc.ChartTWGlobal == disc.ChartPeakGlobal && disc.PeakWksGlobal == 0
+                });
     }
 }

@@ -30,6 +30,54 @@ public class SoundFileTests
         }
     }
 
+    /// <summary>The opening of the halftime show is heard alone, and the game's music comes back after it.</summary>
+    [AvaloniaFact]
+    public void TheShowHasTheStage()
+    {
+        Loop.Reset();
+        var device = new Listener();
+        Machine.Sound = device;
+        try
+        {
+            var sound = new SceneObject().Add<KELSoundManager>();
+            void Wait(int seconds)
+            {
+                for (var i = 0; i < seconds * 10; i++) Loop.Tick(0.1);
+            }
+
+            sound.PlayMainBgMusic();
+            Wait(4);
+            Assert.Equal(1, device.Volumes["Music/MainBg"], 0.01f);
+            sound.PlayDavevErizezuvIntroMusic();
+            Wait(4);
+            Assert.Equal(0, device.Volumes["Music/MainBg"], 0.01f);
+            Wait(20);
+            Assert.Equal(1, device.Volumes["Music/MainBg"], 0.01f);
+        }
+        finally
+        {
+            Machine.Sound = null;
+            Loop.Reset();
+        }
+    }
+
+    private sealed class Listener : ISoundOut
+    {
+        public readonly Dictionary<string, float> Volumes = [];
+
+        public IVoice Play(AudioClip clip, float from, bool loop, float volume)
+        {
+            Volumes[clip.Name] = volume;
+            return new Voice(this, clip.Name);
+        }
+
+        private sealed class Voice(Listener device, string name) : IVoice
+        {
+            public float Volume { set => device.Volumes[name] = value; }
+            public void Dispose() { }
+        }
+    }
+
     /// <summary>Recordings come from outside: a song is read, days of silence in a small file are not.</summary>
     [Fact]
     public void ARecordingIsReadUpToABearableLength()

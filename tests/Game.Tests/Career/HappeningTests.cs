@@ -25,7 +25,7 @@ public sealed class HappeningTests : IDisposable
         StatsHooks.On<ReleasePlanned>(x => told.Add($"planned {x.Title} {x.Type}"));
         StatsHooks.On<SongReleased>(x => told.Add($"released {x.Title} {x.Format} {x.Quality > 0}"));
         StatsHooks.On<StreamsUpdated>(x => told.Add("streams"));
-        StatsHooks.On<SingleInTopTen>(x => charted.Add($"{x.Title} {x.Rank} in {x.Region}"));
+        StatsHooks.On<SingleInTopTen>(x => charted.Add($"{x.Title} {x.Rank} in {x.Region}{(x.IsNewPeak ? " anew" : "")}"));
     }
 
     public HappeningTests()
@@ -105,6 +105,10 @@ public sealed class HappeningTests : IDisposable
 
         charted.Clear();
         TestCareer.Save.Execute("UPDATE Discs SET isChartEligible = 1, SalesLWUSA = 1000000 WHERE Player = 1");
+        Releases.CalculateSingleCharts120();
+        Assert.Contains("Rain 1 in USA anew", charted);
+
+        charted.Clear();
         Releases.CalculateSingleCharts120();
         Assert.Contains("Rain 1 in USA", charted);
     }
