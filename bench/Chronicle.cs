@@ -13,8 +13,10 @@ internal sealed class Chronicle
     private readonly Dictionary<string, int> waited = [];
     private readonly List<string> news = [];
     private readonly Dictionary<(string Label, bool IsIncome), long> books = [];
+    private readonly Dictionary<string, int> spent = [];
     private readonly string name;
     private string stage = "";
+    private float leastHealth = 100, leastHappiness = 100;
     private int stories;
 
     public Chronicle(string name)
@@ -75,6 +77,15 @@ internal sealed class Chronicle
         if (met.Add("Story: " + title)) stories++;
     }
 
+    /// <summary>What the player has done since the last Monday.</summary>
+    public void Spend(string way)
+    {
+        var steps = way.Split('/', StringSplitOptions.RemoveEmptyEntries);
+        var activity = steps.Length == 0 ? "Booked" : steps[0] is "Record & Release" ? steps[1] : steps[0];
+        spent[activity] = spent.GetValueOrDefault(activity) + 1;
+        (leastHealth, leastHappiness) = (Math.Min(leastHealth, Attributes.health), Math.Min(leastHappiness, Attributes.happiness));
+    }
+
     public void EndWeek()
     {
         if (stage != Stage())
@@ -117,8 +128,11 @@ internal sealed class Chronicle
             $"{name} | YEAR {year} | {stage} | misses {string.Join("; ", Missing)} | longest {Longest()} | best place {peak} ({region}) | cash {Attributes.money:N0} | known {known:0} | fans {Attributes.Followers:N0} | talent {Attributes.talent}"
             + $" | records {Records()} | label {Attributes.recordLabel} | new {news.Count} + {stories} stories: {string.Join(", ", news.Take(MostNamed))}"));
         Console.WriteLine($"{name} | money {string.Join(", ", books.OrderByDescending(entry => Math.Abs(entry.Value)).Take(8).Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key.Label} {entry.Value:N0}")))}");
+        Console.WriteLine($"{name} | turns {string.Join(", ", spent.OrderByDescending(entry => entry.Value).Select(entry => $"{entry.Key} {entry.Value}"))} | least health {leastHealth:0}, happiness {leastHappiness:0} | longest number one {LongestNumberOne()}");
         news.Clear();
         books.Clear();
+        spent.Clear();
+        leastHealth = leastHappiness = 100;
         stories = 0;
     }
 
@@ -146,6 +160,13 @@ internal sealed class Chronicle
                 UNION ALL SELECT ChartPeak{code} FROM AllDiscs WHERE DiscFormat = 'Single' AND DiscID IN (SELECT DiscID FROM AllSongsDiscsNPCs JOIN AllSongs USING (SongID) WHERE PlayerWritten = 1 AND Band <> ?1))
             """, GameManager.bandName), code))
         .Where(place => place.Peak > 0).DefaultIfEmpty((0, "-")).Min();
+
+    /// <summary>Of all acts' singles since the career began.</summary>
+    private static string LongestNumberOne() => Db.ExecuteScalar<string>($"""
+        SELECT weeks || ' weeks in ' || region || ': ' || Title || ' by ' || Artist FROM (
+            {string.Join(" UNION ALL ", ChartPosition.Scopes.Select(scope => $"SELECT PeakWks{scope} + 1 AS weeks, '{scope}' AS region, Title, Artist FROM AllDiscs WHERE DiscFormat = 'Single' AND ChartPeak{scope} = 1 AND WkRelease > 0"))}
+        ) ORDER BY weeks DESC LIMIT 1
+        """) ?? "-";
 
     private static string Records() => string.Join(" ", Db.Query<string>("SELECT COUNT(*) || ' ' || DiscFormat FROM AllDiscs WHERE Artist = ? AND Released = 1 GROUP BY DiscFormat ORDER BY DiscFormat", GameManager.bandName));
 }

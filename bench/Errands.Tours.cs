@@ -5,6 +5,12 @@ internal sealed partial class Errands
 {
     private const int SongsOfAShow = 8, WeeksOnTheRoad = 4;
 
+    /// <summary>Stages ask for popularity in one of these.</summary>
+    public static readonly string[] RegionsThatCount = ["USA", "Local", "UK", "EU"];
+
+    /// <summary>The production that draws more than it costs, by the size of the halls.</summary>
+    private static readonly int[] shows = [0, 0, 3, 5];
+
     private int nextTour;
 
     private void BookTour()
@@ -15,14 +21,14 @@ internal sealed partial class Errands
         if (size == 0 || Db.ExecuteScalar<int>("SELECT COUNT(*) FROM tours WHERE COALESCE(PastTour, false) = false") > 0 || Visit<ZuvadaVazi>() is not { } app) return;
         ChooseSongs();
         app.TourName.Text = $"Tour {GameManager.weekTotal}";
-        // After the home crowd those who hardly know the player yet.
-        var places = Regions.Codes.OrderByDescending(Attributes.PopularityIn).Select(Regions.Name).ToList();
-        var place = Attributes.GetTotalPopularity() >= 45 ? TourPlan.World : places[GameManager.weekTotal / 26 % 2 * Math.Min(1, size - 1)];
+        // Halls stay empty where hardly anybody knows the player.
+        var place = Attributes.GetTotalPopularity() >= 75 ? TourPlan.World : Regions.Name(RegionsThatCount.MaxBy(Attributes.PopularityIn)!);
         app.Region.Set(TourNames.Places.ToList().IndexOf(place));
         app.TourLength.Set(place == TourPlan.World ? 2 * WeeksOnTheRoad : WeeksOnTheRoad);
         for (; size > 0; size--)
         {
             app.VenueSize.Set(size);
+            app.Production.Set(shows[size]);
             var known = place == TourPlan.World ? Attributes.GetTotalPopularity() : Attributes.PopularityIn(Regions.Code(place)!);
             var order = app.Order;
             if (order.LaunchCost > Attributes.money / 4 || order.EarnedSoldOut * known / 100 < order.LaunchCost) continue;
@@ -38,7 +44,7 @@ internal sealed partial class Errands
     {
         if (Visit<CreateSetlist>() is not { } set) return;
         set.tFilter.Set(set.tFilter.Options.Count - 1);
-        foreach (var song in set.songs.Items.Take(SongsOfAShow).ToList()) set.songs.Toggle.Execute(song);
+        for (var song = 0; song < SongsOfAShow && set.songs.Items.FirstOrDefault() is { } next; song++) set.songs.Toggle.Execute(next);  // the list is made anew after each
         set.setName.Text = $"Set {GameManager.weekTotal}";
         set.Confirm.Press();
     }

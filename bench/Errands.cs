@@ -94,12 +94,14 @@ internal sealed partial class Errands(Plan plan, Robot robot)
         }
     }
 
-    /// <summary>The largest labels first; the famous wait for one that is known itself.</summary>
+    /// <summary>The largest labels first that take songs like the newest; the famous wait for one that is known itself.</summary>
     private static IEnumerable<ContractOffersItemModel> GoodOffers()
     {
-        var least = LevelsManager.ReturnPopularity() switch { >= 80 => 3, >= 50 => 2, _ => 1 };
-        return ContractOffersItemModel.Open().Select(offer => (Offer: offer, Level: LabelRows.InCatalogue(offer.companyID)!.LabelLevel))
-            .Where(offer => offer.Level >= least).OrderByDescending(offer => offer.Level).Select(offer => offer.Offer);
+        var isAsked = Chronicle.Missing.Contains("Sign to a record label");
+        var least = LevelsManager.ReturnPopularity() switch { _ when isAsked => 1, >= 80 => 3, >= 50 => 2, _ => 1 };
+        var quality = Db.ExecuteScalar<float>("SELECT AVG(RecordedQuality) FROM (SELECT RecordedQuality FROM Songs WHERE Band = ? AND Recorded = 1 ORDER BY SongID DESC LIMIT 10)", GameManager.bandName);
+        return ContractOffersItemModel.Open().Select(offer => (Offer: offer, Label: LabelRows.InCatalogue(offer.companyID)!))
+            .Where(offer => offer.Label.LabelLevel >= least && offer.Label.MinQuality <= quality).OrderByDescending(offer => offer.Label.LabelLevel).Select(offer => offer.Offer);
     }
 
     private void Live(List<string> demands)

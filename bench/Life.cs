@@ -16,7 +16,7 @@ internal sealed class Life
     private readonly Chronicle chronicle;
     private readonly Robot robot;
     private readonly Errands errands;
-    private int nextTour, nextAlbum, nextDemo;
+    private int nextTour, nextAlbum, nextDemo, nextFilm, tries;
     private string[] way = [];
 
     public Life(Plan plan, Chronicle chronicle, int seed)
@@ -38,7 +38,9 @@ internal sealed class Life
         if (plan.Practices && !GameManager.hasVorirOvavo()) JoinStore();
         errands.Run();
         if (IsArtist) Release();
+        tries = 0;
         robot.PlayWeek();
+        chronicle.Spend(robot.Way);
     }
 
     /// <summary>The next step on the week's way through the hub, which is chosen at its entrance.</summary>
@@ -46,7 +48,7 @@ internal sealed class Life
     {
         foreach (var activity in open) chronicle.Meet(activity.Title);
         var rest = open.Find(activity => activity.Title == "Relax for Awhile");
-        if (rest is not null) way = WayTo(Wanted());
+        if (rest is not null) way = ++tries > 3 ? [] : WayTo(Wanted());  // an appointment can be in the way
         return way.Select(title => open.Find(activity => activity.Title == title)).FirstOrDefault(activity => activity is not null) ?? rest;
     }
 
@@ -65,12 +67,13 @@ internal sealed class Life
         _ => ["Relax for Awhile"]
     };
 
-    private static string BestRegion => Regions.Name(Regions.Codes.MaxBy(Attributes.PopularityIn)!);
+    private static string BestRegion => Regions.Name(Errands.RegionsThatCount.MaxBy(Attributes.PopularityIn)!);
 
     private string Wanted()
     {
-        if (plan.SongsAYear == 0) return "relax";
+        if (plan is { SongsAYear: 0, Repeats: "" }) return "relax";
         if (Attributes.health < 45 || Attributes.happiness < 40) return plan.IsClimbing && Attributes.money > 20_000 ? "holiday" : "relax";
+        if (plan.Repeats != "") return plan.Repeats;
         if (IsArtist && plan.ToursAYear > 0 && Attributes.money < 1000 && GameManager.weekTotal % 4 < 2) return "tour";
         if (plan.IsClimbing && Pursued() is { } step) return step;
         if (plan.IsClever && GameManager.weekTotal % (GameManager.year < 3 ? 5 : 3) == 0) return "practise";
@@ -80,7 +83,11 @@ internal sealed class Life
             return "tour";
         }
         if (Count("Recorded = 0 AND COALESCE(IsListedOnMarketplace, 0) = 0") >= (plan.IsClever && GameManager.weekTotal > 20 ? 2 : 1) && (IsArtist || Asks("Remix a song")) && SessionChoice.LoadStudios()[0].Cost <= Attributes.money) return "record";
-        if (IsArtist && plan.IsClever && Attributes.money > DearFilm && PlayerActions.SingleToFilm() is not null) return "film";
+        if (IsArtist && plan.IsClever && GameManager.weekTotal >= nextFilm && Attributes.money > DearFilm && PlayerActions.SingleToFilm() is not null)
+        {
+            nextFilm = GameManager.weekTotal + 8;
+            return "film";
+        }
         if (GameManager.weekTotal * plan.SongsAYear / 52 + (plan.IsClever ? 1 : 0) > Db.ExecuteScalar<int>("SELECT COUNT(*) FROM AllSongs WHERE Band = ? AND FeaturedArtists IS NULL", GameManager.bandName)) return "write";
         return plan.Practices && GameManager.weekTotal % 3 != 0 ? "practise" : "relax";
     }
@@ -90,8 +97,10 @@ internal sealed class Life
     {
         if (Asks("Practice 10") && GameManager.weekTotal % 3 == 0) return "practise";
         if (Asks("2 week Bars")) return "clubs";
-        if (Asks("8 week Bars") && Attributes.money > 5000 && Attributes.health > 65 && Attributes.happiness > 65) return "long clubs";
+        if (Asks("8 week Bars") && Attributes.money > 5000) return Attributes.health > 65 && Attributes.happiness > 65 ? "long clubs" : "relax";
         if (Asks("music video") && Attributes.money > 3500 && PlayerActions.SingleToFilm() is not null) return "film";
+        if (Asks("copies of an album") && GameManager.weekTotal % 3 == 0 && Attributes.creativity > 30 && Count("COALESCE(Album, 0) = 0") < SongsOfAnAlbum) return "write";
+        if (Asks("Shirts") && GameManager.weekTotal % 13 == 0) return "tour";  // sold at every gig
         if (Asks("Remix a song") && Count("Recorded = 1") > 0) return "remix";
         if (WantsLabel && GameManager.weekTotal >= nextDemo && Count("Recorded = 0") > 0 && Attributes.money > 10_000)
         {
@@ -108,10 +117,13 @@ internal sealed class Life
 
     private void Release()
     {
-        if (Format() == "") return;
+        var format = Format();
+        if (format == "") return;
+        var albums = Albums;
         XamlManager.ShowReleaseWizardPopup();
         for (var answer = 0; answer < 6 && XamlManager.MainViewModel!.IsDialogVisible; answer++) robot.Answer();
         robot.GoHome();
+        if (format == "Album") nextAlbum = GameManager.weekTotal + (Albums > albums ? 45 : 25);
     }
 
     /// <summary>What the songs are enough for: an EP while one is asked for, an album a year, singles between.</summary>
@@ -119,11 +131,16 @@ internal sealed class Life
     {
         var deal = ContractManager.playerContract;
         var isSigned = Attributes.recordLabel != "" && !PlayerLabelManager.Instance.IsPlayerBandSelfSigned();
-        if (Count("Recorded = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0") >= SongsOfAnEP && (!plan.IsClimbing || Asks("EP") || isSigned && deal.EPsLeft > 0 && deal.AlbumsLeft < 1)) return "EP";
-        if (plan.IsClimbing && Asks("Deluxe") && Count("Recorded = 1 AND COALESCE(Album, 0) = 0") >= SongsOfADeluxe - SongsOfAnAlbum && ReleasesAlbum("Released = 1")) return "Deluxe";
-        if (plan.IsClimbing && !ContractManager.isReleaseBlocked("Album") && (GameManager.weekTotal >= nextAlbum || isSigned && deal.AlbumsLeft > 0) && Count("Recorded = 1 AND COALESCE(Album, 0) = 0") >= SongsOfAnAlbum) return "Album";
-        return Count("Recorded = 1 AND COALESCE(Single, 0) = 0 AND COALESCE(Released, 0) = 0") > 0 ? "Single" : "";
+        if (Count(Fit + " AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0") >= SongsOfAnEP && (!plan.IsClimbing || Asks("EP") || isSigned && deal.EPsLeft > 0 && deal.AlbumsLeft < 1)) return "EP";
+        if (plan.IsClimbing && Asks("Deluxe") && Count(Fit + " AND COALESCE(Album, 0) = 0") >= SongsOfADeluxe - SongsOfAnAlbum && ReleasesAlbum("Released = 1")) return "Deluxe";
+        if (plan.IsClimbing && !ContractManager.isReleaseBlocked("Album") && GameManager.weekTotal >= nextAlbum - (isSigned && deal.AlbumsLeft > 0 || Asks("copies of an album") ? 20 : 0) && Count(Fit + " AND COALESCE(Album, 0) = 0") >= SongsOfAnAlbum) return "Album";
+        return Count(Fit + " AND COALESCE(Single, 0) = 0 AND COALESCE(Released, 0) = 0") > 0 ? "Single" : "";
     }
+
+    /// <summary>What can come out: a label sends back what is below its standard.</summary>
+    private static string Fit => "Recorded = 1 AND RecordedQuality >= " + (LabelRows.InCatalogue(Attributes.recordLabel)?.MinQuality ?? 0);
+
+    private static int Albums => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM Discs WHERE Artist = ? AND DiscFormat = 'Album'", GameManager.bandName);
 
     private static bool ReleasesAlbum(string condition) =>
         Db.ExecuteScalar<int>($"SELECT COUNT(*) FROM Discs WHERE Artist = ? AND DiscFormat = 'Album' AND COALESCE(isDeluxe, 0) = 0 AND {condition}", GameManager.bandName) > 0;
@@ -193,14 +210,13 @@ internal sealed class Life
         {
             case "EP":
                 release.SelectedFormat = "EP";
-                foreach (var track in release.AvailableTracks.Take(SongsOfAnEP)) track.IsSelected = true;
+                foreach (var track in release.AvailableTracks.Where(track => track.IsSelectable).OrderByDescending(track => track.Quality).Take(SongsOfAnEP)) track.IsSelected = true;
                 release.GenerateRandomTitleCommand.Execute();
                 break;
             case "Album":
                 release.SelectedFormat = "Album";
                 foreach (var track in release.AvailableTracks.Where(track => track.IsSelectable).OrderByDescending(track => track.Quality).Take(SongsOfAnAlbum)) track.IsSelected = true;
                 release.GenerateRandomTitleCommand.Execute();
-                nextAlbum = GameManager.weekTotal + 45;
                 break;
             case "Deluxe":
                 (release.SelectedFormat, release.AlbumVariant) = ("Album", "Deluxe");

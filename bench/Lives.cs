@@ -3,10 +3,11 @@ namespace KEL.Bench;
 /// <summary>Kinds of players over years: how far they come, what holds them up, and what each year brings.</summary>
 internal static class Lives
 {
-    /// <param name="options">The careers to play, by name, all when there is none; "keep=FOLDER" leaves each career there at every year's end, "from=FOLDER" goes on with one that was left.</param>
-    public static void Simulate(int years, int seed, string[] options)
+    /// <param name="options">The careers to play, by name, all when there is none; "keep=FOLDER" leaves each career there at every year's end, "from=FOLDER" goes on with one that was left, "seed=2" plays in another world.</param>
+    public static void Simulate(int years, string[] options)
     {
         string? Option(string name) => options.FirstOrDefault(option => option.StartsWith(name + '='))?[(name.Length + 1)..];
+        var seed = int.Parse(Option("seed") ?? "1");
         foreach (var (name, plan) in Plan.All)
             if (options.Contains(name) || options.All(option => option.Contains('='))) Live(name, plan, years, seed, Option("keep"), Option("from"));
     }

@@ -24,7 +24,8 @@ internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices =
         ["songwriter"] = clever with { Career = "Songwriter", SongsAYear = 24, Members = 1 },
         ["producer"] = clever with { Career = "Producer", SongsAYear = 4, Members = 1 },
         ["band"] = decent with { Members = 4 },
-        ["owner"] = clever with { FoundsLabelIn = 3 }
+        ["owner"] = clever with { FoundsLabelIn = 3 },
+        ["gigs"] = new(SongsAYear: 0) { Repeats = "tour" }
     };
 
     /// <summary>Reads what the next stage asks for, and goes after it.</summary>
@@ -32,6 +33,9 @@ internal sealed record Plan(int SongsAYear, int ToursAYear = 0, bool Practices =
 
     /// <summary>The part of the cash that one thing may cost beside the music.</summary>
     public float Spare { get; init; } = 0.25f;
+
+    /// <summary>The one thing that is done week after week; "" for a life with more in it.</summary>
+    public string Repeats { get; init; } = "";
 
     public string Career { get; init; } = "Artist";
     public int Members { get; init; } = 1;

@@ -2,7 +2,7 @@ using KEL.Bench;
 
 if (args is ["lives", ..])
 {
-    Lives.Simulate(years: args.Length > 1 ? int.Parse(args[1]) : 2, seed: 1, options: args[Math.Min(args.Length, 2)..]);
+    Lives.Simulate(years: args.Length > 1 ? int.Parse(args[1]) : 2, options: args[Math.Min(args.Length, 2)..]);
     return;
 }
 
