@@ -17,26 +17,28 @@ public sealed record Area(float[][][] Quads, bool InFront = false);
 /// What a place shows at one moment: its layers, who stands where, and what the game fills in. A place is a backdrop for
 /// one figure, or a set (Sets) with layers before the figures, light that is added, and steps. What was drawn for a narrow
 /// window fits it as it is; in a wide one Middle stands in the middle of the stage, and a set that is seen whole has Near 1.
+/// HasShadows lays a shadow under everybody's feet, where the set's picture has none.
 /// </summary>
 public sealed record Moment(string Back, string Front, string Added, PlaceLight? Light, Stand[] Figures, Dictionary<string, Area> Areas,
-    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle, float? Near = null)
+    Dictionary<string, Example> People, string? Hue, float Lift, bool IsNarrow = false, float Middle = Place.Middle, float? Near = null, bool HasShadows = false)
 {
     const string Folder = "sets/";
 
     static readonly JsonSerializerOptions format = new(JsonSerializerDefaults.Web) { Converters = { new System.Text.Json.Serialization.JsonStringEnumConverter() } };
     static readonly Stand[] one = [new("artist", 187.5f, 650, 440, "")];
     static readonly ConcurrentDictionary<(string, string), Moment> known = [];
+    static readonly ConcurrentDictionary<string, HashSet<string>> steps = [];
 
     /// <summary>The sets by name; <see cref="Place.Names"/> has the backdrops.</summary>
     public static IReadOnlyCollection<string> Sets { get; } = Resources.Names(Folder, ".json");
 
-    /// <param name="step">None is the set's own state. A narrow window may have a state of its own, "narrow".</param>
+    /// <param name="step">None is the set's own state. A narrow window may have a state of its own, "narrow" or "blaze.narrow".</param>
     public static Moment Of(string place, string? step = null, bool isNarrow = false)
     {
         if (!Sets.Contains(place))
             return known.GetOrAdd((place, ""), _ => new(place, "", "", null, one, [], [], null, 0));
-        if (isNarrow && string.IsNullOrEmpty(step))
-            step = "narrow";
+        if (isNarrow)
+            step = string.IsNullOrEmpty(step) ? "narrow" : steps.GetOrAdd(place, StepsOf).Contains(step + ".narrow") ? step + ".narrow" : step;
         return known.GetOrAdd((place, step ?? ""), key => Read(key.Item1, key.Item2));
     }
 
@@ -48,9 +50,11 @@ public sealed record Moment(string Back, string Front, string Added, PlaceLight?
             foreach (var (name, value) in all["steps"]?[part]?.AsObject() ?? [])
                 all[name] = value?.DeepClone();
         all["areas"] ??= new JsonObject();
-        all["isNarrow"] = step == "narrow" && all["steps"]?["narrow"] is not null;
+        all["isNarrow"] = (step == "narrow" || step.EndsWith(".narrow", StringComparison.Ordinal)) && all["steps"]?[step] is not null;
         return all.Deserialize<Moment>(format)!;
     }
+
+    static HashSet<string> StepsOf(string set) => [.. (Parse(set)["steps"]?.AsObject() ?? []).Select(step => step.Key)];
 
     static JsonObject Parse(string set)
     {

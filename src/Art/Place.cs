@@ -29,6 +29,9 @@ public static class Place
 
     public static IReadOnlyCollection<string> Names { get; } = Resources.Names(Folder, ".svg");
 
+    /// <summary>A part of a set, through which one sees what lies behind.</summary>
+    public static bool IsLayer(string name) => layers.Contains(name.Split('+')[0]);
+
     /// <summary>
     /// Fills so many pixels, centred; wider pictures show more of the calm sides. An unknown name gives the first home.
     /// A set's layer leaves clear what it doesn't cover; it may be put together from several drawings, the hindmost first ("a+b").
@@ -36,17 +39,15 @@ public static class Place
     /// <param name="hue">Takes the place of the one colour that the game chooses in some sets.</param>
     public static SKBitmap Draw(string name, PlaceLight light, int width, int height, (string From, string To)? hue = null)
     {
-        var parts = name.Split('+');
-        var isSet = layers.Contains(parts[0]);
         var picture = new SKBitmap(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(picture);
-        canvas.Clear(isSet ? SKColors.Transparent : new SKColor(0x0C, 0x0A, 0x13));
+        canvas.Clear(IsLayer(name) ? SKColors.Transparent : new SKColor(0x0C, 0x0A, 0x13));
         var scale = Math.Max(width / Width, height / Height);
         canvas.Translate((width - Width * scale) / 2, (height - Height * scale) / 2);
         canvas.Scale(scale);
-        foreach (var part in parts)
+        foreach (var part in name.Split('+'))
         {
-            using var svg = Read(isSet ? Sets + part : Folder + (Names.FirstOrDefault(n => n.Equals(part, StringComparison.OrdinalIgnoreCase)) ?? Unknown), light, hue);
+            using var svg = Read(layers.Contains(part) ? Sets + part : Folder + (Names.FirstOrDefault(n => n.Equals(part, StringComparison.OrdinalIgnoreCase)) ?? Unknown), light, hue);
             canvas.DrawPicture(svg.Picture);
         }
         return picture;

@@ -12,6 +12,7 @@ public class Actor : StyledElement
     public static readonly StyledProperty<string?> PersonProperty = AvaloniaProperty.Register<Actor, string?>(nameof(Person));
     public static readonly StyledProperty<string?> GenderProperty = StageView.GenderProperty.AddOwner<Actor>();
     public static readonly StyledProperty<Node?> FigureProperty = StageView.FigureProperty.AddOwner<Actor>();
+    public static readonly StyledProperty<Appearance?> AppearanceProperty = AvaloniaProperty.Register<Actor, Appearance?>(nameof(Appearance));
     public static readonly StyledProperty<string?> PoseProperty = StageView.PoseProperty.AddOwner<Actor>();
     public static readonly StyledProperty<bool> IsStillProperty = AvaloniaProperty.Register<Actor, bool>(nameof(IsStill));
     public static readonly StyledProperty<double?> XProperty = AvaloniaProperty.Register<Actor, double?>(nameof(X));
@@ -33,6 +34,9 @@ public class Actor : StyledElement
 
     /// <summary>A figure that the game has, shown live.</summary>
     public Node? Figure { get => GetValue(FigureProperty); set => SetValue(FigureProperty, value); }
+
+    /// <summary>Who it is while no career runs. Bound to none, the place stays empty.</summary>
+    public Appearance? Appearance { get => GetValue(AppearanceProperty); set => SetValue(AppearanceProperty, value); }
     public string? Pose { get => GetValue(PoseProperty); set => SetValue(PoseProperty, value); }
 
     /// <summary>The colour of a plain shirt that they wear in place of their own clothes.</summary>

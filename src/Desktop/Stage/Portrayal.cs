@@ -10,7 +10,8 @@ using SkiaSharp;
 /// <param name="Like">None draws everything from the seed.</param>
 /// <param name="Shirt">The colour of a shirt that they try on.</param>
 /// <param name="Look">The player's own figure, as it looked after so many changes; 0 is somebody else.</param>
-internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = null, string? Shirt = null, bool HasLongSleeves = false, int Look = 0)
+/// <param name="Appearance">Somebody to be seen while no career runs.</param>
+internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = null, string? Shirt = null, bool HasLongSleeves = false, int Look = 0, Appearance? Appearance = null)
 {
     /// <summary>The player as they look now; none without a career.</summary>
     private static Person? Player => GameManager.isGameActive && GameManager.ActiveChar is not null ? new(0, Attributes.gender, Look: GameManager.AppearanceVersion) : null;
@@ -29,7 +30,7 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
     public static Person Of(Example person) => new(person.Seed, person.Gender, person.Skin is null ? null : new(person.Gender,
         person.Skin, person.Hair ?? "2A1A1C", person.Hair ?? "2A1A1C", person.Eyes ?? "4A3020", person.Haircut ?? "", person.Beard, false));
 
-    public Node Build() => Look > 0 && SaveCharacter.OfPlayer is { } player ? player.TryOn(Shirt, HasLongSleeves) : RandomFigure.Create(Seed, Gender, like: Like, shirt: Shirt, hasLongSleeves: HasLongSleeves);
+    public Node Build() => Appearance is not null ? Appearance.Build() : Look > 0 && SaveCharacter.OfPlayer is { } player ? player.TryOn(Shirt, HasLongSleeves) : RandomFigure.Create(Seed, Gender, like: Like, shirt: Shirt, hasLongSleeves: HasLongSleeves);
 
     /// <summary>How the player looks now, for drawings of their own act; none for any other.</summary>
     public static Looks? LeadOf(string act) =>

@@ -37,6 +37,9 @@ internal sealed class StillFigure(Moment moment, PlaceLight light) : PictureView
         }
     }
 
+    /// <summary>Nobody leaves the scene to change their clothes.</summary>
+    protected override bool Lingers => true;
+
     /// <summary>In steps, as places are: a window whose edge is dragged needs no new ones between two of them.</summary>
     protected override PixelSize Fit(PixelSize view)
     {

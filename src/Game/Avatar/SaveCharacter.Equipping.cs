@@ -35,6 +35,13 @@ public sealed partial class SaveCharacter
         return true;
     }
 
+    /// <summary>Wears it for show: nothing is remembered.</summary>
+    public void PutOn(string name)
+    {
+        EnsureWholeWardrobe();
+        EquipClothingCore(name, clothingItems[name].Category, false, true, true);
+    }
+
     private void EnsureWholeWardrobe()
     {
         EnsureClothingItemsInitialized();

@@ -50,7 +50,7 @@ public sealed partial class SaveCharacter
         AcccessoriesListgo.Clear();
         foreach (var title in look.accessoriesObjects ?? [])
         {
-            if (title == "" || !KELStageLookCatalog.IsStageItem(title, "Accessories") && !IsOwned(title)) continue;
+            if (title == "" || this == OfPlayer && !KELStageLookCatalog.IsStageItem(title, "Accessories") && !IsOwned(title)) continue;
             if (!RestoreAccessory(title, "Accessories")) throw new InvalidDataException("Saved accessory unavailable: " + title);
             if (!AcccessoriesListgo.Contains(title)) AcccessoriesListgo.Add(title);
         }

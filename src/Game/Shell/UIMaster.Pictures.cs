@@ -20,9 +20,11 @@ public partial class UIMaster
         if (string.IsNullOrEmpty(tName)) return null;
         var key = tName.Replace(".png", "").ToLowerInvariant();
         if (key != "home") return twice.Contains(key) && Rand.Int(0, 2) == 1 ? key + "-2" : key;
-        var position = Array.IndexOf(homes, PlayerActions.GetHome());
-        return position < 0 ? key : key + (position + 1);
+        return PlaceOf(PlayerActions.GetHome());
     }
+
+    /// <summary>The backdrop of a home.</summary>
+    public static string PlaceOf(string? home) => Array.IndexOf(homes, home) is >= 0 and var position ? "home" + (position + 1) : "home";
 
     /// <summary>The backdrop of the player's own home.</summary>
     public static string HomePlace => getEventBackground("home")!;

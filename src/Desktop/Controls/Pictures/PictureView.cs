@@ -47,6 +47,9 @@ public abstract class PictureView : Control
     /// <summary>How much higher than in the middle the picture lies, as a share of its height.</summary>
     protected virtual double Rise => 0;
 
+    /// <summary>The picture before stays until the next is there.</summary>
+    protected virtual bool Lingers => false;
+
     /// <summary>To be called when a property changed that the picture depends on.</summary>
     protected void Renew()
     {
@@ -83,7 +86,7 @@ public abstract class PictureView : Control
         wish?.Dispose();
         InvalidateVisual();
         var subject = GetSubject();
-        if (subject?.Key != key)
+        if (subject?.Key != key && !(Lingers && subject is not null))
             picture = null;
         key = subject?.Key;
         Ground = subject is null ? null : new SolidColorBrush((uint)subject.Ground);

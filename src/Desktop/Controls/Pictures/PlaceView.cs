@@ -53,6 +53,6 @@ public sealed class PlaceView : PictureView
             return null;
         var (place, light) = (Place, Light ?? LightOf(Night));
         (string, string)? hue = Hue is { } colour && Replaced is { } from ? (from, $"#{colour.ToUInt32() & 0xFFFFFF:X6}") : null;
-        return new($"{place}, {light}, {hue}", Light is null ? new(0x0C, 0x0A, 0x13) : SKColors.Transparent, size => Art.Place.Draw(place, light, size.Width, size.Height, hue));
+        return new($"{place}, {light}, {hue}", Light is null && !Art.Place.IsLayer(place) ? new(0x0C, 0x0A, 0x13) : SKColors.Transparent, size => Art.Place.Draw(place, light, size.Width, size.Height, hue));
     }
 }

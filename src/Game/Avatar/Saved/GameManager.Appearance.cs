@@ -125,6 +125,6 @@ public partial class GameManager
         currentState = previousState;
     }
 
-    private static bool IsOfFile(Exception failure) => failure is IOException or UnauthorizedAccessException or InvalidDataException or InvalidOperationException
+    internal static bool IsOfFile(Exception failure) => failure is IOException or UnauthorizedAccessException or InvalidDataException or InvalidOperationException
         or System.Runtime.Serialization.SerializationException or DatabaseException or NotSupportedException or ArgumentException;
 }

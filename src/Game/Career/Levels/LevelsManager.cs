@@ -114,7 +114,9 @@ public static partial class LevelsManager
         _ => GetLevelString()
     };
 
-    public static string GetLevelString() => CurrentLevel == Level.GenreStar ? Attributes.genre + "star" : StageOf(CurrentLevel).Name;
+    public static string GetLevelString() => NameOf(CurrentLevel, Attributes.genre);
+
+    public static string NameOf(Level level, string genre) => level == Level.GenreStar ? genre + "star" : StageOf(level).Name;
 
     /// <summary>"[genre]" stands for the player's genre.</summary>
     public static string? GetLevelFlavorString() => StageOf(CurrentLevel).Flavor;

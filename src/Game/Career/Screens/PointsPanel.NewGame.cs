@@ -11,6 +11,7 @@ public partial class PointsPanel
     public static PointsPanel? instance { get => field.OrNone(); private set; }
 
     public Dictionary<string, SkillRow> Rows { get; } = [];
+    public FirstScene? FirstScene => Stories.instance?.FirstScene;
     public UiText PointsValue { get; private set; } = null!;
     public UiToggle ToggleRelevant { get; private set; } = null!;
     public UiToggle ToggleAllOptions { get; private set; } = null!;
@@ -56,9 +57,11 @@ public partial class PointsPanel
         Rows["Instrument"].VarLabel.Text = job?.Instrument ?? "";
 
         pointsTotal = pointsLeft = story.ExtraPoints;
+        FirstScene?.Points = pointsTotal;
         ToggleRelevant.IsOn = true;
         showRelevant();
         updatePoints();
+        FirstScene?.Show(job switch { { Job: "Rapper" } => "Rapping", { Job: "Screamer" } => "Screaming", { Production: true } => "Producing", _ when HasInstrument(job) => "Instrument", _ => "Singing" });
 
         void FillRow(string skill, int value) => Rows[skill].Fill(value, shown: true);
     }
@@ -67,7 +70,9 @@ public partial class PointsPanel
 
     public void plusButton(SkillRow row)
     {
-        if (row.AddPoint()) updatePoints();
+        if (!row.AddPoint()) return;
+        updatePoints();
+        FirstScene?.Show(row.Name);
     }
 
     public void minusButton(SkillRow row)

@@ -21,7 +21,7 @@ public sealed class SkillRow : UiElement
     public UiButton Plus { get; }
 
     /// <summary>Points can be taken back down to here.</summary>
-    public int Floor { get; private set; }
+    public int Floor { get; private set => Change(ref field, value); }
 
     public int Value
     {

@@ -6,6 +6,7 @@ public class MainMenu : SceneComponent
     private static MainMenu? instance { get => field.OrNone(); set; }
 
     public IReadOnlyList<SlotButton> Slots { get; private set; } = [];
+    public SlotOrder Order { get; } = new();
 
     /// <summary>For who can't open a career any more, too.</summary>
     public UiButton ReportButton { get; private set; } = null!;
@@ -22,6 +23,7 @@ public class MainMenu : SceneComponent
     public static void MarkLatest(int number)
     {
         for (var i = 0; i < instance?.Slots.Count; i++) instance.Slots[i].IsLatest = i + 1 == number;
+        instance?.Order.Sort(instance.Slots);
     }
 
     public static void OfferSupport() => instance?.ReportButton.Active = CloudAuthManager.CanSignIn;
@@ -32,6 +34,38 @@ public class MainMenu : SceneComponent
         Slots = [.. Enumerable.Range(1, GameManager.SlotCount).Select(number => new SlotButton(number, Object))];
         ReportButton = Object.AddButton("Report a Problem", "Report a Problem", XamlManager.ShowBugReportDialog);
         ReportButton.Active = false;
+    }
+}
+
+/// <summary>The slots by what can be done with them, and who of their artists stands on the menu's stage.</summary>
+public sealed class SlotOrder : Observable
+{
+    private const int Places = GameManager.SlotCount - 1;
+
+    /// <summary>The one to go on with, or to begin with.</summary>
+    public SlotButton? Latest { get; private set => Change(ref field, value); }
+    public IReadOnlyList<SlotButton> Others { get; private set => Change(ref field, value); } = [];
+    public IReadOnlyList<SlotButton> Free { get; private set => Change(ref field, value); } = [];
+
+    /// <summary>Before the first career somebody waits at the edge of the light.</summary>
+    public Appearance Artist { get; private set => Change(ref field, value); } = new FirstAppearance("Male");
+
+    /// <summary>The artists of the other careers; none where there are fewer.</summary>
+    public IReadOnlyList<Appearance?> Behind { get; private set => Change(ref field, value); } = new Appearance?[Places];
+    public string Step { get; private set => Change(ref field, value); } = "first";
+
+    /// <summary>The house fills with the career.</summary>
+    public string Crowd { get; private set => Change(ref field, value); } = "";
+
+    internal void Sort(IReadOnlyList<SlotButton> slots)
+    {
+        Latest = slots.FirstOrDefault(slot => slot.IsLatest);
+        Others = [.. slots.Where(slot => slot.IsUsed && !slot.IsLatest)];
+        Free = [.. slots.Where(slot => !slot.IsUsed && !slot.IsLatest)];
+        Step = Latest is { IsUsed: true } ? "" : "first";
+        Crowd = Latest?.Level switch { null or < 2 => "", < 5 => "start-crowd-few", < 8 => "start-crowd-half", _ => "start-crowd-full" };
+        Artist = Latest?.Artist ?? new FirstAppearance("Male");
+        Behind = [.. Others.Select(slot => slot.Artist).Concat(new Appearance?[Places]).Take(Places)];
     }
 }
 
@@ -52,7 +86,10 @@ public sealed class SlotButton : UiButton
     public bool IsLatest { get; internal set => Change(ref field, value); }
     public string Genre { get; private set => Change(ref field, value); } = "";
 
-    /// <summary>Genre and date of the career.</summary>
+    public Appearance? Artist { get; private set; }
+    public int Level { get; private set; }
+
+    /// <summary>How far the career has come, and its date.</summary>
     public string Detail { get; private set => Change(ref field, value); } = "";
 
     /// <summary>The file of the artist's face.</summary>
@@ -65,6 +102,7 @@ public sealed class SlotButton : UiButton
         Label.Text = career?.Title ?? "Create New Save";
         Genre = career?.Genre ?? "";
         Face = career?.Face;
-        Detail = career is { Genre.Length: > 0 } ? $"{career.Genre} • {career.Date}" : career?.Date ?? "";
+        (Artist, Level) = (career?.Artist, career?.Level ?? 0);
+        Detail = career is { Stage.Length: > 0 } ? $"{career.Stage} • {career.Date}" : career?.Date ?? "";
     }
 }

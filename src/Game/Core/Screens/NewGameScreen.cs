@@ -47,6 +47,14 @@ public class NewGameScreen : SceneComponent
         Job.Selected = 0;
         Age.Options = [.. Enumerable.Range(14, 87).Select(age => age.ToString())];
         Age.Selected = 4;
+        Dress();
+    }
+
+    /// <summary>Shows the artist as they are chosen so far.</summary>
+    private void Dress()
+    {
+        if (GenreDropdown.Caption != "" && Job.Caption != "" && Catalogue.QueryFirstRecord<Genres>("SELECT * FROM genres WHERE genre = ? LIMIT 1", GenreDropdown.Caption) is { } genre)
+            Story?.FirstScene.Dress(Female.IsOn ? "Female" : "Male", genre, PointsPanel.JobRow(Job.Caption));
     }
 
     public void getGenre()
@@ -103,6 +111,9 @@ public class NewGameScreen : SceneComponent
         GenreDropdown = new UiDropDown("Genre Dropdown", NewGamePanel);
         Job = new UiChoice("Jobs Slider", NewGamePanel);
         Age = new UiChoice("Age Slider", NewGamePanel);
+        Female.Changed.Add(_ => Dress());
+        GenreDropdown.Changed.Add(_ => Dress());
+        Job.Changed.Add(_ => Dress());
         Continue = new UiButton("Continue", NewGamePanel);
         Continue.Clicked.Add(nameCheck);
         Back = new UiButton("Back", NewGamePanel);

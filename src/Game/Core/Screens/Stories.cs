@@ -12,6 +12,9 @@ public partial class Stories : SceneComponent
 
     public static Stories? instance { get => field.OrNone(); private set; }
 
+    /// <summary>What all pages of a new career are seen before.</summary>
+    public FirstScene FirstScene { get; } = new();
+
     public UiElement StoriesPanel { get; private set; } = null!;
     public UiDropDown StoriesDropdown { get; private set; } = null!;
     public UiText StoryDesc { get; private set; } = null!;
@@ -51,6 +54,7 @@ public partial class Stories : SceneComponent
         StartingLabel.Text = story.Label;
         StartingHome.Text = story.Home ?? "";
         StartingMoney.Text = "$" + story.Money.ToString("N0", CultureInfo.InvariantCulture);
+        FirstScene.Tell(story);
     }
 
     /// <summary>Money, home region and social profile of the career that begins.</summary>

@@ -1,0 +1,76 @@
+namespace KEL;
+
+/// <summary>What the pages of a new career show beside the choices: the home that the story gives, and the artist as they will begin.</summary>
+public sealed class FirstScene : Observable
+{
+    private const int Friends = 4;
+
+    /// <summary>How a sum lies in the room, and how one stands beside it.</summary>
+    private static readonly (float From, string Money, string Mood)[] sums =
+        [(10_000, "suitcase", "cheering2"), (2500, "bundles", "thumbsUp"), (1000, "jar", "handOnHip"), (200, "notes", "curious"), (0, "coins", "Confused")];
+
+    /// <summary>Where a skill is used, and what one does there. Without a pose one plays.</summary>
+    private static readonly Dictionary<string, (string Place, string Pose)> skills = new()
+    {
+        ["Singing"] = ("stage", "singer_5"), ["Rapping"] = ("street", "singer_6"), ["Screaming"] = ("club", "singer_3"), ["Dancing"] = ("party", "cheering2"),
+        ["Songwriting"] = ("home", "curious"), ["Producing"] = ("studio", "pointing"), ["Commercial"] = ("television", "waving"), ["Urban"] = ("street", "peace"),
+        ["Indie"] = ("rehearsal", "casual"), ["Live"] = ("arena", ""), ["Instrument"] = ("rehearsal", ""),
+    };
+
+    private StartingStories? story;
+
+    public Appearance Artist { get; private set => Change(ref field, value); } = new FirstAppearance("Male");
+    public string Home { get; private set => Change(ref field, value); } = "home1";
+    public string Money { get; private set => Change(ref field, value); } = "";
+    public string Mood { get; private set => Change(ref field, value); } = "standing";
+
+    /// <summary>Who begins with the artist, the nearest first; none where there are fewer.</summary>
+    public IReadOnlyList<Appearance?> Band { get; private set => Change(ref field, value); } = new Appearance?[Friends];
+
+    public string Pose { get; private set => Change(ref field, value); } = "standing";
+
+    /// <summary>What stands beside the artist because it can't be held.</summary>
+    public string Instrument { get; private set => Change(ref field, value); } = "";
+
+    /// <summary>What there is to spend on skills.</summary>
+    public int Points { get; internal set => Change(ref field, value); }
+
+    public string SkillPlace { get; private set => Change(ref field, value); } = "stage";
+    public string SkillPose { get; private set => Change(ref field, value); } = "standing";
+    public string SkillInstrument { get; private set => Change(ref field, value); } = "";
+
+    internal void Tell(StartingStories chosen)
+    {
+        story = chosen;
+        Home = UIMaster.PlaceOf(chosen.Home);
+        var (_, money, mood) = sums.First(sum => chosen.Money >= sum.From);
+        (Money, Mood) = ("money-" + money, mood);
+        GatherBand();
+    }
+
+    internal void Dress(string gender, Genres genre, Jobs? job)
+    {
+        Artist = new FirstAppearance(gender, FirstAppearance.StyleOf(genre));
+        (Pose, Instrument) = job switch
+        {
+            { Job: "Rapper" } => ("singer_6", ""),
+            { Job: "Screamer" } => ("singer_3", ""),
+            { Instrument: "Guitar" or "Bass" or "Banjo" } => ("guitar_1", ""),
+            { Instrument: { Length: > 0 } played } => ("HeadTilt1", "plays-" + played.ToLowerInvariant()),
+            { Production: true } => ("armsCrossed", "plays-turntables"),
+            _ => ("singer_5", ""),
+        };
+        GatherBand();
+    }
+
+    /// <summary>Goes to where a skill is used.</summary>
+    internal void Show(string skill)
+    {
+        var (place, pose) = skills[skill];
+        SkillPlace = place == "home" ? Home : place;
+        (SkillPose, SkillInstrument) = pose == "" ? (Pose, Instrument) : (pose, "");
+    }
+
+    /// <summary>As many as the story is sure of.</summary>
+    private void GatherBand() => Band = [.. Enumerable.Range(1, Friends).Select(seat => seat < story?.minMembers ? new Stranger(seat * 5 + 4, Artist.Gender) : null)];
+}

@@ -1,0 +1,49 @@
+namespace KEL.Desktop.Tests;
+
+using Avalonia.Headless.XUnit;
+using KEL.Art;
+using KEL.Engine;
+
+public class FirstSceneTests
+{
+    /// <summary>Whatever the tables name has its drawing and its clothes; nobody would be told that one is missing.</summary>
+    [AvaloniaFact]
+    public void EveryBeginningCanBeShown()
+    {
+        using var player = new Player();
+        player.Press("Create New Save");
+        var (stories, form, scene) = (Stories.instance!, NewGameScreen.instance!, Stories.instance!.FirstScene);
+        foreach (var story in Each(stories.StoriesDropdown))
+            Assert.True(Place.IsLayer(scene.Money) && Place.Names.Contains(scene.Home), story);
+        foreach (var job in Each(form.Job))
+            Assert.True(scene.Instrument == "" || Place.IsLayer(scene.Instrument), job);
+        foreach (var gender in new[] { form.Female, form.Male })
+        {
+            gender.IsOn = true;
+            foreach (var _ in Each(form.GenreDropdown))
+                scene.Artist.Build().DestroyNow();
+        }
+        Assert.Empty(player.Errors);
+
+        static IEnumerable<string> Each(UiSelector choice) => choice.Options.Select((option, at) =>
+        {
+            choice.Selected = at;
+            return option;
+        });
+    }
+
+    [AvaloniaFact]
+    public void TheMenuShowsArtistsAsTheyWereSaved()
+    {
+        using var player = Player.AtHome();
+        SaveCharacter.OfPlayer!.EquipClothing("Gray Skull Shirt", "Shirt", false, false);
+        SaveCharacter.OfPlayer.EquipClothing("Glasses (Red)", "Accessories", false, false);
+        player.Press("Settings");
+        player.Press("Main Menu");
+        player.Press("Yes");
+        player.WaitFor(() => player.Sees("Play On"), "the menu");
+        var artist = Scene.First<MainMenu>()!.Order.Artist.Build();
+        Assert.True(Figures.Part(artist, "RockSkullMale").Object.Active && Figures.Part(artist, "Glasses4").Object.Active);
+        artist.DestroyNow();
+    }
+}
