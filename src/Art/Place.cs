@@ -34,7 +34,7 @@ public static class Place
 
     /// <summary>
     /// Fills so many pixels, centred; wider pictures show more of the calm sides. An unknown name gives the first home.
-    /// A set's layer leaves clear what it doesn't cover; it may be put together from several drawings, the hindmost first ("a+b").
+    /// A set's layer leaves clear what it doesn't cover; what is drawn may be put together from several drawings, the hindmost first ("a+b").
     /// </summary>
     /// <param name="hue">Takes the place of the one colour that the game chooses in some sets.</param>
     public static SKBitmap Draw(string name, PlaceLight light, int width, int height, (string From, string To)? hue = null)

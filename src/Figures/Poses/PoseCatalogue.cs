@@ -18,6 +18,7 @@ internal static class PoseCatalogue
     private static readonly Reach HoldsMic = new(130, -40, 190, Back, 0.86f) { Elbow = Low, Fingers = new(-0.75f, 0.45f, 0.35f) };
     private static readonly Reach OnStand = new(62, 96, 262, Back, 0.86f) { Elbow = Low, Fixed = true, Fingers = new(-0.85f, 0.1f, 0.45f) };
 
+    private static readonly Reach OnHeart = new(10, -10, 185, Back, 0.2f) { Elbow = new(0.7f, -0.9f, 0.2f), Fixed = true, Fingers = new(-0.9f, 0.35f, 0) };
     private static readonly Reach Types = new(58, 38, 240, new(-0.8f, 0, -0.6f), 0.55f) { Elbow = Low, Fixed = true, Fingers = new(-0.35f, 0.9f, 0.2f) };
 
     // One hand at the strings, one round the neck of the bass.
@@ -113,6 +114,7 @@ internal static class PoseCatalogue
         Stage with { Name = "guitar_1", Left = Frets, Right = Plucks },
         Standing with { Name = "guitar_2", Left = Frets, Right = Plucks, Head = new(7, 10, 3) },
         Stage with { Name = "guitar_3", Left = Frets, Right = Plucks, Chest = new(-5, 0, 0), Head = new(-9, -4, -4), LeftFoot = new(90, 0, 40) },
+        Stage with { Name = "studio_1", Left = OnHeart, Right = new(300, 40, 190, Up, 0.15f) { Elbow = Low }, Chest = new(-4, 0, 0), Head = new(-4, 0, 0) },
     ];
 
     /// <summary>The pose lists of the legacy screens.</summary>

@@ -42,6 +42,7 @@ public static class Moods
         ["singer_7"] = new("Sad", 25, "mouth2", "Talk", 80, 100),
         ["headset_1"] = new("Up", 15, "mouth2", "Talk", 70),
         ["headset_2"] = new("Up", 20, "mouth2", "Talk", 85),
+        ["studio_1"] = new("Sad", 25, "mouth2", "Talk", 80, 100),
         ["guitar_3"] = new("Sad", 20, "mouth1", "Smile", 60, 100),
     };
 

@@ -48,6 +48,7 @@ public static partial class PlayerActions
         var message = PlayerMessageReturn(reaction
             .Replace("[magazine]", $"<color=#0F8CFD>{tData.media} </color>").Replace("[media]", $"<color=#0F8CFD>{tData.media} </color>")
             .Replace("[radio show]", $"<color=#0F8CFD>{tData.media}</color>").Replace("[show]", $"<color=#0F8CFD>{tData.media}</color>"));
+        if (!GameManager.tourActive && tData.medium is "Radio" or "TV" or "Magazine") SetLocationPhoto(tData.medium);
         StatsHooks.Tell(new MediaAppearance(message, mediaAction.Action ?? "", mData.EventName ?? "", mData.EventType ?? "", tData.media ?? "", performanceRating));
         return message;
     }

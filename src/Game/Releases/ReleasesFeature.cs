@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>How the records themselves join the game.</summary>
 internal sealed class ReleasesFeature : Feature
 {
+    private const string FirstRecord = "First Record", FirstWeek = "First Week";
+
     public override void Join()
     {
         HomeScreen.Add(Tab.Profile, 20, "Releases", "Your records and how they do", "compact-disc", UIMaster.ShowReleasesModal, group: HomeScreen.Records, isThere: HasRecord,
@@ -17,10 +19,28 @@ internal sealed class ReleasesFeature : Feature
         ActivityRules.Add("Single from Album", new() { Beside = "Album", Tag = "Recording", IsThere = () => HasDisc("DiscFormat = 'Album'"), OpensFor = SelectSongs });
         ActivityRules.Add("Single from EP", new() { Beside = "EP", Tag = "Recording", IsThere = () => HasDisc("DiscFormat = 'EP'"), OpensFor = SelectSongs });
 
+        TurnNews.Opens(FirstRecord, entry => ReleaseInfov2.Open(entry.Title, entry.Text, entry.Id));
+        TurnNews.Opens(FirstWeek, entry => XamlManager.ShowFirstWeek(entry.Id));
+        StatsHooks.On<SongReleased>(TellOfFirst);
+
         ChangeAIName.AddPlaces("Discs", "Artist");
         ChangeAIName.AddPlaces("DiscsArchive", "Artist");
         GameManager.OnLeaveCareer(() => UIMaster.FeatureSongSelected = 0);
     }
+
+    /// <summary>The day on which the first single, EP or album comes out is worth a look at it.</summary>
+    private static void TellOfFirst(SongReleased record)
+    {
+        if (Discs.Find(record.DiscId) is { } disc && IsFirst(disc)) TurnNews.Tell(FirstRecord, disc.DiscID, disc.Title, disc.DiscFormat);
+    }
+
+    /// <summary>After its first whole week it has figures.</summary>
+    internal static void TellOfFirstWeek()
+    {
+        foreach (var disc in Db.Query<Discs>("SELECT * FROM Discs WHERE Artist = ? AND Released = true AND Wks = 1", GameManager.bandName).Where(IsFirst)) TurnNews.Tell(FirstWeek, disc.DiscID);
+    }
+
+    private static bool IsFirst(Discs disc) => disc.Artist == GameManager.bandName && !HasDisc($"Released = true AND DiscFormat = '{disc.DiscFormat}' AND DiscID <> {disc.DiscID}");
 
     /// <summary>Recorded, and on no record yet.</summary>
     internal static string? SongsReady() =>

@@ -26,7 +26,7 @@ public static partial class PlayerActions
         }
     }
 
-    /// <summary>Shows the place of a tour, a holiday or an award show, until it is "Home" again.</summary>
+    /// <summary>Shows where the player is, a tour's bus or the place of an activity, until it is "Home" again. In some they are busy, and stand as the place has it.</summary>
     public static void SetLocationPhoto(string Category)
     {
         Log.Info("Category Set Location: " + Category);
@@ -37,8 +37,18 @@ public static partial class PlayerActions
             "Holiday" => "holiday",
             "Award Performance" => "awards_performance",
             "Award Nomination" => "awards_nomination",
+            "Practice" => "practice",
+            "Recording" => "recording",
+            "Music Video" => "videoshoot",
+            "Band Retreat" => "retreat",
+            "Radio" => "radio",
+            "TV" => "television",
+            "Magazine" => "press",
             _ => UIMaster.getEventBackground("home"),
         };
-        if (HomeScreen.instance is { } home) home.GameView.Place = place ?? "";
+        if (HomeScreen.instance is not { } home) return;
+        home.GameView.Place = place ?? "";
+        home.GameView.Band = Category == "Practice" ? Db.Query<string>("SELECT name FROM bandmembers WHERE name <> ?", GameManager.playerName) : [];
+        if (Category is "Practice" or "Recording") home.GameView.Pose = "";
     }
 }

@@ -10,8 +10,23 @@ public partial class Item
 
     private void StartActivity()
     {
+        GoThere();
         if (firstEvent) QueueEvent(ItemTag, first: true);
         Declared(rule => rule.FirstDay)?.Invoke(this);
+    }
+
+    /// <summary>The player is seen where the activity takes them.</summary>
+    private void GoThere()
+    {
+        PlayerActions.SetLocationPhoto(ItemTag);
+        if (HomeScreen.instance is { } home) home.GameView.Song = Session is { SongIDs: [var first, ..] } ? Songs.Find(first) : null;
+    }
+
+    private void BeginDay()
+    {
+        if (HomeScreen.instance is not { } home) return;
+        home.GameView.LookAhead();
+        if (home.GameView.Place is "radio" or "television" or "press") GoThere();
     }
 
     internal void ActivityDay() => Declared(rule => rule.EachDay)?.Invoke(this);

@@ -34,6 +34,7 @@ public partial class Item
         GameManager._Item = this;
         // Until the first day is over the career is saved as if nothing had been pressed: nothing is paid twice.
         GameManager.HoldSaves = true;
+        WeekResult.Forget();
         if (UIMaster.HasInviteBadge) Invitations.CloseUnanswered();
 
         if (ItemTag == "Recording") PlayerActions.BeginSession(Session ??= UIMaster.BookStudio(this));

@@ -32,6 +32,7 @@ public partial class Item
         (GameManager.preMenuVariable1, GameManager.preMenuVariable2) = (activity.Choice, activity.SecondChoice);
         UIMaster.showGameViewLoading();
         UIMaster.EnterTurnView();
+        item.GoThere();
         UIMaster.ShowTour();
         UIMaster.SetStatus(activity.messageList.FirstOrDefault() ?? "");
         item.Run(item.Turn(Days()));
@@ -69,6 +70,8 @@ public partial class Item
         while (LoopCount < DaysToIncrease || UIMaster.DayOfWeek(GameManager.day) != "Monday")
         {
             TurnProfiler.MarkDayIteration();
+            if (GameManager.day == 1 && LoopCount > 0) WeekResult.Forget();
+            if (!GameManager.tourActive) BeginDay();
             var pacing = Wait.Seconds(GetDayPacingWait(waitSettings()));
             yield return Hold();
             // Until the day is over a save would hold half of it.
@@ -118,7 +121,6 @@ public partial class Item
         UIMaster.EnterTurnView();
         if (hasNewRecord) GameEventsManager.TempEventCheck("newRelease", new PlaceholderContext());
         LoopCount = 0;
-        GameManager.Career.dayLines = [];
         if (messageList.Count == 0) messageList.Add("Processing...");
         if (UIMaster.ChartAlertsSetting == "") UIMaster.ChartAlertsSetting = "Latest Album/Single";
         GameManager.TextPrintCheck = true;
@@ -155,6 +157,7 @@ public partial class Item
         UIMaster.LeaveTurnView();
         UIMaster.FlushDeferredUiRefreshes("advanceGame-complete");
         UIMaster.HomeUI();
+        if (HomeScreen.instance is { LastWeek.WasGood: true } home) home.GameView.Pose = "thumbsUp";
         UIMaster.showGameViewActive();
         Log.Info($"[PERF][AdvanceGame] complete total={turnWatch.ElapsedMilliseconds}ms state={GameManager.currentState}");
         TurnProfiler.EndTurnAndReport();

@@ -36,7 +36,7 @@ public partial class Item
         if (!IsGuardFree("IntegrityCheck2")) return;
         var before = Attributes.money;
         Releases.calculateRoyaltiesv3();
-        if (Attributes.money - before is >= 1 and var earned) TurnNews.TellLine("dollar-sign", $"Your music earned ${earned:N0} this week.");
+        if (Attributes.money - before is >= 1 and var earned) TurnNews.TellLine("dollar-sign", $"Your music earned ${earned:N0} this week.", isSum: true);
         SetGuard("IntegrityCheck2", 1);
     }
 
@@ -53,11 +53,11 @@ public partial class Item
         var followers = Attributes.Followers;
         var gained = followers - (GameManager.Career.followersLastWeek ?? followers);
         var costs = GameManager.Career.weekCosts;
-        (GameManager.Career.followersLastWeek, GameManager.Career.weekCosts) = (followers, 0);
+        (GameManager.Career.followersLastWeek, GameManager.Career.weekCosts, GameManager.Career.weekFollowers) = (followers, 0, gained);
         var news = new List<string>();
         if (gained != 0) news.Add($"{(gained > 0 ? "won" : "lost")} {Math.Abs(gained):N0} follower{(Math.Abs(gained) == 1 ? "" : "s")}");
         if (costs >= 1) news.Add($"paid ${costs:N0} for rent, upkeep and salaries");
-        if (news.Count > 0) TurnNews.TellLine("calendar-days", $"You {string.Join(" and ", news)} this week.");
+        if (news.Count > 0) TurnNews.TellLine("calendar-days", $"You {string.Join(" and ", news)} this week.", isSum: true);
     }
 
     internal static void LosePopularity()

@@ -15,6 +15,9 @@ public sealed class NewsEntry
     /// <summary>Of a line in the day view: a name of the icon font.</summary>
     public string Icon { get; set; } = "";
 
+    /// <summary>It sums up the week.</summary>
+    public bool IsSum { get; set; }
+
     /// <summary>The row that it is about; 0 for none.</summary>
     public int Id { get; set; }
 

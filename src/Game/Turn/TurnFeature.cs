@@ -6,5 +6,6 @@ internal sealed class TurnFeature : Feature
     public override void Join()
     {
         TurnNews.Opens(TurnNews.Message, entry => UIMaster.ShowPopupNoPause(entry.Title, entry.Text));
+        StatsHooks.On<MoneyMoved>(WeekResult.Count);
     }
 }

@@ -6,7 +6,7 @@ namespace KEL;
 public static partial class TurnNews
 {
     private const float Breath = 0.5f;
-    private const int MostLines = 3;
+    private const int MostLines = 20;
 
     private static bool isShowing;
 
@@ -15,7 +15,7 @@ public static partial class TurnNews
     /// <summary>The entry on screen.</summary>
     internal static NewsEntry? Current => isShowing ? Next : null;
 
-    /// <summary>The last lines that were told, as the day view shows them.</summary>
+    /// <summary>What the week has told so far; home keeps it until the next one begins.</summary>
     public static IReadOnlyList<NewsEntry> Lines => Career.dayLines;
 
     /// <summary>Lines wait for nobody, and for the next turn when none runs.</summary>

@@ -34,7 +34,8 @@ public static partial class TurnNews
 
     /// <summary>A line in the day view, which asks for nothing: what a day brings.</summary>
     /// <param name="icon">A name of the icon font.</param>
-    public static void TellLine(string icon, string text) => Tell(new NewsEntry { Kind = Line, Icon = icon, Text = text });
+    /// <param name="isSum">It sums up the week: where the week's figures stand it says nothing new.</param>
+    public static void TellLine(string icon, string text, bool isSum = false) => Tell(new NewsEntry { Kind = Line, Icon = icon, Text = text, IsSum = isSum });
 
     /// <summary>A message that asks for an OK: a choice or a turning point, nothing that happens every week.</summary>
     public static void TellMessage(string title, string text) => Tell(Message, 0, title, text);

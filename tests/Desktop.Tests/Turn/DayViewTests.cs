@@ -19,4 +19,47 @@ public class DayViewTests
         player.PlayUntilHome();
         Assert.Empty(player.Errors);
     }
+
+    /// <summary>What a week has brought can be read in peace: it stays until the next one begins.</summary>
+    [AvaloniaFact]
+    public void HomeKeepsTheWeek()
+    {
+        using var player = Player.AtHome(1280, 800);
+        TurnNews.TellLine("tower-broadcast", "Interview on Coastline FM");
+        player.Press("Plan your week");
+        player.Press("Practice");
+        player.PlayUntilHome();
+        var week = HomeScreen.instance!.LastWeek;
+        Assert.Equal(("Week 1", "-$400"), (week.Title, week.Money));
+        Assert.True(player.Sees("XP"));
+        player.Save("week-result");
+        player.Press("Week 1");
+        Assert.True(player.Sees("Coastline FM") && player.Sees("Home"));
+        player.Save("week-result-full");
+        player.Press("Back");
+        player.PassWeeks();
+        Assert.Equal("Week 2", week.Title);
+        Assert.False(player.Sees("Coastline FM"));
+        Assert.Empty(player.Errors);
+    }
+
+    /// <summary>The first single has its day, and nine days later its first figures.</summary>
+    [AvaloniaFact]
+    public void AFirstSingleHasItsDay()
+    {
+        using var player = Player.AtHome(1280, 800);
+        Given.Plan("Single", "Paper Lanterns", 1, "Paper Lanterns");
+        player.Press("Plan your week");
+        player.Press("Practice");
+        player.PlayUntil("Out now");
+        player.Save("release-day");
+        player.Press("Back");
+        player.PlayUntilHome();
+        player.Press("Plan your week");
+        player.Press("Practice");
+        player.PlayUntil("YOUR FIRST SINGLE");
+        player.Save("release-first-week");
+        player.PlayUntilHome();
+        Assert.Empty(player.Errors);
+    }
 }

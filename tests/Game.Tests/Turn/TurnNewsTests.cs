@@ -75,7 +75,7 @@ public sealed class TurnNewsTests : IDisposable
     }
 
     [Fact]
-    public void Lines_ask_for_nothing_and_the_last_three_stay()
+    public void Lines_ask_for_nothing_and_stay_for_the_week()
     {
         TurnNews.TellLine("music", "Before");
         Ticks(10);
@@ -84,9 +84,10 @@ public sealed class TurnNewsTests : IDisposable
         Assert.True(Loop.RunUntil(() => GameManager.loopCount == 1));
         Assert.Contains(HomeScreen.instance.GameView.Lines, line => line is { Day: "Mon", Text: "Before" });
         for (var i = 1; i < 4; i++) TurnNews.TellLine("music", $"Line {i}");
-        Assert.True(Loop.RunUntil(() => TurnNews.Lines.Count == 3));
-        Assert.Equal("Tue Line 3, Tue Line 2, Tue Line 1", string.Join(", ", HomeScreen.instance.GameView.Lines.Select(line => $"{line.Day} {line.Text}")));
+        Assert.True(Loop.RunUntil(() => TurnNews.Lines.Any(line => line.Text == "Line 3")));
+        Assert.StartsWith("Tue Line 3, Tue Line 2, Tue Line 1, ", string.Join(", ", HomeScreen.instance.GameView.Lines.Select(line => $"{line.Day} {line.Text}")));
         PlayOn();
+        Assert.Contains(HomeScreen.instance.LastWeek.Lines, line => line is { Day: "Mon", Text: "Before" });
     }
 
     [Fact]

@@ -181,4 +181,10 @@ public sealed class Save
 
     /// <summary>Weeks in which no trader of the song market bought anything.</summary>
     public int weeksWithoutPurchase { get; set; }
+
+    /// <summary>What the running week has brought and cost, or the last one, by what it came from.</summary>
+    public Dictionary<string, float> weekMoney { get; set; } = [];
+
+    /// <summary>How many it has won, or lost below 0.</summary>
+    public long weekFollowers { get; set; }
 }

@@ -4,7 +4,7 @@ namespace KEL;
 public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", screen)
 {
     public ChartStanding? Standing { get; private set => Change(ref field, value); }
-    /// <summary>A record that is still to come has no figures.</summary>
+    /// <summary>A record that is still to come has no figures, and a new one has none before its first whole week is over.</summary>
     public bool IsOut { get; private set => Change(ref field, value); }
 
     public string Place { get; private set => Change(ref field, value); } = "";
@@ -12,15 +12,20 @@ public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", sc
     public string Streams { get; private set => Change(ref field, value); } = "";
     public string Sales { get; private set => Change(ref field, value); } = "";
 
+    /// <summary>Where a new record can be heard.</summary>
+    public IReadOnlyList<MarketPlatform> Platforms { get; private set => Change(ref field, value); } = [];
+
     /// <summary>None for a record of others that the player appears on.</summary>
     public string Income { get; private set => Change(ref field, value); } = "";
 
     public void Show(Discs disc, SalesAdapter sales)
     {
         Standing = ChartStanding.BestOf(sales.Data.Select(row => row.Standing));
-        IsOut = disc.Released;
+        IsOut = disc is { Released: true, Wks: > 0 };
+        var first = disc.Released && !IsOut ? Db.QueryFirstRecord<Songs>("SELECT * FROM Songs WHERE SongID IN (SELECT SongID FROM songsdiscs WHERE DiscID = ?) LIMIT 1", disc.DiscID) : null;
+        Platforms = first is null ? [] : [.. Market.Platforms.Where(platform => platform.Has(first))];
         Place = Standing is null ? "" : "#" + Standing.Position;
-        Chart = Standing?.Chart ?? (IsOut ? "Not on a chart" : "Comes out in week " + disc.weekRelease);
+        Chart = Standing?.Chart ?? (IsOut ? "Not on a chart" : disc.Released ? "Out now" : "Comes out in week " + disc.weekRelease);
         Streams = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.StreamsLW));
         Sales = UIMaster.ConvertNumberToShortFormat(sales.Figures.Sum(region => region.SalesLW + region.PhysicalLW));
         Income = disc.Player ? "$" + UIMaster.FormatMoney(MathF.Truncate(Releases.GetWeekIncome(disc.DiscID))) : "";

@@ -48,6 +48,7 @@ public sealed partial class ReleaseInfov2
     private void Fill(Discs disc, string title, string format)
     {
         setCoverImage(disc);
+        Window.Text = disc is { Released: true, Wks: < 2 } && disc.Artist == GameManager.bandName ? "record-shop" : "";
         ArtistName.Text = disc.Artist;
         DiscTitle_Main.Text = TitleOf(disc, title, format);
         DiscFacts.Text = FactsOf(disc, format, CoverImage_Main.Year);
@@ -58,7 +59,7 @@ public sealed partial class ReleaseInfov2
         SongsList.songsUpdate(disc);
         SalesList.SalesInfoUpdate(disc);
         Figures.Show(disc, SalesList);
-        (disc.Released ? SalesTab : TracklistTab).IsOn = true;
+        (Figures.IsOut ? SalesTab : TracklistTab).IsOn = true;
         OfferNextSteps(disc);
     }
 

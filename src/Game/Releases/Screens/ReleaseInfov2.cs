@@ -54,6 +54,9 @@ public sealed partial class ReleaseInfov2 : SceneComponent
 
     public UiButton Close { get; private set; } = null!;
 
+    /// <summary>Where it is seen in its first week, a shop's window; empty for all others.</summary>
+    public UiText Window { get; private set; } = null!;
+
     /// <summary>Stands in place of a release that can't be read.</summary>
     public UiElement Failure { get; private set; } = null!;
 
@@ -71,6 +74,7 @@ public sealed partial class ReleaseInfov2 : SceneComponent
         CoverStatus = new UiText(nameof(CoverStatus), Object);
         Figures = new ReleaseFigures(Object);
         NextSteps = new UiElement(nameof(NextSteps), Object);
+        Window = new UiText(nameof(Window), Object);
         Failure = new UiElement(nameof(Failure), Object) { Active = false };
         (SalesTab, SalesGroup) = AddTab("Sales", "Charts");
         (TracklistTab, TracklistGroup) = AddTab("Tracklist", "Tracks");

@@ -16,12 +16,12 @@ public sealed partial class SongsAdapter(string name, SceneObject parent) : UiEl
 
     private static DataService Career => Db;
 
-    /// <summary>Shows the tracks of a release with their streams to date.</summary>
+    /// <summary>Shows the tracks of a release with their streams to date; before its first week is over there are none.</summary>
     public void songsUpdate(Discs discData)
     {
         var songs = Tracks(discData);
         if (songs.Count == 0) Log.Warn($"[SongsAdapter] No songs found for disc! DiscID: {discData.DiscID}, Title: '{discData.Title}'");
-        Data = [.. songs.Select((song, i) => new SongItemModel(song.AlbumOrder > 0 ? song.AlbumOrder : i + 1, song, FormatNumber(song.StreamsLW)))];
+        Data = [.. songs.Select((song, i) => new SongItemModel(song.AlbumOrder > 0 ? song.AlbumOrder : i + 1, song, discData.Wks > 0 ? FormatNumber(song.StreamsLW) : ""))];
     }
 
     public static string FormatNumber(long number) => ShortNumber.Streams(number);

@@ -8,6 +8,17 @@ public partial class XamlManager
     public static void ShowResultsReel(ResultsReelData data, bool isRemix = false) => Tell(
         new ResultsReelViewModel(data.Title, data.Artist, data.PeakPosition, data.TotalStreams, data.WeekRevenue, isRemix) { Album = data.Album });
 
+    /// <summary>The first figures that a record has, as the week's log tells them.</summary>
+    internal static void ShowFirstWeek(int discId)
+    {
+        if (Discs.Find(discId) is not { } disc) return;
+        var data = ResultsReelData.Read(disc, ChartPosition.Global);
+        Tell(new ResultsReelViewModel(data.Title, data.Artist, data.PeakPosition, data.TotalStreams, Releases.GetWeekIncome(discId), false)
+        {
+            Album = disc, NarrativeTitle = $"YOUR FIRST {disc.DiscFormat.ToUpperInvariant()}", NarrativeSubtitle = "The first week",
+        });
+    }
+
     /// <param name="area">"Global", "Global Excl. USA" or a region.</param>
     public static void ShowResultsReelForLatestAlbum(string area = ChartPosition.Global) => TryShowResultsReelForLatestAlbum(null, area, showToast: true);
 

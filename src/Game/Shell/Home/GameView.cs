@@ -23,6 +23,21 @@ public sealed class GameView : UiElement
     /// <summary>The name of the place behind the player: their home, or where the week has led them.</summary>
     public string Place { get; set => Change(ref field, value); } = "";
 
+    /// <summary>A week passes as a day does: it begins in the light and ends at night. Between weeks it is evening.</summary>
+    public bool? IsNight { get; private set => Change(ref field, value); }
+
+    /// <summary>Who is there beside the player.</summary>
+    public IReadOnlyList<string> Band { get; internal set => Change(ref field, value); } = [];
+
+    /// <summary>The record that still comes out this week, and when. Empty for most weeks.</summary>
+    public string Ahead { get; private set => Change(ref field, value); } = "";
+
+    /// <summary>The days on which something is due, 1 for Monday.</summary>
+    public IReadOnlyList<int> Marked { get; internal set => Change(ref field, value); } = [];
+
+    /// <summary>What is being recorded.</summary>
+    public Songs? Song { get; internal set => Change(ref field, value); }
+
     /// <summary>The player's own figure; without it one is made up.</summary>
     public Node? Figure => GameManager.ActiveChar;
 
@@ -60,6 +75,20 @@ public sealed class GameView : UiElement
 
     public UiButton CancelTourButton { get; }
 
+    /// <summary>A day begins.</summary>
+    internal void LookAhead()
+    {
+        var (monday, sunday) = (GameCalendar.Today.AddDays(1 - GameManager.day), GameCalendar.Today.AddDays(7 - GameManager.day));
+        var due = Db.QueryFirstRecord<Discs>("SELECT Title, ReleaseDateUNIX FROM Discs WHERE Player = true AND Artist = ? AND isApproved = 1 AND COALESCE(Released, 0) = 0 AND ReleaseDateUNIX BETWEEN ? AND ? ORDER BY ReleaseDateUNIX",
+            GameManager.bandName, GameCalendar.ToSeconds(monday), GameCalendar.ToSeconds(sunday));
+        var day = due is null ? 0 : (GameCalendar.FromSeconds(due.ReleaseDateUnix) - monday).Days + 1;
+        Ahead = due is null ? "" : $"{due.Title} comes out on {UIMaster.DayOfWeek(day)}";
+        Marked = due is null ? [] : [day];
+    }
+
+    internal void Follow(DateTime day) => IsNight = !GameViewLoading.Active || Tour.Active ? null
+        : day.DayOfWeek switch { DayOfWeek.Monday or DayOfWeek.Tuesday or DayOfWeek.Wednesday => false, DayOfWeek.Saturday or DayOfWeek.Sunday => true, _ => null };
+
     public void Show(bool loading)
     {
         if (loading) CancelTourButton.Active = false;
@@ -67,6 +96,7 @@ public sealed class GameView : UiElement
         SettleFigure();
         DressingRoomButton.Active = PreviewButton.Active = Figure is not null;
         GameViewLoading.Active = loading;
+        if (!loading) IsNight = null;
     }
 
     /// <summary>Follows the settings: a still figure has no other poses.</summary>

@@ -28,6 +28,7 @@ public sealed partial class HeaderBar
         var (week, year, day) = GameCalendar.DayOf(Today);
         WeekText.Text = $"Week: <color=#FFA500>{week}</color> {UIMaster.ConvertToDate(week, year, day)}";
         DayText.Text = UIMaster.DayOfWeek(day);
+        HomeScreen.instance?.GameView?.Follow(Today);
     }
 
     private void ShowHypeAndPrestige()

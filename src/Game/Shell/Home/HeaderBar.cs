@@ -45,6 +45,9 @@ public sealed partial class HeaderBar : UiElement
     public UiText WeekText { get; }
     public UiText DayText { get; }
     public DateTime Today { get; private set => Change(ref field, value); }
+
+    /// <summary>What leads to other screens is away while days pass.</summary>
+    public bool HasDoors { get; internal set => Change(ref field, value); } = true;
     public UiText AgeYearsOldText { get; }
     public MeterText HealthText { get; }
     public MeterText CreativityText { get; }

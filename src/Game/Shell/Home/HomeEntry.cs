@@ -1,7 +1,12 @@
 namespace KEL;
 
 /// <summary>What a feature declares of one way from home to a screen.</summary>
-internal sealed record HomeDoor(int Order, string Title, string Detail, string Icon, Action Open, string Group, Func<bool>? IsThere, Func<int>? Count, Func<string>? News);
+internal sealed record HomeDoor(int Order, string Title, string Detail, string Icon, Action Open, string Group, Func<bool>? IsThere, Func<int>? Count, Func<string>? News, Func<HomeProgress>? Progress = null);
+
+/// <summary>What is to be done there, and how far it has come.</summary>
+/// <param name="Of">0 for what is done at once.</param>
+/// <param name="Beside">What can be done meanwhile.</param>
+public sealed record HomeProgress(string Icon, int Done = 0, int Of = 0, string Beside = "");
 
 /// <summary>One screen that home leads to. It stops the days of a running turn until it closes.</summary>
 public sealed class HomeEntry : UiButton
@@ -10,18 +15,27 @@ public sealed class HomeEntry : UiButton
 
     internal HomeEntry(HomeDoor door, SceneObject list) : base(door.Title, list)
     {
-        (this.door, Text, Detail) = (door, door.Title, door.Detail);
+        (this.door, Text, Detail, Icon) = (door, door.Title, door.Detail, door.Icon);
         Clicked.Add(UIMaster.PauseGame);
         Clicked.Add(door.Open);
     }
 
-    public string Icon => door.Icon;
+    public string Icon { get; private set => Change(ref field, value); }
 
     /// <summary>What is new there, or else what it is.</summary>
     public string Detail { get; private set => Change(ref field, value); }
 
     /// <summary>How much waits there for the player.</summary>
     public int Count { get; private set => Change(ref field, value); }
+
+    /// <summary>How many steps it takes, and how many are done; none for most.</summary>
+    public int Steps { get; private set => Change(ref field, value); }
+
+    public int Done { get; private set => Change(ref field, value); }
+    public string Beside { get; private set => Change(ref field, value); } = "";
+
+    /// <summary>It leads on from here.</summary>
+    public bool IsNext => door.Progress is not null;
 
     /// <summary>The name of its group, over the first of each.</summary>
     public string Caption { get; private set => Change(ref field, value); } = "";
@@ -44,6 +58,7 @@ public sealed class HomeEntry : UiButton
             entry.Active = door.IsThere?.Invoke() != false;
             if (!entry.Active) continue;
             (entry.Detail, entry.Count) = (door.News?.Invoke() is { Length: > 0 } news ? news : door.Detail, door.Count?.Invoke() ?? 0);
+            if (door.Progress?.Invoke() is { } progress) (entry.Icon, entry.Done, entry.Steps, entry.Beside) = (progress.Icon, progress.Done, progress.Of, progress.Beside);
             entry.Caption = door.Group == group ? "" : door.Group;
             group = door.Group;
         }

@@ -13,6 +13,7 @@ public partial class HomeScreen
 
     public UiText SpecialNotifyText { get; private set; } = null!;
     public ReleaseCard NextRelease { get; private set; } = null!;
+    public WeekResult LastWeek { get; private set; } = null!;
 
     /// <summary>Shows the career as it stands. A running turn keeps its buttons.</summary>
     public void Refresh()
@@ -25,6 +26,7 @@ public partial class HomeScreen
             PlayerActions.SetLocationPhoto("Home");
             RefreshEntries();
             NextRelease.Refresh();
+            LastWeek.Refresh();
             ChallengeRow.Refresh();
         }
         UpdateInviteNotifications();
@@ -44,10 +46,15 @@ public partial class HomeScreen
     public void EnterTurn()
     {
         HomeTab.IsOn = true;
+        Header.HasDoors = false;
         Enable(false);
     }
 
-    public void LeaveTurn() => Enable(true);
+    public void LeaveTurn()
+    {
+        Header.HasDoors = true;
+        Enable(true);
+    }
 
     private void Enable(bool isEnabled)
     {
@@ -61,6 +68,7 @@ public partial class HomeScreen
         SpecialIconNotify = new UiImage(nameof(SpecialIconNotify), ActivitiesButton) { Active = false };
         SpecialNotifyText = new UiText(nameof(SpecialNotifyText), SpecialIconNotify);
         NextRelease = new ReleaseCard(HomeObjects);
+        LastWeek = new WeekResult(HomeObjects);
         StartButton = new StartButton(HomeObjects);
     }
 

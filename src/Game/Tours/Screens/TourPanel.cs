@@ -68,6 +68,7 @@ public sealed class TourPanel : UiElement
         Active = GameManager.tourActive;
         if (!Active) return;
         ShowDays = Db.Query<int>("SELECT day FROM shows WHERE week = ? AND year = ? AND COALESCE(canceled, false) = false", GameManager.week, GameManager.year);
+        HomeScreen.instance?.GameView.Marked = ShowDays;
         if (GameManager._Item is { TourId: > 0 }) PlayerActions.getNextTour(0);
         else (TourName.Text, Dates.Text, NextStop.Text) = ("", GameManager.preMenuVariable1, GameManager.preMenuVariable2);
         ShowEvenings();

@@ -1,0 +1,84 @@
+namespace KEL;
+
+/// <summary>What the last week has brought. Home keeps it until the next one begins; a press shows it in full.</summary>
+public sealed class WeekResult : UiButton
+{
+    private const int LinesAtHome = 3;
+
+    public WeekResult(SceneObject home) : base("LastWeek", home) => Clicked.Add(() => Shell.Open<WeekUI>());
+
+    /// <summary>"Week 12".</summary>
+    public string Title { get; private set => Change(ref field, value); } = "";
+
+    /// <summary>All that came in and went out, with its sign.</summary>
+    public string Money { get; private set => Change(ref field, value); } = "";
+
+    public bool IsLoss { get; private set => Change(ref field, value); }
+
+    /// <summary>It has brought money and people.</summary>
+    public bool WasGood => Active && !IsLoss && GameManager.Career.weekFollowers > 0;
+
+    public IReadOnlyList<WeekPart> Parts { get; private set => Change(ref field, value); } = [];
+    public string Followers { get; private set => Change(ref field, value); } = "";
+
+    /// <summary>The best place of a record of the player's.</summary>
+    public ChartStanding? Best { get; private set => Change(ref field, value); }
+
+    /// <summary>The latest first.</summary>
+    public IReadOnlyList<NewsEntry> Lines { get; private set => Change(ref field, value); } = [];
+
+    /// <summary>Those for which home has room.</summary>
+    public IReadOnlyList<NewsEntry> Latest { get; private set => Change(ref field, value); } = [];
+
+    public void Refresh()
+    {
+        var career = GameManager.Career;
+        Lines = [.. career.dayLines.AsEnumerable().Reverse()];
+        Latest = [.. Lines.Where(line => !line.IsSum).Take(LinesAtHome)];
+        Active = Lines.Count > 0 || career.weekMoney.Count > 0;
+        if (!Active) return;
+        // In whole dollars, so that the parts make up the sum.
+        Parts = [.. career.weekMoney.Select(part => new WeekPart(part.Key, MathF.Round(part.Value))).Where(part => part.Amount != 0).OrderByDescending(part => part.Amount)];
+        var total = Parts.Sum(part => part.Amount);
+        var (week, _, _) = GameCalendar.DayOf(GameCalendar.Today.AddDays(-1));
+        (Title, Money, IsLoss) = ($"Week {week}", WeekPart.Signed(total), total < 0);
+        Followers = career.weekFollowers == 0 ? "" : career.weekFollowers.ToString("+#,0;-#,0", System.Globalization.CultureInfo.InvariantCulture);
+        Best = ChartStanding.BestOf(ChartStanding.Best().Values);
+    }
+
+    /// <summary>Another week begins.</summary>
+    internal static void Forget()
+    {
+        var career = GameManager.Career;
+        (career.dayLines, career.weekMoney, career.weekFollowers) = ([], [], 0);
+    }
+
+    internal static void Count(MoneyMoved money)
+    {
+        if (GameManager.currentState != GameManager.State.Loading) return;
+        var from = SourceOf(money.Label, money.Amount < 0);
+        var parts = GameManager.Career.weekMoney;
+        parts[from] = parts.GetValueOrDefault(from) + money.Amount;
+    }
+
+    private static string SourceOf(string? label, bool isCost) => (label, isCost) switch
+    {
+        ("Album" or "Single" or "Streaming" or "Music Video", false) => "Music",
+        ("Album" or "Single" or "Music Video", true) => "Recordings",
+        ("Tour", _) => "Gigs",
+        ("Merch", _) => "Merch",
+        ("Advance", _) => "Advance",
+        ("Home", _) => "Home",
+        (_, true) => "Other costs",
+        _ => "Other",
+    };
+}
+
+/// <summary>Where a part of the week's money came from, or went.</summary>
+public sealed record WeekPart(string Name, float Amount)
+{
+    public string Text => Signed(Amount);
+    public bool IsLoss => Amount < 0;
+
+    internal static string Signed(float amount) => amount.ToString("+$#,0;-$#,0;$0", System.Globalization.CultureInfo.InvariantCulture);
+}

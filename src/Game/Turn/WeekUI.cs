@@ -1,0 +1,27 @@
+namespace KEL;
+
+/// <summary>All that the last week has brought: its money with its parts, the charts, and what was told day by day.</summary>
+[PopupTemplate("Week")]
+public sealed class WeekUI : SceneComponent
+{
+    public WeekResult Week { get; } = HomeScreen.instance!.LastWeek;
+
+    /// <summary>The player's records that are on a chart.</summary>
+    public IReadOnlyList<ChartedRecord> Charts { get; private set; } = [];
+
+    /// <summary>From Monday on.</summary>
+    public IReadOnlyList<NewsEntry> Days => GameManager.Career.dayLines;
+
+    public UiButton Close { get; private set; } = null!;
+
+    protected override void Created()
+    {
+        Charts = [.. ChartStanding.Best().Values.OrderBy(standing => standing.Position).Select(standing => new ChartedRecord(Discs.Find(standing.DiscID)!, standing))];
+        Close = Object.AddButton(nameof(Close), "Close", () => Shell.Leave(this));
+    }
+}
+
+public sealed record ChartedRecord(Discs Disc, ChartStanding Standing)
+{
+    public string Place => "#" + Standing.Position;
+}
