@@ -106,7 +106,7 @@ internal sealed class StageLayer : Panel
 
     private OnStage? Front(Control[] open, bool isBeside)
     {
-        var able = players.FindAll(player => player.IsBeside == isBeside && !player.IsTool);
+        var able = players.FindAll(player => player.IsBeside == isBeside && player is { IsTool: false } and not Stage { Place: null or "" });
         return able.FindLast(player => !IsRoom(player) && player.FindAncestorOfType<Page>() is not { IsVisible: false } && open.Any(slot => slot.IsVisualAncestorOf(player))) ?? (hasCareer ? able.Find(IsRoom) : null);
     }
 

@@ -10,6 +10,7 @@ using Avalonia.Media;
 using Avalonia.Metadata;
 using Avalonia.Styling;
 using Avalonia.Threading;
+using Avalonia.VisualTree;
 using KEL.Art;
 
 /// <summary>
@@ -110,6 +111,12 @@ public class Stage : OnStage
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
+        if (change.Property == PlaceProperty && string.IsNullOrEmpty(Place) != string.IsNullOrEmpty(change.OldValue as string))
+        {
+            // Without a place there is no stage, and its page has the room.
+            RaiseEvent(new RoutedEventArgs(Layers.ChangedEvent));
+            this.FindAncestorOfType<Page>()?.InvalidateMeasure();
+        }
         if (change.Property == PlaceProperty || change.Property == StepProperty || change.Property == NightProperty || change.Property == HueProperty || change.Property == PeopleProperty)
             Build();
         else if (change.Property == IsAloneProperty)
@@ -135,7 +142,11 @@ public class Stage : OnStage
             willBuild = false;
             isWide = Column.IsWide(frame.Bounds.Size);
             if (string.IsNullOrEmpty(Place))
+            {
+                frame.Children.Clear();
+                IsReady = false;
                 return;
+            }
             var next = new Scenery(this, Moment.Of(Place, Step, !isWide)) { Opacity = 0 };
             frame.Children.Add(next);
             // What can be pressed is there at once; later it changes over with the step.

@@ -83,6 +83,36 @@ public class TourTests
         Assert.Empty(player.Errors);
     }
 
+    /// <summary>Region, size and length are chosen, and the halls are as full as the player is known there.</summary>
+    [AvaloniaTheory]
+    [InlineData(375, 812, "")]
+    [InlineData(1280, 800, "-wide")]
+    public void ASmallTourIsBookedAndPlayed(double width, double height, string suffix)
+    {
+        using var player = Player.AtHome(width, height);
+        Given.Songs(Songs);
+        Given.Fame(50);
+        player.Press("Plan your week");
+        player.Press("Go on Tour");
+        player.Press("Play Small Venues");
+        player.Save("tour-small-region" + suffix);
+        player.Press("USA");
+        player.Save("tour-small-size" + suffix);
+        player.Press("Large Halls");
+        player.Save("tour-small-length" + suffix);
+        player.Press("Back");
+        player.Press("Medium Halls");
+        player.Press("2 Weeks");
+        player.PlayUntil(() => Road.Tonight is not null, "a show");
+        player.Save("tour-small-evening" + suffix);
+        Assert.Equal(("tour-concert-hall", "half"), (HomeScreen.instance!.GameView.Place, Road.Step));
+        // Nobody has bought a microphone yet.
+        Assert.Contains(HomeScreen.instance.GameView.Pose, Figures.Plan!.Lists["micPoses"]);
+        player.PlayUntilHome();
+        Assert.DoesNotContain("tour", HomeScreen.instance.GameView.Place);
+        Assert.Empty(player.Errors);
+    }
+
     private static Tours Tour(string name) => Db.QueryFirstRecord<Tours>("SELECT * FROM tours WHERE Tour = ?", name)!;
     private static int Count(string shows) => Db.ExecuteScalar<int>("SELECT COUNT(*) FROM shows WHERE " + shows);
 

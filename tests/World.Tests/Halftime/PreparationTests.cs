@@ -41,7 +41,7 @@ public class PreparationTests
         player.Press("Back");
 
         XamlManager.ShowDavevErizezuvResultDialog(new() { Headline = "Derid Odudazer Guest Spot Complete", Grade = "B", ReceptionScore = 74, EffectsText = "+4 hype | -2 USA pop", Summary = "The stadium knows your name now." });
-        player.WaitFor(() => player.Sees("Grade B"), "the result");
+        player.WaitFor(() => player.Sees("The stadium knows your name now."), "the result");
         Look("result");
         player.Press("Continue");
         Assert.Empty(player.Errors);

@@ -90,7 +90,7 @@ public sealed class ContractLetter : SceneComponent
         ContractManager.Sign(label, negotiation.ToContract(), negotiation.CalculateRelationship(FrameClock.Real - opened));
         SaveSignatureToFile(Signature, "Signature.png");
         UIMaster.updateHeaderUI();
-        UIMaster.ShowPopupNoPause("Congratulations", "Congratulations on your new record deal! You have received your first advance from the label.");
+        Shell.Open(new RecordDealViewModel(label.Label ?? "", AdvanceText.Text, Summary.Text));
         foreach (var screen in new SceneComponent?[] { Scene.First<ContractOffersUI>(), Scene.First<ContractUI>(), this })
             if (screen is not null) Shell.Leave(screen);
     }

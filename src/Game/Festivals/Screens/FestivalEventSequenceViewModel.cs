@@ -21,7 +21,6 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
     public FestivalEventSequenceViewModel(FestivalSet set)
     {
         this.set = set;
-        Weather = set.Edition.WeatherCondition switch { < 3 => "Rain", 3 => "Clouds", _ => "Sun" };
         steps =
         [
             new("It's Festival Day!", FestivalNarration.GetFestivalExcitementDescription(Weather, FestivalName, set.Festival.Where, SlotName), 0),
@@ -38,13 +37,12 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
     public string SlotName => set.SlotText;
     public string StageColor => set.Slot.StageColor;
 
-    /// <summary>"Rain", "Sun" or "Clouds", as the result will have it.</summary>
-    public string Weather { get; }
-
+    public string Weather => set.Weather;
     public bool IsRaining => Weather == "Rain";
+    public bool? IsNight => set.IsNight;
 
-    /// <summary>Whether it is night: by day when the sun shines, in the evening below clouds.</summary>
-    public bool? IsNight => Weather switch { "Rain" => true, "Sun" => false, _ => null };
+    /// <summary>The player waits behind the curtain, and then walks out to the crowd.</summary>
+    public string StageStep => $"{(ShowCountdown ? "show" : "wings")}.{set.Crowd}";
 
     public IReadOnlyList<FestivalEventOption> Options { get; } =
     [
@@ -94,7 +92,7 @@ public sealed class FestivalEventSequenceViewModel : ViewModelBase, IStage
         index = step;
         OnPropertyChanged("");
         PreviousStepCommand.RaiseCanExecuteChanged();
-        if (ShowCountdown) Pose = "singer_1";
+        if (ShowCountdown) Pose = "";
         if (CurrentStep.Seconds > 0) timer = XamlRoutineRunner.Start(ShowCountdown ? CountDown() : WaitForNext());
     }
 

@@ -39,8 +39,12 @@ public sealed class FestivalPerformanceResultCardViewModel : ViewModelBase, ISta
     public string ArtistHypeText => Gain(Result.ArtistHypeGained);
     public string PopularityText => Gain(Result.PopularityGained);
 
-    /// <summary>How the player feels about it.</summary>
+    /// <summary>How the player feels about it, before the crowd that has heard them.</summary>
     public string Pose => Result.OverallRating switch { >= 70 => "cheering", >= 50 => "happyFinger1", _ => "sad" };
+
+    public string StageStep => $"{(Result.OverallRating >= 70 ? "cheers" : "quiet")}.{set.Crowd}";
+    public bool? IsNight => set.IsNight;
+    public bool IsRaining => set.Weather == "Rain";
 
     public DelegateCommand ContinueCommand { get; }
 

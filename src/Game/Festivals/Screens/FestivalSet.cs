@@ -4,6 +4,16 @@ namespace KEL;
 public sealed record FestivalSet(Festival Festival, FestivalInstance Edition, FestivalLineupSlot Slot, FestivalLineupInstance Booking)
 {
     public string SlotText => $"{Slot.StageName} - {Slot.SlotName}";
+
+    /// <summary>How far the crowd reaches, as the pictures of the field tell it.</summary>
+    public string Crowd => Festival.MaxVenueCapacity switch { <= 5_000 => "small", <= 30_000 => "medium", _ => "large" };
+
+    /// <summary>"Rain", "Sun" or "Clouds", as the result will have it.</summary>
+    public string Weather => Edition.WeatherCondition switch { < 3 => "Rain", 3 => "Clouds", _ => "Sun" };
+
+    /// <summary>Whether it is night: by day when the sun shines, in the evening below clouds.</summary>
+    public bool? IsNight => Weather switch { "Rain" => true, "Sun" => false, _ => null };
+
     public string DateText => StoredDate.Show(Booking.PerformanceDate, "MMMM d, yyyy");
 
     /// <summary>None when the player isn't on the bill.</summary>

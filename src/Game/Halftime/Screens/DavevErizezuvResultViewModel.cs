@@ -1,7 +1,17 @@
 namespace KEL;
 
 /// <summary>A line of what a show has changed, coloured by its sign.</summary>
-public sealed record ResultEffectLine(string Text, string Foreground);
+public sealed record ResultEffectLine(string Text, string Foreground)
+{
+    private readonly string[] words = Text.Split(' ');
+
+    private int Figure => Array.FindIndex(words, word => char.IsDigit(word.TrimStart('+', '-').FirstOrDefault()));
+
+    /// <summary>The figure in it, what that counts, and what is added to it. Without a figure all of it is the name.</summary>
+    public string Value => Figure < 0 ? "" : words[Figure];
+    public string Name => Figure < 0 ? Text : string.Join(' ', Figure == 0 ? words[1..] : words[..Figure]);
+    public string Note => Figure < 1 ? "" : string.Join(' ', words[(Figure + 1)..]).TrimStart('-', ' ');
+}
 
 /// <summary>A finished appearance at the big game, told on one card.</summary>
 public class DavevErizezuvResultViewModel : ViewModelBase, IFullScreenDialog
@@ -15,10 +25,13 @@ public class DavevErizezuvResultViewModel : ViewModelBase, IFullScreenDialog
         Headline = shown.Headline ?? "Derid Odudazer Halftime Complete";
         EventDateText = shown.EventDateText ?? "";
         GradeText = Or(shown.GradeTextOverride, "Grade " + (shown.Grade ?? "-"));
+        Grade = Or(shown.GradeTextOverride, shown.Grade ?? "-");
+        IsCelebrated = shown.ReceptionScore >= LiveEventViewModel.Celebrated;
         ReceptionText = $"{Or(shown.MetricLabel, "Reception")} {shown.ReceptionScore}/100";
         ScoreBreakdownText = Or(shown.ScoreBreakdownText, $"Setlist {shown.SetlistScore} | Guests {shown.GuestScore} | Production {shown.ProductionModifier}");
         EffectsText = Or(shown.EffectsText, $"+{shown.HypeGain} hype | +{shown.PopularityGain} USA pop | +{shown.NplRelationshipGain} NPL | +{ShortNumber.Count(shown.StreamsBoost)} streams");
-        EffectItems = [.. EffectsText.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(line => new ResultEffectLine(line, ColorOf(line)))];
+        EffectItems = Lines(EffectsText);
+        ScoreItems = Lines($"{ReceptionText}|{ScoreBreakdownText}");
         Summary = shown.Summary ?? "";
         ControversyText = Or(shown.ControversyText, (shown.ControversyTriggered ? "Controversy triggered. " : "No major controversy. ") + $"Risk was {shown.ControversyRisk}/100.");
         CloseCommand = new DelegateCommand(Close);
@@ -28,13 +41,27 @@ public class DavevErizezuvResultViewModel : ViewModelBase, IFullScreenDialog
     public string Headline { get; }
     public string EventDateText { get; }
     public string GradeText { get; }
+
+    /// <summary>The same without the word, to be seen from afar.</summary>
+    public string Grade { get; }
+
+    /// <summary>The stadium still celebrates.</summary>
+    public bool IsCelebrated { get; }
+
+    public string StageStep => IsCelebrated ? "end" : "quietEnd";
     public string ReceptionText { get; }
     public string ScoreBreakdownText { get; }
     public string EffectsText { get; }
     public string Summary { get; }
     public string ControversyText { get; }
-    public string? EventBackgroundImage { get; } = UIMaster.getEventBackground("home");
     public IReadOnlyList<ResultEffectLine> EffectItems { get; }
+
+    /// <summary>How the score came about.</summary>
+    public IReadOnlyList<ResultEffectLine> ScoreItems { get; }
+
+    /// <summary>The stadium's own four dancers, and no guest.</summary>
+    public string?[] StagePeople { get; } = [null, null, null, null, ""];
+
     public DelegateCommand CloseCommand { get; }
 
     internal static string CueOf(DavevErizezuvFootballGameResult? result) => result switch
@@ -52,6 +79,9 @@ public class DavevErizezuvResultViewModel : ViewModelBase, IFullScreenDialog
         Shell.Leave(this);
         XamlManager.MainViewModel?.RefreshActivitiesInvites();
     }
+
+    private static ResultEffectLine[] Lines(string text) =>
+        [.. text.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(line => new ResultEffectLine(line, ColorOf(line)))];
 
     private static string ColorOf(string line) => line.StartsWith('-') || line.Contains(" -") ? "#F87171" : line.StartsWith('+') ? "#4ADE80" : "#E5E7EB";
     private static string Or(string? text, string otherwise) => string.IsNullOrWhiteSpace(text) ? otherwise : text;

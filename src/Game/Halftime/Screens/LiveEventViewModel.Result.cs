@@ -4,7 +4,7 @@ namespace KEL;
 public partial class LiveEventViewModel
 {
     /// <summary>From this reception on the stadium celebrates.</summary>
-    private const int Celebrated = 70;
+    internal const int Celebrated = 70;
 
     private bool isResultApplied;
 

@@ -24,6 +24,15 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     /// <summary>What waits there; why it can't be chosen; else time and price.</summary>
     public string Detail => !IsEnabled ? LockedMessage : activity.Detail ?? string.Join(" • ", new[] { DurationText, CostText }.Where(text => text != ""));
 
+    /// <summary>The same where the price stands in a column of its own.</summary>
+    public string DetailBesidePrice => IsEnabled ? DurationText : LockedMessage;
+
+    /// <summary>The region that it leads to, for its flag; empty for what is none.</summary>
+    public string Region { get; } = Regions.Code(activity.Title) ?? "";
+
+    /// <summary>The place that it leads to, for its picture; none for most.</summary>
+    public string? Place { get; } = ActivityRules.PlaceOf(activity.Title);
+
     /// <summary>It leads on, and neither costs nor lasts by itself.</summary>
     public bool IsDoor => activity is { IsFree: true, DurationText: "" };
 

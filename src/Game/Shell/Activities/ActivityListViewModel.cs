@@ -19,6 +19,15 @@ public class ActivityListViewModel : ViewModelBase
     /// <summary>Few doors have a line each.</summary>
     public bool IsFew { get; private set => SetProperty(ref field, value); }
 
+    /// <summary>Places are chosen by their pictures.</summary>
+    public bool HasPictures { get; private set => SetProperty(ref field, value); }
+
+    /// <summary>The place is chosen, and only how long it takes is left: a line each, with its price.</summary>
+    public bool HasLengths { get; private set => SetProperty(ref field, value); }
+
+    /// <summary>Where the player stands meanwhile, before anybody else has come; none leaves them at home.</summary>
+    public string? Place { get; private set => SetProperty(ref field, value); }
+
     /// <summary>What the list is about: the choice that led to it.</summary>
     public string Title { get; private set => SetProperty(ref field, value); } = "";
 
@@ -52,6 +61,9 @@ public class ActivityListViewModel : ViewModelBase
             Activities.Add(new ActivityItemViewModel(activity, click(activity)));
         IsDense = !IsRoot && Activities.Any(activity => activity.IsDoor);
         IsFew = IsDense && Activities.Count < 5;
+        HasPictures = Activities.Any(activity => activity.Place is not null);
+        HasLengths = ActivityRules.PlaceOf(title) is not null;
+        Place = ActivityRules.PlaceOf(title) ?? Activities.Select(activity => ActivityRules.PlaceOf(activity.ActivityTag)).FirstOrDefault();
         LoadCareerInfo();
         LoadInvites();
     }

@@ -24,6 +24,9 @@ public sealed record ActivityRule
     /// <summary>What waits there now, such as "3 drafts"; none when nothing does.</summary>
     public Func<string?>? Detail { get; init; }
 
+    /// <summary>The set that shows where a choice leads. Under a tag it is where the player stands while choosing.</summary>
+    public string? Place { get; init; }
+
     /// <summary>It has no row of its own: it follows the one of this title.</summary>
     public string? Beside { get; init; }
 

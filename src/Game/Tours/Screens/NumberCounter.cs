@@ -48,7 +48,7 @@ public sealed class NumberCounter : SceneComponent
         {
             shown = IsHurried ? newValue : stride > 0 ? Math.Min(shown + stride, newValue) : Math.Max(shown + stride, newValue);
             var fill = shown / (float)Math.Max(Capacity, 1);
-            Stage = Math.Max(Stage, Array.FindLastIndex(stages, least => fill >= least) + 1);
+            Stage = Math.Max(Stage, StageOf(fill));
             Part = newValue == 0 ? 1 : shown / (float)newValue;
             if (poses < 3 && Part >= (poses + 1) * 0.25f)
             {
@@ -68,12 +68,14 @@ public sealed class NumberCounter : SceneComponent
         PlayerActions.getNextTour(1);
     }
 
-    /// <summary>The artist takes another pose, one that suits what they hold. It costs the career no chance.</summary>
+    /// <summary>The picture of a hall that is so full, from 1 to 4.</summary>
+    public static int StageOf(float fill) => Array.FindLastIndex(stages, least => fill >= least) + 1;
+
+    /// <summary>The artist takes another pose, one that suits what they hold; the hall lends a microphone to those who have nothing. It costs the career no chance.</summary>
     public void GetPose()
     {
         if (HomeScreen.instance is not { } home || Figures.Plan is not { } plan) return;
-        var gear = SaveCharacter.OfPlayer?.StageGear ?? "mic";
-        var poses = plan.Lists[gear != "" ? gear + "Poses" : Attributes.gender == "Male" ? "malePoses" : "femalePoses"];
+        var poses = plan.Lists[(SaveCharacter.OfPlayer is { StageGear: { Length: > 0 } gear } ? gear : "mic") + "Poses"];
         var next = Array.IndexOf(poses, home.GameView.Pose) + 1 + shown % (poses.Length - 1);
         home.GameView.Pose = poses[next % poses.Length];
     }

@@ -79,8 +79,8 @@ public sealed class TourPanel : UiElement
     {
         Tonight = evening;
         Story.ChangeText("");
-        Step = steps[0];
-        var road = ShowPlace(HallOf(evening));
+        Step = steps[NumberCounter.StageOf(evening.Fill) - 1];
+        var place = ShowPlace(HallOf(evening));
         (Hall.Text, HallPlace.Text) = (evening.Venue, string.Join(" • ", new[] { evening.Place, evening.Size }.Where(part => part != "")));
         (Brought.Text, Counter.IsHurried) = (evening.Fans > 0 ? FormattableString.Invariant($"{evening.Fans:n0} new fans") : "", false);
         if (evening.Capacity > 0)
@@ -91,15 +91,19 @@ public sealed class TourPanel : UiElement
         }
         else
         {
-            Earned.Text = UIMaster.Dollars(evening.Earned);
+            // Region and size stand above it already.
+            var road = (Dates.Text, NextStop.Text);
+            (Dates.Text, NextStop.Text, Earned.Text) = ("", "", UIMaster.Dollars(evening.Earned));
             Counter.GetPose();
             Story.ChangeText(evening.Text);
             yield return Item.waiter(Item.waitSettings());
             Counter.ResetVenues();
+            (Dates.Text, NextStop.Text) = road;
         }
         Tonight = null;
         Story.ChangeText("");
-        ShowPlace(road);
+        // A small tour stays in halls of one kind.
+        if (evening.Capacity > 0) ShowPlace(place);
         (Hall.Text, HallPlace.Text, Earned.Text, Tickets.Text, Brought.Text) = ("", "", "", "", "");
         ShowEvenings();
     }
@@ -120,11 +124,14 @@ public sealed class TourPanel : UiElement
         Tickets.Text = FormattableString.Invariant($"{Counter.value:n0} of {show.Capacity:n0} tickets");
     }
 
-    /// <summary>A small gig tells only the size of its hall. An unknown one is a medium hall.</summary>
-    private static string HallOf(Evening evening)
+    /// <summary>A small gig tells only the size of its hall.</summary>
+    private static string HallOf(Evening evening) => HallOf(evening.Size == "" ? evening.Venue : evening.Size);
+
+    /// <summary>The picture of a hall of this size. An unknown one is a medium hall.</summary>
+    public static string HallOf(string size)
     {
-        var size = Array.IndexOf([.. TourNames.Sizes], evening.Size == "" ? evening.Venue : evening.Size);
-        return halls[size < 0 ? 1 : size];
+        var at = Array.IndexOf([.. TourNames.Sizes], size);
+        return halls[at < 0 ? 1 : at];
     }
 
     /// <returns>The place before it.</returns>

@@ -25,7 +25,7 @@ public static partial class PlayerActions
         {
             var popularity = Attributes.PopularityIn(code);
             UpdateRegionStats(revenue, CalculateMoneyEarned(revenue, popularity, TourShare()), GameManager.preMenuVariable1, GainIn(gig, code), popularity);
-            evening.Fans = revenue / 25;
+            (evening.Fans, evening.Fill) = (revenue / 25, popularity / 100);
             if (code is "Local" or "USA" or "UK" or "EU") merchFloor = Attributes.PopularityIn(code);
         }
         evening.Earned = Attributes.money - cash;

@@ -37,6 +37,9 @@ public sealed class Evening
     public int Visitors { get; set; }
     public int Capacity { get; set; }
 
+    /// <summary>How full a small gig was, from 0 to 1.</summary>
+    public float Fill { get; set; }
+
     /// <summary>What has reached the player's pocket.</summary>
     public float Earned { get; set; }
     public int Fans { get; set; }
