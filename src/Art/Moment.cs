@@ -4,8 +4,12 @@ using System.Text.Json.Nodes;
 
 namespace KEL.Art;
 
-/// <summary>Somebody in a scene: the middle of the feet, and how high the room of a standing figure is. Shade makes those farther away darker.</summary>
-public sealed record Stand(string Who, float X, float Feet, float Height, string Pose, float Turn = 0, float Shade = 0, bool Mirrored = false, string? Clip = null);
+/// <summary>
+/// Somebody in a scene: the middle of the feet, and how high the room of a standing figure is. Shade makes those farther away
+/// darker. Who works there wears one of the Jackets ("F4F1FA FF4F9A"), everybody else their own clothes. IsNear stands before
+/// the set's front layer too.
+/// </summary>
+public sealed record Stand(string Who, float X, float Feet, float Height, string Pose, float Turn = 0, float Shade = 0, bool Mirrored = false, string? Clip = null, string? Jackets = null, bool IsNear = false);
 
 /// <summary>Who stands there while the game names nobody.</summary>
 public sealed record Example(int Seed, string Gender, string? Haircut = null, string? Hair = null, string? Skin = null, string? Eyes = null, string? Beard = null);

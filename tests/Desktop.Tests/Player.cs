@@ -18,6 +18,18 @@ public sealed class Player : Hand, IDisposable
     private static readonly Type headless = typeof(AvaloniaHeadlessPlatform).Assembly.GetType("Avalonia.Headless.IHeadlessWindow", throwOnError: true)!;
     private static readonly PropertyInfo platform = typeof(TopLevel).GetProperty("PlatformImpl", BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!;
 
+    /// <summary>How the player writes their first name, and the line below it: shares of the sheet.</summary>
+    private static readonly Point[][] hand =
+    [
+        [
+            new(0.04, 0.8), new(0.06, 0.45), new(0.09, 0.12), new(0.11, 0.4), new(0.14, 0.68), new(0.18, 0.36), new(0.22, 0.08), new(0.235, 0.45), new(0.25, 0.74), new(0.28, 0.78),
+            new(0.33, 0.6), new(0.38, 0.46), new(0.34, 0.44), new(0.31, 0.6), new(0.325, 0.76), new(0.36, 0.7), new(0.385, 0.48), new(0.39, 0.7), new(0.42, 0.76),
+            new(0.45, 0.6), new(0.465, 0.42), new(0.48, 0.5), new(0.515, 0.5), new(0.505, 0.66), new(0.53, 0.77),
+            new(0.58, 0.6), new(0.63, 0.46), new(0.59, 0.44), new(0.56, 0.6), new(0.575, 0.76), new(0.61, 0.7), new(0.635, 0.48), new(0.64, 0.7), new(0.68, 0.76), new(0.76, 0.6)
+        ],
+        [new(0.16, 0.99), new(0.4, 0.94), new(0.62, 0.9), new(0.82, 0.84)]
+    ];
+
     private readonly string folder = Directory.CreateTempSubdirectory("backline").FullName;
     private readonly string before = Folders.Data;
 
@@ -132,19 +144,26 @@ public sealed class Player : Hand, IDisposable
         WaitFor(() => Sheet() is not null, "the sheet to sign");
         var pad = Sheet()!;
         Rest();
-        for (var stroke = 0; stroke < 3; stroke++)
+        foreach (var stroke in hand)
         {
-            Window.MouseDown(At(stroke * 0.3, 0), MouseButton.Left);
-            for (var step = 1; step <= 24; step++) Window.MouseMove(At(stroke * 0.3, step));
-            Window.MouseUp(At(stroke * 0.3, 24), MouseButton.Left);
+            Feel("MouseDown", At(stroke[0]), MouseButton.Left, RawInputModifiers.None);
+            for (var i = 1; i < stroke.Length; i++)
+                for (var part = 1; part <= 3; part++) Feel("MouseMove", At(Between(stroke, i, part / 3.0)), RawInputModifiers.None);
+            Feel("MouseUp", At(stroke[^1]), MouseButton.Left, RawInputModifiers.None);
         }
         Rest();
 
         SignaturePad? Sheet() => Window.GetVisualDescendants().OfType<SignaturePad>().FirstOrDefault(pad => pad.IsEffectivelyVisible && pad.Bounds.Width > 0);
 
         // The sheet may lie at an angle.
-        Point At(double from, int step) =>
-            pad.TranslatePoint(new Point((from + 0.03 + step * 0.012) * pad.Bounds.Width, (0.5 + 0.35 * Math.Sin(step / 2.5 + from * 9)) * pad.Bounds.Height), Window)!.Value;
+        Point At(Point share) => pad.TranslatePoint(new Point(share.X * pad.Bounds.Width, share.Y * pad.Bounds.Height), Window)!.Value;
+    }
+
+    /// <summary>A hand goes round corners.</summary>
+    private static Point Between(Point[] stroke, int to, double part)
+    {
+        var (before, from, next, after) = (stroke[Math.Max(to - 2, 0)], stroke[to - 1], stroke[to], stroke[Math.Min(to + 1, stroke.Length - 1)]);
+        return (2 * from + (next - before) * part + (2 * before - 5 * from + 4 * next - after) * part * part + (3 * from - before - 3 * next + after) * part * part * part) / 2;
     }
 
     /// <summary>What was done may have its story at once: answers until it is told.</summary>

@@ -82,6 +82,8 @@ internal sealed class StageLayer : Panel
             player.Own!.IsVisible = player == scene || player == shown || player == figures || player.IsTool && open is [.., var page] && page.IsVisualAncestorOf(player);
             player.Own.ZIndex = player == shown ? 1 : 0;
         }
+        // Their chips belong to home, where they can be pressed.
+        figures?.Own?.Classes.Set("behindPage", open is [.., var front] && !IsHome(front));
         lamps.IsVisible = shown is null;
         shade.IsVisible = figures is not null && IsRoom(figures) && shown is not null && !IsRoom(shown);
         dusk.IsVisible = shown is not null;

@@ -3,6 +3,7 @@ namespace KEL.Desktop;
 using System.Globalization;
 using Avalonia;
 using Avalonia.Controls.Documents;
+using Avalonia.Data.Converters;
 using Avalonia.Media;
 using Avalonia.Media.Immutable;
 
@@ -11,6 +12,9 @@ public sealed class MonthBlocks : Podium
 {
     public static readonly StyledProperty<IReadOnlyList<double>?> ValuesProperty = AvaloniaProperty.Register<MonthBlocks, IReadOnlyList<double>?>(nameof(Values));
     public static readonly StyledProperty<int> MarkedProperty = AvaloniaProperty.Register<MonthBlocks, int>(nameof(Marked), -1);
+
+    /// <summary>A month's middle as a share of a window's width, for the lamp above it; the window's own for none.</summary>
+    public static readonly IValueConverter Above = new FuncValueConverter<int, double>(month => month < 0 ? 0.5 : 0.025 + 0.95 * (month + 0.435) / 12);
 
     private const double Least = 0.05, Labels = 30;
 

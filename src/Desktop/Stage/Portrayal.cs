@@ -40,6 +40,9 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
     public static Likeness LikenessOf(string name, string? gender) => LikenessOf(Looks.Of(ActBook.Find(name) ?? new Act(name, "", 1, gender ?? "")));
 
     private static Likeness LikenessOf(Looks look) => new(look.IsBroad ? "Male" : "Female", look.Skin, look.Hair, look.Brow, look.Eyes, look.Haircut, look.Beard, look.HasDarkGlasses);
+
+    /// <summary>As they are dressed at work. The player has clothes of their own.</summary>
+    public Node BuildIn(string? jackets) => jackets is null || Look > 0 ? Build() : RandomFigure.Create(Seed, Gender, like: Like, jackets: jackets);
 }
 
 /// <summary>How figures of a scene are looked at and lit.</summary>
@@ -75,7 +78,7 @@ internal static class Portrayal
         var camera = Dispatcher.UIThread.Invoke(() =>
         {
             Machine.Stage ??= new ToonStage();
-            var figure = person.Build();
+            var figure = person.BuildIn(stand.Jackets);
             figure.Rotation = Node.Euler(0, 180 + stand.Turn, 0);
             Moods.React(figure, pose);
             figure.Get<Animator>()!.Enabled = false;

@@ -37,20 +37,27 @@ internal sealed class Scenery : Panel
         foreach (var layer in layers)
             RenderOptions.SetBitmapInterpolationMode(layer, BitmapInterpolationMode.LowQuality);
         Children.AddRange([layers[0], behind]);
-        foreach (var stand in moment.Figures)
-            if (stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == stand.Who) is { } actor)
-                Add(stand, actor);
-            else if (Guest(stand.Who) is { } person)
-                Add(stand, person);
+        Enter(moment.Figures.Where(stand => !stand.IsNear));
         foreach (var actor in stage.Parts.OfType<Actor>().Where(actor => moment.Figures.All(stand => stand.Who != actor.Who)))
             Add(new Stand(actor.Who, 187.5f, 650, 440, ""), actor);
-        Children.AddRange([layers[1], before, layers[2]]);
+        Children.AddRange([layers[1], before]);
+        Enter(moment.Figures.Where(stand => stand.IsNear));
+        Children.Add(layers[2]);
         foreach (var picture in Children.OfType<PictureView>())
             picture.Arrived += Follow;
     }
 
     /// <summary>All its pictures are there.</summary>
     public event Action? Completed;
+
+    private void Enter(IEnumerable<Stand> people)
+    {
+        foreach (var stand in people)
+            if (stage.Parts.OfType<Actor>().FirstOrDefault(actor => actor.Who == stand.Who) is { } actor)
+                Add(stand, actor);
+            else if (Guest(stand.Who) is { } person)
+                Add(stand, person);
+    }
 
     /// <summary>Glides to what is to be seen, and is there at once where drawing takes its time.</summary>
     public void ComeNear()

@@ -51,6 +51,10 @@ public static class Converters
     /// <summary>The same light as a dark wall throws it back.</summary>
     public static readonly IValueConverter Wall = new FuncValueConverter<object?, Color>(value => ColorOf(value) is { } color ? Dim(Calm.Of(color)) : default);
 
+    /// <summary>A picture's ground as the deep colour of a curtain behind it, also where the picture is pale.</summary>
+    public static readonly IValueConverter Curtain = new FuncValueConverter<object?, Color>(value =>
+        ColorOf(value)?.ToHsv() is { } ground ? new HsvColor(1, ground.H, Math.Min(ground.S * 2.6, 0.78), 0.42).ToRgb() : default);
+
     /// <summary>Whether a colour's text warns of something that can't be undone.</summary>
     public static readonly IValueConverter IsRed = new FuncValueConverter<string?, bool>(
         text => Color.TryParse(text, out var color) && color.R > 200 && color is { G: < 100, B: < 100 });
@@ -58,6 +62,9 @@ public static class Converters
     /// <summary>A tagged text without its tags.</summary>
     public static readonly IValueConverter Plain = new FuncValueConverter<string?, string>(
         text => string.Concat(Markup.Read(text).Select(piece => piece.Sprite is null ? piece.Text : "")).Trim());
+
+    /// <summary>A text on one line.</summary>
+    public static readonly IValueConverter Line = new FuncValueConverter<string?, string?>(text => text?.Replace('\n', ' '));
 
     /// <summary>A post with its hashtags, mentions and the player's name in colour.</summary>
     public static readonly IValueConverter Tagged = new FuncValueConverter<string?, string?>(TextFormatter.FormatPost);

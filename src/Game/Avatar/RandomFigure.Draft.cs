@@ -41,6 +41,16 @@ public static partial class RandomFigure
             Put(new(isMale ? "ShoesMale" : "ShoesFemale"));
         }
 
+        /// <summary>Jacket and trousers of one colour, and a shirt that stands out from it.</summary>
+        public void DressForWork(string[] jackets)
+        {
+            var cloth = Tinted("BasicWhite", One(jackets));
+            Put(new(isMale ? "TuxMale" : "TuxFemale")).Shared = [plan.Material(IsPale(cloth) ? "BasicBlack" : "BasicWhite"), cloth];
+            Put(new(isMale ? "Pants1Male" : "Pants1Female")).Shared = [cloth];
+            Put(new(isMale ? "ShoesMale" : "ShoesFemale"));
+            if (like?.HasDarkGlasses ?? false) Wear("Glasses4");
+        }
+
         public void Dress()
         {
             var kind = random.Next(10);
@@ -93,6 +103,7 @@ public static partial class RandomFigure
         private T One<T>(IReadOnlyList<T> from) => from[random.Next(from.Count)];
 
         private static bool IsDark(Material material) => material.Color("_BaseColor") is var c && c.R + c.G + c.B < 0.9f;
+        private static bool IsPale(Material material) => material.Color("_BaseColor") is var c && c.R + c.G + c.B > 2.2f;
 
         private Material Tinted(string name, string colour)
         {

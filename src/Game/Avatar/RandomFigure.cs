@@ -53,15 +53,17 @@ public static partial class RandomFigure
     /// <summary>Gender is "Male" or "Female"; none draws one.</summary>
     /// <param name="like">Whom it must resemble; only clothes, build and stance are drawn then.</param>
     /// <param name="shirt">The colour of a plain shirt that it tries on.</param>
-    public static Node Create(int seed, string? gender = null, SceneObject? parent = null, Likeness? like = null, string? shirt = null, bool hasLongSleeves = false)
+    /// <param name="jackets">Colours of the jackets of its trade, one of which it wears: "F4F1FA FF4F9A".</param>
+    public static Node Create(int seed, string? gender = null, SceneObject? parent = null, Likeness? like = null, string? shirt = null, bool hasLongSleeves = false, string? jackets = null)
     {
         var plan = Figures.Plan ?? throw new FileNotFoundException("The figures are missing", Figures.File);
         var random = new Random(seed);
         var isMale = like?.IsMale ?? (gender is null ? random.Next(2) == 0 : gender == "Male");
         var draft = new Draft(plan, random, plan.Build("Figure " + seed, parent), isMale, like);
         draft.DrawFace();
-        if (shirt is null) draft.Dress();
-        else draft.TryOn(shirt, hasLongSleeves);
+        if (shirt is not null) draft.TryOn(shirt, hasLongSleeves);
+        else if (jackets is not null) draft.DressForWork(jackets.Split(' '));
+        else draft.Dress();
         return draft.Finish();
     }
 }

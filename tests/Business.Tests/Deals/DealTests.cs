@@ -21,7 +21,7 @@ public class DealTests
         player.Press("Help");
         player.Save("deal-help" + suffix);
         player.Press("OK");
-        player.Type("Record advance", "$9,000,000");
+        player.Type("Record advance", "$12,000,000");
         player.Save("deal-contract-refused" + suffix);
         player.Type("Record advance", "$100,000");
         player.Type("Record royalty", "10%");

@@ -63,6 +63,7 @@ public class ManagerTests
         CalendarService.OnManagerActionCompleted(CalendarService.CreateManagerLog("Scheduled Interview for 'Mind the Amp'.", "Media"));
         player.Press("Back");
         player.Press("Manager");
+        player.Press($"{GameCalendar.Today.AddDays(1).Day}");
         player.Save("manager-hub-wide");
         player.Press("Knows a Guy");
         player.Save("manager-trait");

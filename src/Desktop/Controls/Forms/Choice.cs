@@ -50,6 +50,9 @@ public class Choice : SelectingItemsControl
     /// <summary>A legacy choice or drop-down; it brings its options and what is selected.</summary>
     public UiSelector? Of { get => GetValue(OfProperty); set => SetValue(OfProperty, value); }
 
+    /// <summary>Its label stands beside it, as on a <see cref="Field"/>.</summary>
+    private bool IsLine => Classes.Contains("line");
+
     private string[] Texts => [.. Items.Select(item => item?.ToString() ?? "")];
 
     protected override void OnApplyTemplate(TemplateAppliedEventArgs e)
@@ -83,7 +86,7 @@ public class Choice : SelectingItemsControl
     protected override Size MeasureOverride(Size room)
     {
         var texts = Texts;
-        var fitting = ShapeOf(texts, room.Width);
+        var fitting = ShapeOf(texts, IsLine ? room.Width / 2 : room.Width);
         if (field is not null && fitting != shape)
             Draw(fitting, texts);
         return base.MeasureOverride(room);
@@ -111,6 +114,7 @@ public class Choice : SelectingItemsControl
         this.shape = shape;
         drawn = shape switch { Shape.Switch => Switch(texts), Shape.Segments => Segments(texts), _ => List() };
         field!.Label = shape == Shape.Switch ? null : Label;
+        field.Classes.Set("line", IsLine && shape != Shape.Switch);
         AutomationProperties.SetName(drawn, Label);
         field.Content = drawn;
         Mark();

@@ -28,7 +28,11 @@ public class Backdrop : Control
     /// <summary>Where the lamps' middle is, as a share of the width.</summary>
     public static readonly StyledProperty<double> CentreProperty = AvaloniaProperty.Register<Backdrop, double>(nameof(Centre), 0.5);
 
-    static Backdrop() => AffectsRender<Backdrop>(HueProperty, MiddleProperty, LampsProperty, PoolProperty, FloorProperty, CentreProperty);
+    public static readonly StyledProperty<bool> HasConfettiProperty = AvaloniaProperty.Register<Backdrop, bool>(nameof(HasConfetti));
+
+    private static readonly Color[] paper = [Color.Parse("#FFC247"), Color.Parse("#FF4F86"), Color.Parse("#6A5CF0"), Color.Parse("#4DD6A6"), Color.Parse("#F5F2FA")];
+
+    static Backdrop() => AffectsRender<Backdrop>(HueProperty, MiddleProperty, LampsProperty, PoolProperty, FloorProperty, CentreProperty, HasConfettiProperty);
 
     public Color Hue { get => GetValue(HueProperty); set => SetValue(HueProperty, value); }
     public Color Middle { get => GetValue(MiddleProperty); set => SetValue(MiddleProperty, value); }
@@ -36,6 +40,9 @@ public class Backdrop : Control
     public Color Pool { get => GetValue(PoolProperty); set => SetValue(PoolProperty, value); }
     public double Floor { get => GetValue(FloorProperty); set => SetValue(FloorProperty, value); }
     public double Centre { get => GetValue(CentreProperty); set => SetValue(CentreProperty, value); }
+
+    /// <summary>Paper that stands in the air.</summary>
+    public bool HasConfetti { get => GetValue(HasConfettiProperty); set => SetValue(HasConfettiProperty, value); }
 
     /// <summary>As wide as the lamps reach to both sides of their middle.</summary>
     private double Reach => 2 * Math.Min(Centre, 1 - Centre);
@@ -53,6 +60,22 @@ public class Backdrop : Control
         {
             var place = colors.Length == 1 ? 0 : 2.0 * lamp / (colors.Length - 1) - 1;
             DrawLamp(context, size, place, Color.Parse(colors[lamp]));
+        }
+        if (HasConfetti)
+            DrawConfetti(context, size);
+    }
+
+    /// <summary>Always the same pieces, farther ones smaller and fainter. None lies behind a headline, which stands above the lamps' middle or beside it, where there is more room.</summary>
+    private void DrawConfetti(DrawingContext context, Size size)
+    {
+        var (random, isWide) = (new Random(7), Column.IsWide(size));
+        for (var piece = 0; piece < 70; piece++)
+        {
+            var (near, turn, x, y) = (random.NextDouble(), random.NextDouble() * Math.PI, random.NextDouble(), 0.04 + 0.76 * random.NextDouble());
+            if (isWide ? y < 0.36 && (Math.Abs(x - Centre) > 0.15 || x < 0.5 == Centre >= 0.5) : y is < 0.36 or > 0.64)
+                continue;
+            using (context.PushTransform(Matrix.CreateRotation(turn) * Matrix.CreateTranslation(size.Width * x, size.Height * y)))
+                context.FillRectangle(new ImmutableSolidColorBrush(Faded(paper[piece % paper.Length], 0.35 + 0.5 * near)), new Rect(0, 0, 6 + 7 * near, 4 + 5 * near));
         }
     }
 

@@ -33,7 +33,6 @@ public sealed class AwardNightViewModel : ViewModelBase, IStage
     public bool IsOnStage => moment == Moment.Song;
     public bool IsReading => moment is Moment.Nominees;
     public bool IsSealed => moment is Moment.Envelope;
-    public bool IsAsking => IsReading || IsSealed;
     public bool IsOpen => moment is Moment.Name;
     public bool HasWon => IsOpen && Reaction!.IsWon;
     public string Question => Envelope is { } envelope ? $"And the nominees for <i>{envelope.Award}</i> are..." : "";

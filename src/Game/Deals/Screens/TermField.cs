@@ -38,6 +38,9 @@ public sealed class TermField : UiElement
     /// <summary>The label's answer as a bar: what it would pay, of what is asked; or what is asked, of what it would pay.</summary>
     public float Reach { get; private set => Change(ref field, value); }
 
+    /// <summary>Where on that bar the label's limit is.</summary>
+    public float Limit { get; private set => Change(ref field, value); }
+
     internal void Show()
     {
         var text = negotiation[term];
@@ -49,5 +52,6 @@ public sealed class TermField : UiElement
         Choice?.Enabled = !negotiation.IsFixed(term);
         var (asked, limit) = (negotiation.Asked(term), negotiation.Limit(term));
         Reach = Math.Min(asked, limit) / Math.Max(Math.Max(asked, limit), 1);
+        Limit = asked > limit ? Reach : 1;
     }
 }

@@ -74,6 +74,9 @@ public sealed record Milestone(string Title, string Body)
 
     public bool IsOfMonth => Month >= 0;
 
+    /// <summary>There is more room after it than before it.</summary>
+    public bool IsEarly => Month is >= 0 and < 6;
+
     public GeneralDiscItemModel? Song { get; init; }
     public string Figure { get; init; } = "";
 }

@@ -7,7 +7,7 @@ using Avalonia.Media.Immutable;
 /// <summary>Paper that falls, or is shot up first.</summary>
 internal sealed class Confetti(Confetti.From from, Confetti.Cut cut, int count) : Reaction.Drawing
 {
-    public enum From { Above, Cannons, Stage }
+    public enum From { Above, Beside, Cannons, Stage }
 
     public enum Cut { Mixed, Squares, Strips, Streamers }
 
@@ -74,6 +74,8 @@ internal sealed class Confetti(Confetti.From from, Confetti.Cut cut, int count) 
             return from switch
             {
                 From.Above => (dice.NextDouble() * 1.3 - 0.2, dice.NextDouble(), -0.05 - dice.NextDouble() * 0.1, (dice.NextDouble() - 0.5) * 0.2, -0.5 - dice.NextDouble() * 0.5, size, turn, colour),
+                // Nobody in the middle has paper before their face.
+                From.Beside => (dice.NextDouble() * 1.3 - 0.2, dice.NextDouble() * 0.32 + (isLeft ? 0 : 0.68), -0.05 - dice.NextDouble() * 0.1, (isLeft ? -1 : 1) * dice.NextDouble() * 0.06, -0.5 - dice.NextDouble() * 0.5, size, turn, colour),
                 From.Cannons => (dice.NextDouble() * 0.35, isLeft ? -0.03 : 1.03, 0.92, (isLeft ? 1 : -1) * (0.25 + dice.NextDouble() * 1.1), 1 + dice.NextDouble() * 1.6, size, turn, colour),
                 _ => (dice.NextDouble() * 0.08, 0.5, 0.72, Math.Cos(angle) * strong, Math.Sin(angle) * strong * 1.25 + 0.2, size, turn, colour),
             };

@@ -27,6 +27,7 @@ public sealed class Reaction : Moving
         ["Halftime Reaction Confetti (5)"] = new Confetti(Confetti.From.Stage, Confetti.Cut.Mixed, 200),
         ["Halftime Reaction Confetti (7)"] = new Confetti(Confetti.From.Cannons, Confetti.Cut.Streamers, 70),
         ["Halftime Reaction Paper Confetti"] = new Confetti(Confetti.From.Above, Confetti.Cut.Strips, 170),
+        ["Award Night Confetti"] = new Confetti(Confetti.From.Beside, Confetti.Cut.Strips, 130),
         ["Halftime Reaction Square Confetti Exploded"] = new Confetti(Confetti.From.Stage, Confetti.Cut.Squares, 220),
         ["Halftime Reaction Sparkle (2)"] = new Sparkles(isPassing: false),
         ["Halftime Reaction Sparkle (3)"] = new Sparkles(isPassing: true),
