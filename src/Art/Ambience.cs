@@ -18,7 +18,7 @@ public sealed class Ambience
 
     /// <summary>Reads the scene's drawings at the first call, which takes as long as drawing it.</summary>
     public static Ambience Of(Moment moment, PlaceLight light) =>
-        known.GetOrAdd($"{moment.Back}|{moment.Front}|{moment.Added}|{light}", _ => new(() => Draw(moment, light))).Value;
+        known.GetOrAdd($"{moment.Back}|{moment.Front}|{moment.Added}|{light}|{moment.Paint}", _ => new(() => Draw(moment, light))).Value;
 
     /// <summary>The light that falls on a figure from its left and from its right, as the viewer sees them; brighter light is more opaque.</summary>
     public (SKColor Left, SKColor Right) On(Stand figure)
@@ -58,12 +58,12 @@ public sealed class Ambience
 
     static Ambience Draw(Moment moment, PlaceLight light)
     {
-        using var scene = Place.Draw(moment.Back, light, (int)(Place.Width / Point), (int)(Place.Height / Point) + 1);
+        using var scene = Place.Draw(moment.Back, light, (int)(Place.Width / Point), (int)(Place.Height / Point) + 1, moment.Paint);
         using var canvas = new SKCanvas(scene);
         foreach (var (layer, mode) in new[] { (moment.Front, SKBlendMode.SrcOver), (moment.Added, SKBlendMode.Screen) })
             if (layer != "")
             {
-                using var above = Place.Draw(layer, light, scene.Width, scene.Height);
+                using var above = Place.Draw(layer, light, scene.Width, scene.Height, moment.Paint);
                 using var paint = new SKPaint { BlendMode = mode };
                 canvas.DrawBitmap(above, 0, 0, paint);
             }

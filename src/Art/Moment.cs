@@ -1,15 +1,16 @@
 using System.Collections.Concurrent;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 
 namespace KEL.Art;
 
 /// <summary>
 /// Somebody in a scene: the middle of the feet, and how high the room of a standing figure is. Shade makes those farther away
-/// darker. Who works there wears one of the Jackets ("F4F1FA FF4F9A"), everybody else their own clothes. IsNear stands before
-/// the set's front layer too.
+/// darker. Who works there wears one of the Jackets ("F4F1FA FF4F9A"), everybody else their own clothes. Over is a layer before
+/// them and behind whoever stands nearer; IsNear stands before the set's front layer too.
 /// </summary>
-public sealed record Stand(string Who, float X, float Feet, float Height, string Pose, float Turn = 0, float Shade = 0, bool Mirrored = false, string? Clip = null, string? Jackets = null, bool IsNear = false);
+public sealed record Stand(string Who, float X, float Feet, float Height, string Pose, float Turn = 0, float Shade = 0, bool Mirrored = false, string? Clip = null, string? Jackets = null, bool IsNear = false, string? Over = null);
 
 /// <summary>Who stands there while the game names nobody.</summary>
 public sealed record Example(int Seed, string Gender, string? Haircut = null, string? Hair = null, string? Skin = null, string? Eyes = null, string? Beard = null);
@@ -28,10 +29,15 @@ public sealed record Moment(string Back, string Front, string Added, PlaceLight?
 {
     const string Folder = "sets/";
 
-    static readonly JsonSerializerOptions format = new(JsonSerializerDefaults.Web) { Converters = { new System.Text.Json.Serialization.JsonStringEnumConverter() } };
+    static readonly JsonSerializerOptions format = new(JsonSerializerDefaults.Web) { Converters = { new JsonStringEnumConverter() } };
     static readonly Stand[] one = [new("artist", 187.5f, 650, 440, "")];
     static readonly ConcurrentDictionary<(string, string), Moment> known = [];
     static readonly ConcurrentDictionary<string, HashSet<string>> steps = [];
+
+    /// <summary>Takes the place of Hue, the one colour that some sets leave to the game.</summary>
+    [JsonIgnore] public string? Chosen { get; init; }
+
+    public (string From, string To)? Paint => Hue is { } from && Chosen is { } to ? (from, to) : null;
 
     /// <summary>The sets by name; <see cref="Place.Names"/> has the backdrops.</summary>
     public static IReadOnlyCollection<string> Sets { get; } = Resources.Names(Folder, ".json");

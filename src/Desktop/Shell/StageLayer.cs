@@ -23,7 +23,7 @@ internal sealed class StageLayer : Panel
     /// <summary>Below the career's figures, where a scene is busy or bright.</summary>
     private readonly Border shade = new()
     {
-        Height = 250, VerticalAlignment = Avalonia.Layout.VerticalAlignment.Top, Opacity = 0.85,
+        Height = 190, VerticalAlignment = Avalonia.Layout.VerticalAlignment.Top, Opacity = 0.85,
         Background = new LinearGradientBrush
         {
             StartPoint = RelativePoint.TopLeft, EndPoint = new RelativePoint(0, 1, RelativeUnit.Relative),
@@ -82,12 +82,12 @@ internal sealed class StageLayer : Panel
             player.Own!.IsVisible = player == scene || player == shown || player == figures || player.IsTool && open is [.., var page] && page.IsVisualAncestorOf(player);
             player.Own.ZIndex = player == shown ? 1 : 0;
         }
-        // Their chips belong to home, where they can be pressed.
-        figures?.Own?.Classes.Set("behindPage", open is [.., var front] && !IsHome(front));
         lamps.IsVisible = shown is null;
         shade.IsVisible = figures is not null && IsRoom(figures) && shown is not null && !IsRoom(shown);
         dusk.IsVisible = shown is not null;
-        beside.IsHitTestVisible = open is [.., var top] && (IsHome(top) || figures is not null && !IsRoom(figures));
+        var isAtHome = open is [.., var top] && IsHome(top);
+        beside.IsHitTestVisible = isAtHome || figures is not null && !IsRoom(figures);
+        TopLevel.GetTopLevel(this)?.Classes.Set("away", !isAtHome);
         scenes.RenderTransform = isBroad ? TransformOperations.Parse(FormattableString.Invariant($"translateX({-Column.Aside(Bounds.Size)}px)")) : TransformOperations.Identity;
     }
 

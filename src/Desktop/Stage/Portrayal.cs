@@ -16,10 +16,10 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
     /// <summary>The player as they look now; none without a career.</summary>
     private static Person? Player => GameManager.isGameActive && GameManager.ActiveChar is not null ? new(0, Attributes.gender, Look: GameManager.AppearanceVersion) : null;
 
-    /// <summary>As on the person's portraits.</summary>
+    /// <summary>As on the person's portraits. The player's band shows the player.</summary>
     public static Person Of(string? name, string? gender) => string.IsNullOrWhiteSpace(name)
         ? new(0, gender)
-        : name == GameManager.playerName && Player is { } player ? player
+        : (name == GameManager.playerName || name == GameManager.bandName) && Player is { } player ? player
         : new(name.Seed() & int.MaxValue, gender, LikenessOf(name, gender));
 
     /// <summary>The career's own; none while there is no career.</summary>

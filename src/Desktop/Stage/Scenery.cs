@@ -20,7 +20,7 @@ internal sealed class Scenery : Panel
 
     private readonly Stage stage;
     private readonly Moment moment;
-    private readonly PlaceView[] layers;
+    private readonly List<PlaceView> layers;
     private readonly Areas behind, before;
     private readonly List<(Control View, Ellipse? Shadow, Func<Stand> Stand)> figures = [];
     private Closeness seen;
@@ -33,9 +33,6 @@ internal sealed class Scenery : Panel
         layers = [Layer(moment.Back), Layer(moment.Front), Layer(moment.Added)];
         (behind, before) = (new(moment, isInFront: false), new(moment, isInFront: true));
         RenderOptions.SetBitmapBlendingMode(layers[2], BitmapBlendingMode.Screen);
-        // They are drawn in nearly the size they are shown in, and again below all that moves in the column.
-        foreach (var layer in layers)
-            RenderOptions.SetBitmapInterpolationMode(layer, BitmapInterpolationMode.LowQuality);
         Children.AddRange([layers[0], behind]);
         Enter(moment.Figures.Where(stand => !stand.IsNear));
         foreach (var actor in stage.Parts.OfType<Actor>().Where(actor => moment.Figures.All(stand => stand.Who != actor.Who)))
@@ -178,7 +175,13 @@ internal sealed class Scenery : Panel
     private static IBrush FadeBeside(double end) => new ImmutableLinearGradientBrush([new(0.75, Colors.White), new(1, Colors.Transparent)],
         startPoint: new RelativePoint(0, 0, RelativeUnit.Absolute), endPoint: new RelativePoint(end, 0, RelativeUnit.Absolute));
 
-    private PlaceView Layer(string name) => new() { Place = name, Light = Light, Hue = stage.Hue, Replaced = moment.Hue, IsHitTestVisible = false };
+    private PlaceView Layer(string name)
+    {
+        var layer = new PlaceView { Place = name, Light = Light, Paint = moment.Paint, IsHitTestVisible = false };
+        // It is drawn in nearly the size it is shown in, and again below all that moves in the column.
+        RenderOptions.SetBitmapInterpolationMode(layer, BitmapInterpolationMode.LowQuality);
+        return layer;
+    }
 
     /// <summary>Who stands there without an actor of their own: the career's artist, the page's people, or while it names none the set's examples.</summary>
     private Person? Guest(string who)
@@ -231,6 +234,11 @@ internal sealed class Scenery : Panel
             Children.Add(shadow);
         figures.Add((view, shadow, stand));
         Children.Add(view);
+        if (stand().Over is { } name)
+        {
+            layers.Add(Layer(name));
+            Children.Add(layers[^1]);
+        }
     }
 
     private void Follow()

@@ -27,7 +27,7 @@ public class Stage : OnStage
     public static readonly StyledProperty<string?> StepProperty = AvaloniaProperty.Register<Stage, string?>(nameof(Step));
 
     /// <summary>The one colour that some sets leave to the game.</summary>
-    public static readonly StyledProperty<Color?> HueProperty = PlaceView.HueProperty.AddOwner<Stage>();
+    public static readonly StyledProperty<Color?> HueProperty = AvaloniaProperty.Register<Stage, Color?>(nameof(Hue));
 
     /// <summary>Names of those who stand at a set's "1", "2" ..., the nearest first. An empty name leaves the place empty, none leaves it to the set's own people.</summary>
     public static readonly StyledProperty<IEnumerable<string?>?> PeopleProperty = AvaloniaProperty.Register<Stage, IEnumerable<string?>?>(nameof(People));
@@ -147,7 +147,8 @@ public class Stage : OnStage
                 IsReady = false;
                 return;
             }
-            var next = new Scenery(this, Moment.Of(Place, Step, !isWide)) { Opacity = 0 };
+            var moment = Moment.Of(Place, Step, !isWide) with { Chosen = Hue is { } colour ? $"#{colour.ToUInt32() & 0xFFFFFF:X6}" : null };
+            var next = new Scenery(this, moment) { Opacity = 0 };
             frame.Children.Add(next);
             // What can be pressed is there at once; later it changes over with the step.
             if (frame.Children.Count == 1)

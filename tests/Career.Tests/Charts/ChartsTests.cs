@@ -28,6 +28,7 @@ public class ChartsTests
                 Assert.True(points.Count > 50, $"{area.Name} {kind.Name}: {points.Count} rows");
                 Assert.Equal(points.OrderDescending(), points);
                 Assert.DoesNotContain(charts.ChartEntries, entry => entry.SongTitle == "" || entry.ArtistName == "");
+                Assert.Distinct(charts.Podium.Where(name => name != ""));
             }
         }
         player.Press("Global");

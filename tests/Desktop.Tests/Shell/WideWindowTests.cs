@@ -17,7 +17,7 @@ public class WideWindowTests
         player.Save("wide-start");
         player.StartCareer();
         player.Save("wide-home");
-        var (money, chip) = (Center(player, "$60,000"), Center(player, LevelsManager.GetLevelString()));
+        var (money, level) = (Center(player, "$60,000"), Center(player, LevelsManager.GetLevelString()));
         player.Press("Profile");
         player.Save("wide-profile");
         player.Press("Home");
@@ -26,8 +26,9 @@ public class WideWindowTests
         Assert.Equal(money, Center(player, "$60,000"));
 
         // A stray press on the stage loses nothing, and reaches nothing behind the page.
-        player.Window.MouseDown(chip, MouseButton.Left);
-        player.Window.MouseUp(chip, MouseButton.Left);
+        Assert.False(player.Sees(LevelsManager.GetLevelString()));
+        player.Window.MouseDown(level, MouseButton.Left);
+        player.Window.MouseUp(level, MouseButton.Left);
         player.Rest();
         Assert.IsType<ActivitiesViewModel>(XamlManager.MainViewModel!.CurrentScreen);
         player.Strike(Key.Escape);

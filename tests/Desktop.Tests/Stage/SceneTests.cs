@@ -47,6 +47,18 @@ public class SceneTests
         IEnumerable<StillFigure> Figures() => stage.GetVisualDescendants().OfType<StillFigure>();
     }
 
+    /// <summary>People take their light from the place as it is painted, not as it was drawn.</summary>
+    [Theory]
+    [InlineData("#E0302A", 0)]
+    [InlineData("#2E4BFF", 2)]
+    public void A_coloured_hall_lights_its_people_in_its_own_colour(string hue, int strongest)
+    {
+        var hall = Moment.Of("hall-of-covers") with { Chosen = hue };
+        var (air, _) = Ambience.Of(hall, PlaceLight.Evening).Around(hall.Figures[^1]);
+        byte[] parts = [air.Red, air.Green, air.Blue];
+        Assert.Equal(strongest, Array.IndexOf(parts, parts.Max()));
+    }
+
     private static Window Show(Stage stage, double width, double height)
     {
         var window = TestWindow.Show(stage, width, height);

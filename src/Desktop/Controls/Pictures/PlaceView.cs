@@ -11,7 +11,6 @@ public sealed class PlaceView : PictureView
     public static readonly StyledProperty<string?> PlaceProperty = AvaloniaProperty.Register<PlaceView, string?>(nameof(Place));
     public static readonly StyledProperty<bool?> NightProperty = AvaloniaProperty.Register<PlaceView, bool?>(nameof(Night));
     public static readonly StyledProperty<double> LiftProperty = AvaloniaProperty.Register<PlaceView, double>(nameof(Lift));
-    public static readonly StyledProperty<Color?> HueProperty = AvaloniaProperty.Register<PlaceView, Color?>(nameof(Hue));
 
     /// <summary>"home1", "tourbus", "studio" ...; an unknown place is the first home.</summary>
     public string? Place { get => GetValue(PlaceProperty); set => SetValue(PlaceProperty, value); }
@@ -22,11 +21,8 @@ public sealed class PlaceView : PictureView
     /// <summary>How much higher the picture is drawn, on a screen 812 high: 180 under an event's card.</summary>
     public double Lift { get => GetValue(LiftProperty); set => SetValue(LiftProperty, value); }
 
-    /// <summary>Takes the place of the colour that a set leaves to the game.</summary>
-    public Color? Hue { get => GetValue(HueProperty); set => SetValue(HueProperty, value); }
-
     internal PlaceLight? Light { get; init; }
-    internal string? Replaced { get; init; }
+    internal (string From, string To)? Paint { get; init; }
 
     internal static PlaceLight LightOf(bool? isNight) => isNight switch { true => PlaceLight.Night, false => PlaceLight.Day, null => PlaceLight.Evening };
 
@@ -52,7 +48,6 @@ public sealed class PlaceView : PictureView
         if (string.IsNullOrEmpty(Place))
             return null;
         var (place, light) = (Place, Light ?? LightOf(Night));
-        (string, string)? hue = Hue is { } colour && Replaced is { } from ? (from, $"#{colour.ToUInt32() & 0xFFFFFF:X6}") : null;
-        return new($"{place}, {light}, {hue}", Light is null && !Art.Place.IsLayer(place) ? new(0x0C, 0x0A, 0x13) : SKColors.Transparent, size => Art.Place.Draw(place, light, size.Width, size.Height, hue));
+        return new($"{place}, {light}, {Paint}", Light is null && !Art.Place.IsLayer(place) ? new(0x0C, 0x0A, 0x13) : SKColors.Transparent, size => Art.Place.Draw(place, light, size.Width, size.Height, Paint));
     }
 }

@@ -27,7 +27,20 @@ public sealed partial class ZeroRiziChartsViewModel : ChartScreenViewModel
         set
         {
             chartEntries = value;
-            Notify(nameof(ChartEntries), nameof(IsEmpty));
+            Notify(nameof(ChartEntries), nameof(Podium), nameof(IsEmpty));
+        }
+    }
+
+    /// <summary>Who stands for each of the first three. A band that holds two places sends somebody else to the second; a soloist can't, and leaves it empty, as the player does.</summary>
+    public IReadOnlyList<string> Podium
+    {
+        get
+        {
+            string[] acts = [.. ChartEntries.Take(3).Select(entry => entry.IsArtist ? entry.SongTitle : entry.ArtistName)];
+            return [.. acts.Select((act, place) => OneOf(act, acts.Take(place).Count(better => better == act)))];
+
+            static string OneOf(string act, int before) =>
+                before == 0 ? act : Db.ExecuteScalar<string>("SELECT name FROM artists WHERE band = ? ORDER BY recId LIMIT 1 OFFSET ?", act, before) ?? "";
         }
     }
 

@@ -41,7 +41,10 @@ public sealed partial class ZeroRiziNewsViewModel : ViewModelBase
     public bool CanShare => !hasShared && SelectedStory.VedizaSeedPosts.Count > 0;
 
     public string IssueLabel { get; } = StoryText.Issue(GameManager.week, GameManager.year);
-    public bool IsLightMode { get; private set; } = Prefs.Int(LightModePrefsKey, 1) == 1;
+
+    /// <summary>A large screen begins in the dark: beside the lit cover a white page would be the brightest thing.</summary>
+    public bool IsLightMode { get; private set; } = Prefs.Int(LightModePrefsKey, CurrentDeviceType == DeviceType.AndroidTablet ? 0 : 1) == 1;
+
     public MagazineTheme Theme => IsLightMode ? MagazineTheme.Light : MagazineTheme.Dark;
 
     public DelegateCommand BackCommand { get; }

@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>A story of the magazine.</summary>
 public sealed class ZeroRiziStoryViewModel
 {
+    private const int LastPrinted = 40;
+
     /// <summary>Its section, such as "LEGACY AWARDS".</summary>
     public string Category { get; init; } = "";
 
@@ -55,7 +57,10 @@ public sealed class ZeroRiziStoryViewModel
     public string Pose => Awardshow != "" ? "cheering" : "handsOnHips";
 
     /// <summary>Stands behind the act while the record has no place to boast of.</summary>
-    public Discs? Sleeve => Peak == 0 ? Record : null;
+    public Discs? Sleeve => Numeral == 0 ? Record : null;
+
+    /// <summary>The place that is worth printing behind the act; 0 for none.</summary>
+    public int Numeral => Peak <= LastPrinted ? Peak : 0;
 
     public string CoverTitle => Record?.Title ?? (Awardshow != "" ? RelatedSongsAlbums[^1] : Category);
 

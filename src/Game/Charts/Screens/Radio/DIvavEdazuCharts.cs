@@ -4,22 +4,39 @@ namespace KEL;
 public sealed class DIvavEdazuCharts(SceneObject screen) : UiElement(nameof(DIvavEdazuCharts), screen)
 {
     public string chartName { get; private set => Change(ref field, value); } = "";
+
+    /// <summary>The list itself.</summary>
+    public RadioHomeModel? List { get; private set => Change(ref field, value); }
+
     public IReadOnlyList<RadioChartsModel> Data { get; private set => Change(ref field, value); } = [];
 
     public void RetrieveRadioCharts(RadioHomeModel list)
     {
         var labels = Catalogue.Query<RecordLabels>("SELECT Recid, Label FROM recordlabels").ToDictionary(label => label.Recid, label => label.Label);
-        chartName = list.title;
+        (chartName, List) = (list.title, list);
         Data = list.Singles.ConvertAll(single => new RadioChartsModel(single, labels.GetValueOrDefault(single.RecordCompanyId) ?? "Independent"));
     }
 }
 
-public sealed record RadioChartsModel(Discs Single, string label)
+/// <summary>A row; a press shows the rest of what is known.</summary>
+public sealed class RadioChartsModel : Observable
 {
+    public RadioChartsModel(Discs single, string label)
+    {
+        (Single, this.label) = (single, label);
+        Toggle = new DelegateCommand(() => IsOpen = !IsOpen);
+    }
+
+    public Discs Single { get; }
+    public string label { get; }
+    public DelegateCommand Toggle { get; }
+    public bool IsOpen { get; private set => Change(ref field, value); }
+
     public int chartPos => Single.tPos;
     public string song => Single.Title;
     public string artist => Single.Artist;
     public string Genre => Single.Genre;
+    public string Audience => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{Single.AudienceImpressions:n1}M");
     public string spins => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{Single.AudienceImpressions:n1}M Audience Impressions");
     public string rotation => UIMaster.GetRotationLevel(Single.RotationLevel);
     public string wks => Single.ChartWk == 1 ? "1 Week on Chart" : $"{Single.ChartWk} Weeks on Chart";

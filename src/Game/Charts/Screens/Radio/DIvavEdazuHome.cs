@@ -5,7 +5,18 @@ public sealed class DIvavEdazuHome : UiElement
 {
     public DIvavEdazuHome(SceneObject screen, Action<RadioHomeModel> open) : base(nameof(DIvavEdazuHome), screen) => OnButtonClick = new DelegateCommand<RadioHomeModel>(open);
 
-    public IReadOnlyList<RadioHomeModel> Data { get; private set => Change(ref field, value); } = [];
+    public IReadOnlyList<RadioHomeModel> Data
+    {
+        get;
+        private set
+        {
+            if (Change(ref field, value)) Notify(nameof(First));
+        }
+    } = [];
+
+    /// <summary>The list that is on the air while none is chosen.</summary>
+    public RadioHomeModel? First => Data.Count > 0 ? Data[0] : null;
+
     public DelegateCommand<RadioHomeModel> OnButtonClick { get; }
 
     public void RetrieveRadioCharts() => Data = [.. Read()];
@@ -26,7 +37,12 @@ public sealed record RadioHomeModel(RadioPlaylists List, List<Discs> Singles)
     public string title => List.playlist ?? "";
 
     /// <summary>Who leads it.</summary>
-    public string Artist => Singles[0].Artist;
+    public string Artist => Lead.Artist;
+
+    public Discs Lead => Singles[0];
+
+    /// <summary>Who talks in the studio: the list's own presenter, always the same, and whose song leads it.</summary>
+    public IReadOnlyList<string> OnAir => [title, Artist];
 
     public string Detail => $"{Regions.Name(List.location)} · {Artist}";
 

@@ -6,6 +6,9 @@ public sealed record RadioMetrics(string MetricLabel, string RotationLevel, stri
     private const int LastPlace = 100;
     private const string Unknown = "?", None = "N/A";
 
+    /// <summary>There are figures to show.</summary>
+    public bool IsKnown => Rank != Unknown;
+
     internal static RadioMetrics? Read(RadioSinglesItemModel single, RadioRegionTemplate region)
     {
         if (region.RadioStatus == "Pending") return new("Radio in this region hasn't accepted the song yet...", Unknown, Unknown, Unknown, Unknown, Unknown, Unknown, Unknown);

@@ -8,6 +8,9 @@ public sealed class SendToRadioUI : SceneComponent
     public SingleInfoPanel Single_Info_Panel { get; private set; } = null!;
     public UiButton Back { get; private set; } = null!;
 
+    /// <summary>Who talks in the studio: the network's presenter, and the player as the guest.</summary>
+    public IReadOnlyList<string> OnAir { get; } = ["DIvavEdazu", GameManager.bandName];
+
     public void ShowSinglesList() => Show(RadioSingles_List);
 
     public void BackButton()

@@ -1,0 +1,38 @@
+namespace KEL.Desktop;
+
+using Avalonia;
+using Avalonia.Controls;
+
+/// <summary>The first three of a chart, each on their own record. The player looks up from below until they are among them.</summary>
+public sealed class ChartPodium : Stage
+{
+    public static readonly StyledProperty<IReadOnlyList<ChartEntryViewModel>?> ChartProperty = AvaloniaProperty.Register<ChartPodium, IReadOnlyList<ChartEntryViewModel>?>(nameof(Chart));
+
+    private readonly Part[] sleeves = [Sleeve(), Sleeve(), Sleeve()];
+
+    public ChartPodium()
+    {
+        (Place, People) = ("chart-podium", []);
+        Parts.AddRange([.. sleeves, .. sleeves.Select((_, place) => In("numbers", new Scaled { Child = new TextBlock { Classes = { "strong" }, Text = $"{place + 1}" } }))]);
+    }
+
+    public IReadOnlyList<ChartEntryViewModel>? Chart { get => GetValue(ChartProperty); set => SetValue(ChartProperty, value); }
+
+    protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
+    {
+        base.OnPropertyChanged(change);
+        if (change.Property != ChartProperty)
+            return;
+        for (var place = 0; place < sleeves.Length; place++)
+            sleeves[place].Of = Chart?.ElementAtOrDefault(place);
+        Step = Chart?.Take(sleeves.Length).Any(entry => entry.IsPlayerEntry) == true ? "own" : "";
+    }
+
+    private static Part Sleeve() => In("sleeves", new Part { View = "ChartSleeve" });
+
+    private static T In<T>(string area, T thing) where T : Control
+    {
+        SetArea(thing, area);
+        return thing;
+    }
+}
