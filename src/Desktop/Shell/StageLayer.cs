@@ -84,7 +84,7 @@ internal sealed class StageLayer : Panel
         }
         lamps.IsVisible = shown is null;
         shade.IsVisible = figures is not null && IsRoom(figures) && shown is not null && !IsRoom(shown);
-        dusk.IsVisible = shown is not null;
+        dusk.IsVisible = shown is not null and not Stage { IsWhole: true };
         var isAtHome = open is [.., var top] && IsHome(top);
         beside.IsHitTestVisible = isAtHome || figures is not null && !IsRoom(figures);
         TopLevel.GetTopLevel(this)?.Classes.Set("away", !isAtHome);

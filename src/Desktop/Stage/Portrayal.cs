@@ -55,7 +55,7 @@ internal static class Portrayal
     /// The scene's own light: on the figure's edges, in the air around it and on the floor. To be called beside the
     /// window's thread, as it may have to draw the scene.
     /// </summary>
-    public static StageLight Light(Moment moment, PlaceLight light, Stand stand)
+    private static StageLight Read(Moment moment, PlaceLight light, Stand stand)
     {
         var scene = Ambience.Of(moment, light);
         var ((left, right), (air, floor)) = (scene.On(stand), scene.Around(stand));
@@ -69,6 +69,16 @@ internal static class Portrayal
         // A little white keeps the edge brighter than the cloth below it.
         Rgba Edge(SKColor colour) => Part(colour, 0.25f, 0.75f) with { A = Math.Clamp(colour.Alpha / 255f * MathF.Pow((float)colour.Alpha / Math.Max((int)brighter, 1), 4), 0, 0.85f) };
         static Rgba Part(SKColor colour, float white, float of) => new(white + colour.Red / 255f * of, white + colour.Green / 255f * of, white + colour.Blue / 255f * of);
+    }
+
+    /// <summary>The same, softer where lamps on both sides would draw a line all round somebody, and no wider on those who stand near.</summary>
+    public static StageLight Light(Moment moment, PlaceLight light, Stand stand)
+    {
+        const float Usual = 600, Between = 0.6f;
+        var found = Read(moment, light, stand);
+        var (left, right) = (found.Left.A, found.Right.A);
+        var part = 1 - Between * Math.Min(left, right) / Math.Max(Math.Max(left, right), 0.01f);
+        return found with { Left = found.Left with { A = left * part }, Right = found.Right with { A = right * part }, Edge = found.Edge * Math.Min(1, Usual / stand.Height) };
     }
 
     /// <summary>A still picture of somebody. Drawn beside the window's thread, which only puts the figure together.</summary>

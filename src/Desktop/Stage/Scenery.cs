@@ -129,7 +129,7 @@ internal sealed class Scenery : Panel
     protected override Size ArrangeOverride(Size size)
     {
         var (isWide, isSet) = (Column.IsWide(size), moment.People.Count > 0);
-        var room = isWide ? Column.Stage(size, isSet, moment.Near) : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, Top()) : Column.Behind(size, stage.Lift + moment.Lift);
+        var room = isWide ? Column.Stage(size, isSet, moment.Near, stage.IsWhole) : stage.Tall < 1 && !moment.IsNarrow ? Column.Above(size, stage.Tall, Top()) : Column.Behind(size, stage.Lift + moment.Lift);
         var scale = room.Width / Art.Place.Width;
         if (isWide)
             room = room.Translate(new Vector((Art.Place.Middle - moment.Middle) * scale, 0));

@@ -41,6 +41,9 @@ public class Stage : OnStage
     /// <summary>The career's figures leave while this scene stands.</summary>
     public static readonly StyledProperty<bool> IsAloneProperty = AvaloniaProperty.Register<Stage, bool>(nameof(IsAlone));
 
+    /// <summary>The whole window is its stage: nothing stands in a column.</summary>
+    public static readonly StyledProperty<bool> IsWholeProperty = AvaloniaProperty.Register<Stage, bool>(nameof(IsWhole));
+
     /// <summary>What fills the scene's areas takes presses, such as a sheet to sign. Otherwise a press beside the column does nothing.</summary>
     public static readonly StyledProperty<bool> TakesPressesProperty = AvaloniaProperty.Register<Stage, bool>(nameof(TakesPresses));
 
@@ -93,6 +96,7 @@ public class Stage : OnStage
     public double Lift { get => GetValue(LiftProperty); set => SetValue(LiftProperty, value); }
     public double Tall { get => GetValue(TallProperty); set => SetValue(TallProperty, value); }
     public bool IsAlone { get => GetValue(IsAloneProperty); set => SetValue(IsAloneProperty, value); }
+    public bool IsWhole { get => GetValue(IsWholeProperty); set => SetValue(IsWholeProperty, value); }
     public ITransform? Camera { get => GetValue(CameraProperty); set => SetValue(CameraProperty, value); }
     public Closeness Closeness { get => GetValue(ClosenessProperty); set => SetValue(ClosenessProperty, value); }
     public double NewcomersFrom { get => GetValue(NewcomersFromProperty); set => SetValue(NewcomersFromProperty, value); }

@@ -48,15 +48,21 @@ vec3 floored(vec3 c) {
 }
 
 vec3 lit(vec3 base, vec3 n, vec3 tone2, vec3 tone3, float deep, bool rims) {
-    float towards = dot(n, light), open = own.x;
+    float towards = dot(n, light), open = own.x, thrown = 1.0;
+#ifdef Cloth
+    // What one leg throws on the other would look like a stain on the trousers.
+    float legs = smoothstep(880.0, 800.0, home.y) * smoothstep(110.0, 180.0, home.y) * step(abs(home.x), 260.0);
+    open = mix(open, 1.0, legs);
+    thrown -= legs;
+#endif
     float day = smoothstep(-0.035, 0.035, towards - 0.08 - 0.55 * (1.0 - open));
-    if (day > 0.0) day *= unshaded();
+    if (day > 0.0) day *= mix(1.0, unshaded(), thrown);
     float night = smoothstep(0.44, 0.40, 0.35 * towards + open) * deep;
     vec3 c = mix(mix(base * tone2, base * tone3, night), base, day);
     if (!rims) return c;
     vec3 v = normalize(-eye);
     float seen = dot(n, v);
-    float rim = smoothstep(0.75, 0.81, 1.0 - seen) * smoothstep(-0.30, -0.12, seen) * smoothstep(0.55, 0.7, open);
+    float rim = smoothstep(0.75, 0.81, 1.0 - seen) * smoothstep(-0.30, -0.12, seen) * smoothstep(0.55, 0.7, own.x);
     float one = rim * smoothstep(0.10, 0.22, dot(n, normalize(vec3(0.95, 0.25, -0.55))));
     float other = rim * smoothstep(0.10, 0.22, dot(n, normalize(vec3(-0.95, 0.45, -0.6))));
     // Dark cloth needs its edges most.

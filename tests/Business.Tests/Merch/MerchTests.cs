@@ -27,7 +27,7 @@ public class MerchTests
         player.Press("Your Products");
         player.Window.Save("merch-stock");
         var hundred = MathF.Round(100 * Catalogue.ExecuteScalar<float>("SELECT SetPrice FROM merchinventory WHERE ProductType = 'Stickers'"));
-        player.Press($"${hundred}");
+        player.Press("Order");
         Assert.Equal((9_650 - hundred, 200), (Attributes.money, Db.ExecuteScalar<int>("SELECT RemainingInventory FROM merchinventory")));
         player.Press("Back");
 

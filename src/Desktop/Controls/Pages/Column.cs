@@ -40,9 +40,10 @@ public class Column : Decorator
 
     /// <summary>Where the whole picture of a place lies in a wide window: its middle is the middle of what the column leaves free.</summary>
     /// <param name="near">How much larger than on a telephone, where a set says it itself.</param>
-    public static Rect Stage(Size window, bool isSet, double? near = null)
+    /// <param name="isWhole">There is no column.</param>
+    public static Rect Stage(Size window, bool isSet, double? near = null, bool isWhole = false)
     {
-        var (middle, phone) = (In(window).Left / 2, window.Height / Art.Place.Height);
+        var (middle, phone) = ((isWhole ? window.Width : In(window).Left) / 2, window.Height / Art.Place.Height);
         var least = middle * 2 / Art.Place.Width;
         if (isSet)
         {

@@ -93,7 +93,11 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
     public bool IsNewArtist => BeginRequested is not null;
 
     public string Title => IsNewArtist ? "Your artist" : "Dressing room";
-    public string Place => IsNewArtist ? "new-artist" : "dressing-room";
+    public string Place => IsNewArtist ? "ring-lamp" : "dressing-room";
+
+    /// <summary>A new artist's face fills the lamp while it is made.</summary>
+    public string Step => !IsNewArtist ? "" : IsFace ? "face" : "body";
+    internal bool IsFace => group == groups[0].Name || tab == "Face";
 
     /// <summary>A new artist plays with their hair while it is chosen.</summary>
     public string Pose => IsNewArtist && tab.StartsWith("Hair") ? "handInHair" : Scenery.HomePose;
@@ -192,7 +196,7 @@ public sealed class KELDressingRoomViewModel : KELLiveWardrobeViewModel
         Sliders.Clear();
         foreach (var slider in ShapeControls.GetValueOrDefault(tab, [])) Sliders.Add(slider);
         Filter();
-        OnPropertiesChanged(nameof(SearchText), nameof(SelectedTab), nameof(Pose), nameof(SearchVisibility), nameof(SummaryVisibility));
+        OnPropertiesChanged(nameof(SearchText), nameof(SelectedTab), nameof(Step), nameof(Pose), nameof(SearchVisibility), nameof(SummaryVisibility));
         TabChanged?.Invoke(tab);
     }
 

@@ -5,7 +5,7 @@ namespace KEL;
 /// <summary>Pictures of single things as they look on the player, taken of a second figure.</summary>
 public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
 {
-    private const int Width = 216, Height = 180, HangingWidth = 150, HangingHeight = 315;
+    private const int Width = 216, Height = 180, HangingWidth = 150, OfferedWidth = 220, HangingHeight = 315;
     private const float Margin = 1.15f, Turn = 18;
 
     private readonly Dictionary<string, ImageSource> cache = [];
@@ -28,6 +28,8 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
         public float Reach { get; init; }
         /// <summary>On a hanger: from its side, and as high as its place.</summary>
         public bool IsHanging { get; init; }
+        /// <summary>On a hanger that is turned to whoever comes in.</summary>
+        public bool IsOffered { get; init; }
     }
 
     /// <returns>None where nothing draws figures, or there is nothing to be seen.</returns>
@@ -40,7 +42,7 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
         foreach (var shown in request.Context.Concat(request.Parts)) Show(shown, request);
 
         model!.Rotation = Node.Euler(0, 180 - (request.IsHanging ? 3 * Turn : Turn), 0);
-        var surface = request.IsHanging ? new Surface(HangingWidth, HangingHeight, 4) : new Surface(Width, Height, 4);
+        var surface = request.IsOffered ? new Surface(OfferedWidth, HangingHeight, 4) : request.IsHanging ? new Surface(HangingWidth, HangingHeight, 4) : new Surface(Width, Height, 4);
         var (centre, half) = Frame(request, (float)surface.Width / surface.Height);
         (camera!.Target, camera.OrthographicSize) = (surface, half);
         ((Node)camera.Object).Position = centre - Vector3.UnitZ * 5;
@@ -96,7 +98,7 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
         var size = high - low;
         var half = MathF.Max(0.01f, Margin * MathF.Max(size.Y, size.X / aspect) / 2);
         // What hangs touches its hanger.
-        return (((low + high) / 2) with { Y = request.IsHanging ? high.Y - half : (low.Y + high.Y) / 2 }, half);
+        return (((low + high) / 2) with { Y = request.IsHanging || request.IsOffered ? high.Y - half : (low.Y + high.Y) / 2 }, half);
 
         Vector3 At(string bone) => animator.Bone(bone)?.WorldPosition ?? default;
     }

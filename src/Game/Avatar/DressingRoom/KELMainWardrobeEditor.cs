@@ -127,7 +127,7 @@ public sealed partial class KELMainWardrobeEditor : SceneComponent
     /// <summary>Brings into sight what a tab is about.</summary>
     public void FrameTab(string tab)
     {
-        var factor = tab switch
+        var factor = IsNewArtist && ViewModel.IsFace ? 1 : tab switch
         {
             "Hairstyle" or "Hair Color" => 2.1f,
             "Beard" or "Eyebrows" or "Nose" or "Eyes" or "Eye Shape" or "Face" => 2.6f,

@@ -5,7 +5,7 @@ namespace KEL;
 /// <summary>The whole career on one card.</summary>
 public sealed class ShareCardViewModel : CardViewModel
 {
-    private const int Most = 10;
+    private const int Most = 10, MostBeside = 4;
     private const double LowestBar = 30, HighestBar = 120;
 
     private const string Own = "d.Artist = ? AND d.Player = 1";
@@ -40,6 +40,9 @@ public sealed class ShareCardViewModel : CardViewModel
 
     /// <summary>The best-selling first.</summary>
     public IReadOnlyList<AlbumItemViewModel> Albums { get; }
+
+    /// <summary>Those that stand beside the artist; places without an album are empty.</summary>
+    public AlbumItemViewModel?[] Pillars => [.. Enumerable.Range(0, MostBeside).Select(Albums.ElementAtOrDefault)];
 
     /// <summary>The player's singles, the most streamed first.</summary>
     public IReadOnlyList<SongItemViewModel> TopSongs { get; }

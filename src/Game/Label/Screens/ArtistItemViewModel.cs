@@ -33,6 +33,9 @@ public sealed class ArtistItemViewModel : ViewModelBase
     /// <summary>Its own name first, since that has the act's face.</summary>
     public IReadOnlyList<string> Members { get; }
 
+    /// <summary>What a label asks first; the profile has the rest.</summary>
+    public IReadOnlyList<ArtistBar> Skills => IsOwnBand ? [] : [new("Talent", Band.talent, "F1"), new("Creativity", Band.creativity), new("Live", Band.live), new("Morale", ArtistProfileViewModel.Morale)];
+
     private string Tier => LabelManagerHelper.GetTierName(PlayerLabelManager.DetermineTier(Band.talent, (int)MathF.Round((Band.LocalPop + Band.USAPop + Band.UKPop + Band.EUPop) / 4)));
     public string Summary => IsOwnBand ? $"{Genre} • Your band" : Tier == "Unknown" ? Genre : $"{Genre} • {Tier}";
 

@@ -5,7 +5,8 @@ namespace KEL;
 /// <summary>An act of the label: what it can do, where it is known and who belongs to it.</summary>
 public sealed class ArtistProfileViewModel : ViewModelBase
 {
-    private const int Morale = 95, MostMembers = 5;
+    private const int MostMembers = 5;
+    internal const int Morale = 95;
 
     private readonly Bands band;
 

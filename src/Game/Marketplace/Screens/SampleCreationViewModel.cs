@@ -88,8 +88,6 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
 
     /// <summary>In percent. It is a warning: the roll comes with each use.</summary>
     public float CatchChance { get; private set => SetProperty(ref field, value); }
-    /// <summary>How far the needle of the gauge has turned, in degrees.</summary>
-    public double RiskAngle => CatchChance * 1.8;
     public string CatchChanceFormatted => $"{CatchChance:F0}% risk";
     public string StatBoostDisplay => HasSong ? SampleItem.Spell(Part.StatBoosted) : "";
     public string BoostAmountDisplay => HasSong ? $"+{boost}" : "";
@@ -144,7 +142,7 @@ public sealed class SampleCreationViewModel : NotifyPropertyChanged, IFullScreen
         if (!boosts.TryGetValue((songId, SelectedPartType), out boost)) boosts[(songId, SelectedPartType)] = boost = Rand.Int(LeastBoost, MostBoost + 1);
         LicenseCost = CalculateLicenseCost(totalStreams, popularity);
         CatchChance = CalculateCatchChance(totalStreams, popularity, LevelsManager.levelValue);
-        foreach (var name in (string[])[nameof(StatBoostDisplay), nameof(BoostAmountDisplay), nameof(LicenseCostFormatted), nameof(CatchChanceFormatted), nameof(RiskAngle), nameof(ConfirmText)]) OnPropertyChanged(name);
+        foreach (var name in (string[])[nameof(StatBoostDisplay), nameof(BoostAmountDisplay), nameof(LicenseCostFormatted), nameof(CatchChanceFormatted), nameof(ConfirmText)]) OnPropertyChanged(name);
     }
 
     private void BrowseSongs()

@@ -1,23 +1,35 @@
+using System.Globalization;
+
 namespace KEL;
 
 /// <summary>The lines that products are made from, and the stock of those on sale.</summary>
 public sealed class MerchAdapter : UiElement
 {
     private const string ProductLines = "Product Lines", Products = "Your Products";
+    private const int Places = 12;
 
     public MerchAdapter(SceneObject shop) : base("Merch", shop)
     {
         MoneyText = new UiText(nameof(MoneyText), this);
         CategorySlider = new UiChoice(nameof(CategorySlider), this) { Options = [ProductLines, Products] };
         CategorySlider.Changed.Add(_ => RefreshData());
+        Amount = new UiChoice(nameof(Amount), this);
+        Amount.Changed.Add(_ => RefreshData());
         Cells = new UiElement(nameof(Cells), this);
     }
 
     public UiText MoneyText { get; }
+    public string Act => GameManager.bandName;
     public UiChoice CategorySlider { get; }
 
-    /// <summary>Holds a <see cref="MerchCell"/> for each line, or two for each product: a small pack and a large one.</summary>
+    /// <summary>How many are ordered at once: a small pack or a large one.</summary>
+    public UiChoice Amount { get; }
+
+    /// <summary>Holds a <see cref="MerchCell"/> for each line or product.</summary>
     public UiElement Cells { get; }
+
+    /// <summary>The same, as they hang at the stand; places without a product are empty.</summary>
+    public IReadOnlyList<MerchCell?> Shelf { get; private set => Change(ref field, value); } = new MerchCell?[Places];
 
     public bool IsEmpty { get; private set => Change(ref field, value); }
 
@@ -27,9 +39,13 @@ public sealed class MerchAdapter : UiElement
     {
         MoneyText.Text = UIMaster.Dollars(Attributes.money);
         foreach (var cell in Cells.Children) cell.DestroyNow();
-        if (CategorySlider.Caption == ProductLines) AddLines();
-        else AddProducts();
+        Amount.Active = CategorySlider.Caption == Products;
+        string[] packs = [.. ((int[])[1, 10]).Select(pack => getUnits(pack).ToString("n0", CultureInfo.InvariantCulture))];
+        if (!Amount.Options.SequenceEqual(packs)) Amount.Options = [.. packs];
+        if (Amount.Active) AddProducts();
+        else AddLines();
         IsEmpty = Cells.Children.Count == 0;
+        Shelf = [.. Cells.Children.OfType<MerchCell>().Concat(Enumerable.Repeat<MerchCell?>(null, Places)).Take(Places)];
     }
 
     private void AddLines()
@@ -38,7 +54,7 @@ public sealed class MerchAdapter : UiElement
         foreach (var line in Catalogue.Query<MerchData>("SELECT * FROM merchinventory WHERE isProductLine = true AND StoreLevel <= ?", GameManager.currentWebstoreLevel))
         {
             var isUnlocked = unlocked.Contains(line.ProductType ?? "");
-            Add(line.ProductName, ProductLook.OfKind(line.ProductType), "", isUnlocked ? "Add Product Line" : $"Unlock ({UIMaster.Dollars(line.Price)})", line.Price, () =>
+            Add(new MerchCell(line.ProductName ?? "", ProductLook.OfKind(line.ProductType), Cells), isUnlocked ? "Add Product Line" : $"Unlock ({UIMaster.Dollars(line.Price)})", line.Price, () =>
             {
                 if (isUnlocked) Launch(line);
                 else Unlock(line);
@@ -48,20 +64,24 @@ public sealed class MerchAdapter : UiElement
 
     private void AddProducts()
     {
+        var units = getUnits(Amount.Selected > 0 ? 10 : 1);
         foreach (var product in Db.Query<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE isProduct = true AND isActive = true"))
-            foreach (var units in (int[])[getUnits(1), getUnits(10)])
+        {
+            var cost = product.Price * units;
+            Add(new MerchCell(product.ProductName ?? "", ProductLook.Of(product), Cells)
             {
-                var cost = product.Price * units;
-                Add($"{product.ProductName} x{units}", ProductLook.Of(product), product.RemainingInventory + " in stock", UIMaster.Dollars(cost), cost, () => Order(product, units, cost));
-            }
+                StockText = product.RemainingInventory.ToString("n0", CultureInfo.InvariantCulture) + " in stock",
+                Left = 100f * product.RemainingInventory / Math.Max(product.PurchasedInventory, 1), Cost = UIMaster.Dollars(cost),
+                Tag = "$" + product.SetPrice.ToString(product.SetPrice % 1 == 0 ? "n0" : "n2", CultureInfo.InvariantCulture)
+            }, "Order", cost, () => Order(product, units, cost));
+        }
     }
 
-    private void Add(string? title, ProductLook picture, string stock, string caption, float price, Action buy) =>
-        _ = new MerchCell(title ?? "", picture, stock, caption, () =>
-        {
-            if (price > 0 && price > Attributes.money) UIMaster.ShowPopup("Not Enough Cash", "You don't have enough money to purchase this item.");
-            else buy();
-        }, Cells);
+    private static void Add(MerchCell cell, string caption, float price, Action buy) => cell.BuyButton = cell.AddButton(nameof(MerchCell.BuyButton), caption, () =>
+    {
+        if (price > 0 && price > Attributes.money) UIMaster.ShowPopup("Not Enough Cash", "You don't have enough money to purchase this item.");
+        else buy();
+    });
 
     private void Order(MerchInventory product, int units, float cost)
     {
@@ -92,16 +112,22 @@ public sealed class MerchAdapter : UiElement
     }
 }
 
-public sealed class MerchCell : UiElement
+public sealed class MerchCell(string title, ProductLook picture, SceneObject list) : UiElement(title, list)
 {
-    public MerchCell(string title, ProductLook picture, string stock, string caption, Action buy, SceneObject list) : base(title, list)
-    {
-        (Title, ItemImage, StockText) = (title, picture, stock);
-        BuyButton = this.AddButton(nameof(BuyButton), caption, buy);
-    }
+    public string Title { get; } = title;
+    public ProductLook ItemImage => picture;
 
-    public string Title { get; }
-    public ProductLook ItemImage { get; }
-    public string StockText { get; }
-    public UiButton BuyButton { get; }
+    /// <summary>Lines have no stock, and nothing of what follows.</summary>
+    public string StockText { get; init; } = "";
+
+    /// <summary>How much of all that was ever ordered is left, in percent.</summary>
+    public float Left { get; init; }
+
+    /// <summary>Of the pack that would be ordered.</summary>
+    public string Cost { get; init; } = "";
+
+    /// <summary>What fans pay.</summary>
+    public string Tag { get; init; } = "";
+
+    public UiButton BuyButton { get; internal set; } = null!;
 }

@@ -33,6 +33,38 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     /// <summary>The place that it leads to, for its picture; none for most.</summary>
     public string? Place { get; } = ActivityRules.PlaceOf(activity.Title);
 
+    /// <summary>Where the player would be, for its picture; none for what happens nowhere in particular.</summary>
+    public string? Scene => activity.Title switch
+    {
+        "Write Songs" => "cafe",
+        "Record & Release" => "studio",
+        "Go on Tour" => "arena",
+        "Practice" => "rehearsal",
+        "Relax for Awhile" => "park",
+        "Take a Holiday" => "holiday",
+        "Band Retreat" or "Group Retreat" => "retreat",
+        "Free Gifts" => "party",
+        "Write Songs (solo)" => "cafe",
+        "Write with the Band" => "rehearsal",
+        "Buy Songs" => "song-stall+song-stall-front",
+        "Cover Songs" => "club",
+        "Bedroom Session" => "home1",
+        "Back-Alley Studio" => "studio-alley",
+        "Downtown Studio" => "studio-2",
+        "Pro Studio" => "studio",
+        "Premier Studio" => "studio-premier",
+        "World-Class Studio" => "studio-world",
+        "Family Cabin" => "retreat",
+        "Lakeside Lodge" => "lodge",
+        "Desert Retreat" => "desert",
+        "Mountain Spa" => "spa",
+        "East Asia" => "lanterns",
+        "Winter Chalet" => "chalet",
+        "Island Hideaway" => "holiday",
+        "Private Yacht" => "yacht",
+        _ => null
+    };
+
     /// <summary>It leads on, and neither costs nor lasts by itself.</summary>
     public bool IsDoor => activity is { IsFree: true, DurationText: "" };
 

@@ -28,6 +28,12 @@ public class ActivityListViewModel : ViewModelBase
     /// <summary>Where the player stands meanwhile, before anybody else has come; none leaves them at home.</summary>
     public string? Place { get; private set => SetProperty(ref field, value); }
 
+    /// <summary>Each has a place of its own, and is chosen by its picture.</summary>
+    public bool HasScenes { get; private set => SetProperty(ref field, value); }
+
+    /// <summary>So few that their pictures can be larger.</summary>
+    public bool HasRoom { get; private set => SetProperty(ref field, value); }
+
     /// <summary>What the list is about: the choice that led to it.</summary>
     public string Title { get; private set => SetProperty(ref field, value); } = "";
 
@@ -64,6 +70,9 @@ public class ActivityListViewModel : ViewModelBase
         HasPictures = Activities.Any(activity => activity.Place is not null);
         HasLengths = ActivityRules.PlaceOf(title) is not null;
         Place = ActivityRules.PlaceOf(title) ?? Activities.Select(activity => ActivityRules.PlaceOf(activity.ActivityTag)).FirstOrDefault();
+
+        HasScenes = Activities.All(activity => activity.Scene is not null);
+        HasRoom = Activities.Count < 7;
         LoadCareerInfo();
         LoadInvites();
     }

@@ -54,6 +54,9 @@ public sealed partial class AlbumStrategy : UiElement
     public UiText HypeText => hub.HypeText;
     public UiImage HypeBar => hub.HypeBar;
 
+    /// <summary>Albums that could have a campaign.</summary>
+    public IReadOnlyList<PickerItem> Waiting { get; private set => Change(ref field, value); } = [];
+
     public void HideAll() => ShowOnly(null);
 
     /// <summary>Binds a campaign that runs.</summary>
@@ -78,6 +81,7 @@ public sealed partial class AlbumStrategy : UiElement
     {
         (AlbumCampaignID, DiscID) = (0, 0);
         (SelectedAlbumText.Text, StrategyLabel.Text, SelectAlbumButton.Text) = ("", "Create Campaign", "Select Album");
+        Waiting = [.. AlbumCampaignManager.AlbumsToPromote().Select(ItemOf)];
         SelectAlbumButton.Active = true;
         SelectAlbumButton.Enabled = CanPlan;
         AfterSelectionGroup.Active = CancelCampaignButton.Active = EndCampaignButton.Active = false;
@@ -93,8 +97,10 @@ public sealed partial class AlbumStrategy : UiElement
             Tell("No albums available to select.");
             return;
         }
-        Pick("Please select an album from the list.", albums.Select(album => new PickerItem(album.DiscID, album.Title, album.Genre, "Album", GameCalendar.RealYear(album.yearRelease))), OnAlbumSelected);
+        Pick("Please select an album from the list.", albums.Select(ItemOf), OnAlbumSelected);
     }
+
+    private static PickerItem ItemOf(Discs album) => new(album.DiscID, album.Title, album.Genre, "Album", GameCalendar.RealYear(album.yearRelease));
 
     public void RefreshStrategyCount()
     {
