@@ -40,6 +40,8 @@ public class NextStageTests
     {
         using var career = new TestCareer();
         AchievementManager.playerStats.CareerType = path;
+        TestCareer.Save.Execute("DELETE FROM PlayerStats WHERE StatName = 'CareerType'");
+        TestCareer.Save.Execute("INSERT INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?)", path);
         SongwriterLevelsManager.instance.InitializeDatabase();
         ProducerLevelsManager.instance.InitializeDatabase();
         Assert.Equal(first, Step());
