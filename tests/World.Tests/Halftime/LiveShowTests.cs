@@ -43,6 +43,7 @@ public class LiveShowTests
         Assert.Equal(show.PerformanceGrade, grade);
         player.Press("Continue");
         Assert.Null(XamlManager.MainViewModel.LiveEvent);
+        Assert.False(player.Sees(DavevErizezuvFootballGameManager.GetResultHeadline(show.Result!.ReceptionScore, show.Result.ControversyTriggered)));
         player.PlayUntilHome();
         Assert.Empty(player.Errors);
 
