@@ -27,10 +27,13 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
 
     private static Person? Named => HomeScreen.instance is { } home && GameManager.isGameActive ? Of(home.Header.FullNameText.Text, home.GameView.Gender) : null;
 
+    public static Person Of(Appearance seen) => new(0, seen.Gender, Appearance: seen);
+
     public static Person Of(Example person) => new(person.Seed, person.Gender, person.Skin is null ? null : new(person.Gender,
         person.Skin, person.Hair ?? "2A1A1C", person.Hair ?? "2A1A1C", person.Eyes ?? "4A3020", person.Haircut ?? "", person.Beard, false));
 
-    public Node Build() => Appearance is not null ? Appearance.Build() : Look > 0 && SaveCharacter.OfPlayer is { } player ? player.TryOn(Shirt, HasLongSleeves) : RandomFigure.Create(Seed, Gender, like: Like, shirt: Shirt, hasLongSleeves: HasLongSleeves);
+    public Node Build() => Appearance?.Build()
+        ?? (Look > 0 && SaveCharacter.OfPlayer is { } player ? player.TryOn(Shirt, HasLongSleeves) : RandomFigure.Create(Seed, Gender, like: Like, shirt: Shirt, hasLongSleeves: HasLongSleeves));
 
     /// <summary>How the player looks now, for drawings of their own act; none for any other.</summary>
     public static Looks? LeadOf(string act) =>
