@@ -49,36 +49,34 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
 internal static class Portrayal
 {
     /// <summary>How much of the air's colour a figure takes on.</summary>
-    private const float InAir = 0.22f, EdgeWidth = 0.0045f;
+    private const float InAir = 0.22f;
+
+    /// <summary>An edge is no wider on those who stand near.</summary>
+    private const float EdgeWidth = 0.0045f, UsualHeight = 600;
+
+    /// <summary>How much of the edges two equal lamps take away.</summary>
+    private const float BetweenLamps = 0.6f;
 
     /// <summary>
     /// The scene's own light: on the figure's edges, in the air around it and on the floor. To be called beside the
     /// window's thread, as it may have to draw the scene.
     /// </summary>
-    private static StageLight Read(Moment moment, PlaceLight light, Stand stand)
+    public static StageLight Light(Moment moment, PlaceLight light, Stand stand)
     {
         var scene = Ambience.Of(moment, light);
         var ((left, right), (air, floor)) = (scene.On(stand), scene.Around(stand));
         var brighter = Math.Max(left.Alpha, right.Alpha);
+        // Lamps on both sides would draw a line all round somebody.
+        var soft = 1 - BetweenLamps * MathF.Pow(Math.Min(left.Alpha, right.Alpha) / Math.Max(brighter, 1f), 5);
         return StageLight.Home with
         {
-            Left = Edge(left), Right = Edge(right), Edge = EdgeWidth,
+            Left = Edge(left), Right = Edge(right), Edge = EdgeWidth * Math.Min(1, UsualHeight / stand.Height),
             Tone = Part(air, 1 - InAir, InAir), Floor = Part(floor, 0, floor.Alpha / 255f),
         };
 
         // A little white keeps the edge brighter than the cloth below it.
-        Rgba Edge(SKColor colour) => Part(colour, 0.25f, 0.75f) with { A = Math.Clamp(colour.Alpha / 255f * MathF.Pow((float)colour.Alpha / Math.Max((int)brighter, 1), 4), 0, 0.85f) };
+        Rgba Edge(SKColor colour) => Part(colour, 0.25f, 0.75f) with { A = soft * Math.Clamp(colour.Alpha / 255f * MathF.Pow(colour.Alpha / Math.Max(brighter, 1f), 4), 0, 0.85f) };
         static Rgba Part(SKColor colour, float white, float of) => new(white + colour.Red / 255f * of, white + colour.Green / 255f * of, white + colour.Blue / 255f * of);
-    }
-
-    /// <summary>The same, softer where lamps on both sides would draw a line all round somebody, and no wider on those who stand near.</summary>
-    public static StageLight Light(Moment moment, PlaceLight light, Stand stand)
-    {
-        const float Usual = 600, Between = 0.6f;
-        var found = Read(moment, light, stand);
-        var (left, right) = (found.Left.A, found.Right.A);
-        var part = 1 - Between * Math.Min(left, right) / Math.Max(Math.Max(left, right), 0.01f);
-        return found with { Left = found.Left with { A = left * part }, Right = found.Right with { A = right * part }, Edge = found.Edge * Math.Min(1, Usual / stand.Height) };
     }
 
     /// <summary>A still picture of somebody. Drawn beside the window's thread, which only puts the figure together.</summary>
