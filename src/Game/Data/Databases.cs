@@ -8,4 +8,7 @@ public static class Databases
 
     /// <summary>What the game ships: read only.</summary>
     public static DataService Catalogue => GameManager.GameDataService;
+
+    /// <summary>For a routine: waits until nothing is open that could still be rolled back, or another career is played.</summary>
+    public static object UntilFree(this DataService career) => Wait.Until(() => Db != career || !career.IsInTransaction);
 }

@@ -1,6 +1,7 @@
 namespace KEL.Desktop;
 
 using KEL.Art;
+using KEL.Data;
 
 /// <summary>Who belongs to an act, so that a screen needs only its name and the act has one face everywhere.</summary>
 static class ActBook

@@ -1,6 +1,6 @@
 using SQLitePCL;
 
-namespace KEL;
+namespace KEL.Data;
 
 /// <summary>A handle on one encrypted database: the only way the game reads and writes its tables. Main thread only.</summary>
 public sealed partial class DataService : IDisposable

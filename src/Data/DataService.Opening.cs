@@ -1,7 +1,7 @@
 using System.Text;
 using SQLitePCL;
 
-namespace KEL;
+namespace KEL.Data;
 
 public sealed partial class DataService
 {
@@ -28,7 +28,7 @@ public sealed partial class DataService
         Close();
         RequireContent(filepath);
         RequireWritable(filepath);
-        Open(filepath, GameManager.GetData(databaseName), nameof(SetDatabase), CareerSettings);
+        Open(filepath, DatabaseKey.Of(databaseName), nameof(SetDatabase), CareerSettings);
     }
 
     /// <summary>Opens any file with a given key, for tools outside the game's flow.</summary>
@@ -118,7 +118,7 @@ public sealed partial class DataService
             CopyShipped(databaseName, path);
             Log.Info("Database initialized.");
             RequireContent(path);
-            Open(path, GameManager.GetData(databaseName), caller);
+            Open(path, DatabaseKey.Of(databaseName), caller);
         }
         catch (Exception failure)
         {
@@ -185,7 +185,7 @@ public sealed partial class DataService
     }
 
     // A journal left by a killed process would be played back into the next file of that name.
-    internal static void DeleteWithCompanions(string path)
+    public static void DeleteWithCompanions(string path)
     {
         foreach (var file in (string[])[path, path + "-journal", path + "-shm", LogOf(path), ForeignLogOf(path)]) File.Delete(file);
     }

@@ -1,6 +1,6 @@
 using SQLitePCL;
 
-namespace KEL;
+namespace KEL.Data;
 
 // Everything since the last save belongs to one open transaction; what callers begin and end are savepoints inside it.
 public sealed partial class DataService
@@ -23,9 +23,6 @@ public sealed partial class DataService
 
     /// <summary>A transaction that a caller began is open, or what waited for its end isn't done yet.</summary>
     public bool IsInTransaction => level > 0 || isEnding;
-
-    /// <summary>For a routine: waits until nothing is open that could still be rolled back, or another career is played.</summary>
-    public object UntilFree() => Engine.Wait.Until(() => Db != this || !IsInTransaction);
 
     /// <summary>Waits for the end of the outermost transaction; a rollback around it drops the work. Without a transaction it is done at once.</summary>
     public void WhenKept(Action work)

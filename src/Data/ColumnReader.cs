@@ -1,7 +1,7 @@
 using System.Globalization;
 using SQLitePCL;
 
-namespace KEL;
+namespace KEL.Data;
 
 /// <summary>Reads a column that isn't NULL as a T; none for a T that no column can fill.</summary>
 internal static class ColumnReader<T>

@@ -1,7 +1,7 @@
 using System.Reflection;
 using SQLitePCL;
 
-namespace KEL;
+namespace KEL.Data;
 
 /// <summary>Puts one column of the current row into a record.</summary>
 internal delegate void ColumnSetter<in T>(T record, sqlite3_stmt row, int column);

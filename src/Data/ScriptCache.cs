@@ -1,6 +1,6 @@
 using SQLitePCL;
 
-namespace KEL;
+namespace KEL.Data;
 
 /// <summary>Keeps compiled scripts by their text. What hasn't been used for a whole generation goes, so texts made for one row don't pile up.</summary>
 internal sealed class ScriptCache(sqlite3 connection) : IDisposable

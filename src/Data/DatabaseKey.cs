@@ -2,16 +2,19 @@ using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 
-namespace KEL;
+namespace KEL.Data;
 
 /// <summary>Turns a pass phrase into the raw key of one file, so that the slow derivation runs once per salt and not at every opening.</summary>
-internal static class DatabaseKey
+public static class DatabaseKey
 {
     private const int SaltLength = 16;
     private const int Rounds = 256_000;
     private const int KeyLength = 32;
 
     private static readonly ConcurrentDictionary<(string PassPhrase, string Salt), Lazy<string>> derived = new();
+
+    /// <summary>The pass phrase of a database, by its name: whoever owns the databases declares it.</summary>
+    public static Func<string, string> Of { get; set; } = name => throw new InvalidOperationException($"Nobody has declared the key of \"{name}\".");
 
     /// <summary>The key in the form that the cipher takes as it stands: key and salt in hexadecimal digits.</summary>
     public static string For(string path, string passPhrase)

@@ -1,6 +1,6 @@
 using SQLitePCL;
 
-namespace KEL;
+namespace KEL.Data;
 
 /// <summary>A statement or an opening that the database refused, with its result code and message.</summary>
 public class DatabaseException(int code, string message) : Exception(message)
@@ -8,7 +8,7 @@ public class DatabaseException(int code, string message) : Exception(message)
     public int Code { get; } = code;
 
     /// <summary>The file is lost or no longer what was written, and not only in use or locked.</summary>
-    internal bool IsDamage => Code is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_NOTFOUND or raw.SQLITE_IOERR;
+    public bool IsDamage => Code is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_NOTFOUND or raw.SQLITE_IOERR;
 
     internal bool IsSilentConstraint => Code == raw.SQLITE_CONSTRAINT && this is not NotNullException;
 

@@ -1,6 +1,6 @@
 using SQLitePCL;
 
-namespace KEL;
+namespace KEL.Data;
 
 // A killed process leaves the log of its last saves beside the file. It may go into that file only: another one that was put
 // in its place, such as a backup, would be ruined. So each opening gives file and log a mark of its own with its saves.
@@ -16,7 +16,7 @@ public sealed partial class DataService
     private static string ForeignLogOf(string path) => path + "-wal.old";
 
     /// <summary>Saves lie beside the file that aren't written into it yet.</summary>
-    internal static bool HasLog(string path) => new FileInfo(LogOf(path)) is { Exists: true, Length: > 0 };
+    public static bool HasLog(string path) => new FileInfo(LogOf(path)) is { Exists: true, Length: > 0 };
 
     /// <summary>Puts a log aside that was written for another file.</summary>
     private void LeaveForeignLog(string path, string rawKey)

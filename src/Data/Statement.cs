@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using SQLitePCL;
 
-namespace KEL;
+namespace KEL.Data;
 
 internal enum StatementKind { Plain, Begin, Commit, Rollback, OutsideTransaction }
 

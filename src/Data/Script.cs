@@ -1,7 +1,7 @@
 using System.Text;
 using SQLitePCL;
 
-namespace KEL;
+namespace KEL.Data;
 
 /// <summary>A text of one or more statements, compiled one by one as they are reached: a later one may need what an earlier one creates.</summary>
 internal sealed class Script(sqlite3 connection, string sql) : IDisposable
