@@ -44,9 +44,6 @@ public class Actor : StyledElement
 
     public bool HasLongSleeves { get => GetValue(HasLongSleevesProperty); set => SetValue(HasLongSleevesProperty, value); }
 
-    /// <summary>Colours of their trade's jackets, one of which they wear: "F4F1FA FF4F9A".</summary>
-    public string? Jackets { get; set; }
-
     /// <summary>Breathes where the machine draws fast enough. For one figure in a room, not for a crowd.</summary>
     public bool IsLive { get; set; }
 
@@ -67,6 +64,6 @@ public class Actor : StyledElement
     internal Stand On(Stand stand) => stand with
     {
         X = (float)(X ?? stand.X), Feet = (float)(Feet ?? stand.Feet), Height = (float)(Height ?? stand.Height),
-        Turn = (float)(Turn ?? stand.Turn), Shade = (float)(Shade ?? stand.Shade), Pose = string.IsNullOrEmpty(Pose) ? stand.Pose : Pose, Jackets = Jackets ?? stand.Jackets,
+        Turn = (float)(Turn ?? stand.Turn), Shade = (float)(Shade ?? stand.Shade), Pose = string.IsNullOrEmpty(Pose) ? stand.Pose : Pose,
     };
 }

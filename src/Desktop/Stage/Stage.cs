@@ -112,6 +112,13 @@ public class Stage : OnStage
     public static string? GetArea(Control on) => on.GetValue(AreaProperty);
     public static void SetArea(Control on, string? value) => on.SetValue(AreaProperty, value);
 
+    /// <summary>The same thing, to fill an area.</summary>
+    protected static T In<T>(string area, T thing) where T : Control
+    {
+        SetArea(thing, area);
+        return thing;
+    }
+
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
         base.OnPropertyChanged(change);
@@ -182,6 +189,7 @@ public class Stage : OnStage
             await come.RunAsync(next);
         }
         IsReady = true;
-        frame.Children.RemoveAll(before);
+        // A page that closes ends the change, too, while its scenes are leaving.
+        Dispatcher.UIThread.Post(() => frame.Children.RemoveAll(before));
     }
 }

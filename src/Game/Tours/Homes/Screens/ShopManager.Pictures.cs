@@ -23,6 +23,7 @@ public sealed partial class ShopManager
     private IEnumerator DrawPictures()
     {
         if (SaveCharacter.OfPlayer is not { } artist) yield break;
+        yield return null;
         pictures ??= new(artist);
         var wardrobe = artist.GetAllClothingItems().DistinctBy(item => item.Name).ToDictionary(item => item.Name);
         var worn = ShopContainer.Children.OfType<ShopEntry>().Where(entry => wardrobe.TryGetValue(entry.Title, out var item) && item.PartsFor(Attributes.gender).Count > 0).ToArray();
