@@ -35,7 +35,7 @@ public class Actor : StyledElement
     /// <summary>A figure that the game has, shown live.</summary>
     public Node? Figure { get => GetValue(FigureProperty); set => SetValue(FigureProperty, value); }
 
-    /// <summary>Who it is while no career runs. Bound to none, the place stays empty.</summary>
+    /// <summary>Who it is while no career runs.</summary>
     public Appearance? Appearance { get => GetValue(AppearanceProperty); set => SetValue(AppearanceProperty, value); }
     public string? Pose { get => GetValue(PoseProperty); set => SetValue(PoseProperty, value); }
 

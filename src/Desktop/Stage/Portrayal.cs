@@ -27,6 +27,8 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
 
     private static Person? Named => HomeScreen.instance is { } home && GameManager.isGameActive ? Of(home.Header.FullNameText.Text, home.GameView.Gender) : null;
 
+    public static Person Of(Appearance seen) => new(0, seen.Gender, Appearance: seen);
+
     public static Person Of(Example person) => new(person.Seed, person.Gender, person.Skin is null ? null : new(person.Gender,
         person.Skin, person.Hair ?? "2A1A1C", person.Hair ?? "2A1A1C", person.Eyes ?? "4A3020", person.Haircut ?? "", person.Beard, false));
 

@@ -3,11 +3,15 @@ namespace KEL;
 /// <summary>Nothing that is open or waits to open outlives its career.</summary>
 internal sealed class ShellFeature : Feature
 {
-    public override void Join() => GameManager.OnLeaveCareer(() =>
+    public override void Join()
     {
-        XamlManager.MainViewModel?.LeaveCareer();
-        XamlManager.SwitchToUGUI(skipAnimations: true);
-        UIMaster.ForgetDeferredRefreshes();
-        (UIMaster.currentMenuLevel, UIMaster.menuLink) = (1, "");
-    });
+        StatsHooks.On<MoneyMoved>(_ => HomeScreen.instance?.Header.ShowMoney());
+        GameManager.OnLeaveCareer(() =>
+        {
+            XamlManager.MainViewModel?.LeaveCareer();
+            XamlManager.SwitchToUGUI(skipAnimations: true);
+            UIMaster.ForgetDeferredRefreshes();
+            (UIMaster.currentMenuLevel, UIMaster.menuLink) = (1, "");
+        });
+    }
 }

@@ -27,16 +27,20 @@ public static partial class PlayerActions
     }
 
     /// <summary>Shows where the player is, a tour's bus or the place of an activity, until it is "Home" again. In some they are busy, and stand as the place has it.</summary>
-    public static void SetLocationPhoto(string Category)
+    /// <param name="chosen">The place that the player has chosen for it.</param>
+    public static void SetLocationPhoto(string Category, string? chosen = null)
     {
         Log.Info("Category Set Location: " + Category);
         var place = Category switch
         {
             "Tour" => "tourbus",
             "Small Tour" => "stage",
-            "Holiday" => "holiday",
+            "Holiday" => chosen ?? "holiday",
+            "Writing" or "Relax" when chosen is not null => chosen,
             "Award Performance" => "awards_performance",
             "Award Nomination" => "awards_nomination",
+            "Practice" when Attributes.CareerType == "Songwriter" => "cafe",
+            "Practice" when Attributes.CareerType == "Producer" => "studio",
             "Practice" => "practice",
             "Recording" => "recording",
             "Music Video" => "videoshoot",
@@ -48,7 +52,17 @@ public static partial class PlayerActions
         };
         if (HomeScreen.instance is not { } home) return;
         home.GameView.Place = place ?? "";
-        home.GameView.Band = Category == "Practice" ? Db.Query<string>("SELECT name FROM bandmembers WHERE name <> ?", GameManager.playerName) : [];
-        if (Category is "Practice" or "Recording") home.GameView.Pose = "";
+        home.GameView.Band = place == "practice" ? Rehearsal() : [];
+        if (place is "practice" or "recording") home.GameView.Pose = "";
+    }
+
+    /// <summary>The room has two places for guitars, one for a voice, and one in its stead for somebody who plays neither; an empty name leaves a place empty.</summary>
+    private static string[] Rehearsal()
+    {
+        var others = Db.Query<BandMembers>("SELECT name, role FROM bandmembers WHERE name <> ? ORDER BY bandpos", GameManager.playerName);
+        var guitars = others.Where(member => member.role is "Guitarist" or "Bassist" or "Banjoist").Select(member => member.name).ToArray();
+        var voice = others.Find(member => member.role is "Singer" or "Rapper" or "Screamer")?.name ?? "";
+        var rest = voice == "" ? others.Find(member => !guitars.Contains(member.name))?.name ?? "" : "";
+        return [guitars.ElementAtOrDefault(0) ?? "", guitars.ElementAtOrDefault(1) ?? "", voice, rest];
     }
 }

@@ -2,7 +2,6 @@ namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Avalonia.VisualTree;
 using KEL.Engine;
 
 /// <summary>The halftime show as it is played, moment by moment.</summary>
@@ -38,12 +37,13 @@ public class LiveShowTests
             player.Press("Continue");
         }
         Assert.True(show.IsPerformanceComplete);
-        player.WaitFor(() => player.Window.GetVisualDescendants().OfType<Rising>().Where(part => part.IsEffectivelyVisible).All(part => part.Opacity == 1), "the grade");
+        player.WaitForAll();
         Look("end", true);
         var grade = Db.ExecuteScalar<string>("SELECT ResultGrade FROM DavevErizezuvFootballGameHistory WHERE ResponseStatus = 'HeadlinerCompleted'");
         Assert.Equal(show.PerformanceGrade, grade);
         player.Press("Continue");
         Assert.Null(XamlManager.MainViewModel.LiveEvent);
+        Assert.False(player.Sees(DavevErizezuvFootballGameManager.GetResultHeadline(show.Result!.ReceptionScore, show.Result.ControversyTriggered)));
         player.PlayUntilHome();
         Assert.Empty(player.Errors);
 
@@ -56,5 +56,33 @@ public class LiveShowTests
             player.Rest();
             player.Save($"show-{width}-{what}");
         }
+    }
+
+    /// <summary>The show's own end was never seen, so a card tells it, and only then.</summary>
+    [AvaloniaTheory]
+    [InlineData(1280, 800)]
+    [InlineData(1920, 1080)]
+    [InlineData(375, 812)]
+    public void Whoever_leaves_early_is_told_what_came_of_it(int width, int height)
+    {
+        using var player = Player.AtHome(width, height);
+        var preparation = Shows.Agree("Paper Lanterns", "Window Seat", "Neon Tide");
+        foreach (var song in DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparation)) DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparation, song.SongID);
+        if (width > 1000) Shows.MakeStar(preparation);
+        Rand.Seed(5);
+        XamlManager.ShowLiveEvent(preparation, LiveEventViewModel.Halftime);
+        player.Press("Skip");
+        player.Strike(Key.Escape);
+        player.Press("Leave");
+        var (grade, headline) = Db.Query<DavevErizezuvFootballGameHistory>("SELECT * FROM DavevErizezuvFootballGameHistory WHERE ResponseStatus = 'HeadlinerCompleted'")
+            .Select(row => (row.ResultGrade, DavevErizezuvFootballGameManager.GetResultHeadline(row.ReceptionScore, row.ControversyTriggered))).Single();
+        player.WaitFor(() => player.Sees(headline) && player.Sees(grade!), "the result");
+        player.WaitForAll();
+        PictureStore.Settle();
+        player.Rest();
+        player.Save($"halftime-result-{width}");
+        player.Press("Continue");
+        player.PlayUntilHome();
+        Assert.Empty(player.Errors);
     }
 }
