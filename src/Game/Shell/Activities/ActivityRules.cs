@@ -32,7 +32,7 @@ public sealed partial class ActivityRules
     /// <summary>A line above the list; none when there is nothing to say.</summary>
     public string? Notice { get; }
 
-    private static string CareerType => AchievementManager.playerStats.CareerType;
+    private static string CareerType => GameManager.Career.playerStats.CareerType;
 
     private static List<menulevels> Rows(int level, string link)
     {
@@ -77,7 +77,7 @@ public sealed partial class ActivityRules
     private int PriceOf(menulevels row)
     {
         var price = row.minMoney;
-        if (row is { Tag: "Recording", Level: 3 }) price = StudioDiscount.Apply(price);
+        if (row.Level == 3 && Ask(row.Desc ?? "", row.Tag, rule => rule.Price) is { } ask) price = ask(price);
         if (level > 2 && path is AlbumFormat or "Deluxe Album") price *= 2;
         if (row.FirstLink == "Holiday" && level == 3 && HolidayPrice() is { } weekly) price = row.DaysToIncrease / 7 * weekly;
         return Math.Max(price, 0);
