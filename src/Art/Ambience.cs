@@ -25,12 +25,7 @@ public sealed class Ambience
     {
         float reach = figure.Height * 0.75f, body = figure.Height * 0.12f, head = figure.Feet - figure.Height * 1.1f;
         // The brightest counts most: a lamp, not the wall around it.
-        var (left, right) = (Read(figure.X - reach, figure.X - body, head, figure.Feet, 4), Read(figure.X + body, figure.X + reach, head, figure.Feet, 4));
-        // Light that comes from both sides alike draws hardly a line.
-        var even = Math.Min(left.Alpha, right.Alpha) / Math.Max((float)Math.Max(left.Alpha, right.Alpha), 1);
-        return (Rim(left), Rim(right));
-
-        SKColor Rim(SKColor side) => side.WithAlpha((byte)(side.Alpha * (1 - 0.7f * MathF.Pow(even, 4))));
+        return (Read(figure.X - reach, figure.X - body, head, figure.Feet, 4), Read(figure.X + body, figure.X + reach, head, figure.Feet, 4));
     }
 
     /// <summary>The air around a figure, and the floor before its feet.</summary>

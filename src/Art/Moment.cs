@@ -7,10 +7,10 @@ namespace KEL.Art;
 
 /// <summary>
 /// Somebody in a scene: the middle of the feet, and how high the room of a standing figure is. Shade makes those farther away
-/// darker. Who works there wears one of the Jackets ("F4F1FA FF4F9A"), everybody else their own clothes. Over is a layer before
+/// darker. Who is at work wears the jacket of their Trade ("manager"), everybody else their own clothes. Over is a layer before
 /// them and behind whoever stands nearer; IsNear stands before the set's front layer too.
 /// </summary>
-public sealed record Stand(string Who, float X, float Feet, float Height, string Pose, float Turn = 0, float Shade = 0, bool Mirrored = false, string? Clip = null, string? Jackets = null, bool IsNear = false, string? Over = null);
+public sealed record Stand(string Who, float X, float Feet, float Height, string Pose, float Turn = 0, float Shade = 0, bool Mirrored = false, string? Clip = null, string? Trade = null, bool IsNear = false, string? Over = null);
 
 /// <summary>Who stands there while the game names nobody.</summary>
 public sealed record Example(int Seed, string Gender, string? Haircut = null, string? Hair = null, string? Skin = null, string? Eyes = null, string? Beard = null);

@@ -19,6 +19,12 @@ internal sealed partial class Placeholders(string content, List<ContentError> er
         Check("game/invitationevents.csv", "InviteType");
         Check("game/labelfeedback.csv", "ActionType");
         Check("game/Reviews.csv", "Reaction");
+        Check("game/PublicOpinions.csv", "Kind");
+        Check("game/HalftimeInvites.csv", "Role");
+        Check("game/HalftimeIncidents.json", "FlagKey");
+        Check("game/HalftimeRumors.csv", "Role");
+        Check("game/LiveActs.csv", "Show");
+        Check("game/CommercialReceptions.json", "Name");
         foreach (var cards in Directory.EnumerateFiles(Path.Combine(content, "game", EventCards.Table))) Check(cards, "Requirements", EventCards.Table);
         Check("save/ZeroRiziStoryTemplates.json", "StoryType");
         Check("game/ZeroRiziStoryTemplates.json", "StoryType");

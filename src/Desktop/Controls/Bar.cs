@@ -11,7 +11,6 @@ public class Bar : Control
     public static readonly StyledProperty<double> MaximumProperty = AvaloniaProperty.Register<Bar, double>(nameof(Maximum), 100);
     public static readonly StyledProperty<IBrush?> HueProperty = AvaloniaProperty.Register<Bar, IBrush?>(nameof(Hue));
     public static readonly StyledProperty<IBrush?> TrackProperty = AvaloniaProperty.Register<Bar, IBrush?>(nameof(Track));
-
     public static readonly StyledProperty<double?> MarkProperty = AvaloniaProperty.Register<Bar, double?>(nameof(Mark));
 
     static Bar() => AffectsRender<Bar>(ValueProperty, MaximumProperty, HueProperty, TrackProperty, MarkProperty);
@@ -28,13 +27,11 @@ public class Bar : Control
     {
         var (width, height) = (Bounds.Width, Bounds.Height);
         context.DrawRectangle(Track, null, new RoundedRect(new Rect(0, 0, width, height), height / 2));
-        // What goes beyond a mark can be seen, however little it is.
-        var most = Mark < Maximum ? width - height : width;
         if (Reach(Value) is > 0 and var reach)
             context.DrawRectangle(Hue, null, new RoundedRect(new Rect(0, 0, Math.Max(reach, height), height), height / 2));
         if (Mark is { } mark)
             context.FillRectangle(Look.Brush("Text"), new Rect(Reach(mark) - 2, -4, 2.5, height + 8));
 
-        double Reach(double value) => Maximum > 0 ? Math.Min(width * Math.Clamp(value / Maximum, 0, 1), most) : 0;
+        double Reach(double value) => Maximum > 0 ? width * Math.Clamp(value / Maximum, 0, 1) : 0;
     }
 }

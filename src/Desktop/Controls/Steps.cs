@@ -7,7 +7,7 @@ using Avalonia.Media;
 /// <summary>How far a wizard has come: a bar a step, lit up to the current one.</summary>
 public class Steps : Control
 {
-    private const double Gap = 6;
+    private const double MostGap = 6;
 
     public static readonly StyledProperty<int> CountProperty = AvaloniaProperty.Register<Steps, int>(nameof(Count), 3);
     public static readonly StyledProperty<int> CurrentProperty = AvaloniaProperty.Register<Steps, int>(nameof(Current), 1);
@@ -25,10 +25,12 @@ public class Steps : Control
     {
         if (Count < 1)
             return;
-        var width = (Bounds.Width - Gap * (Count - 1)) / Count;
+        // Many steps are lamps.
+        var gap = Math.Min(MostGap, Bounds.Width / Count / 2);
+        var width = (Bounds.Width - gap * (Count - 1)) / Count;
         for (var step = 0; step < Count; step++)
         {
-            var place = new Rect(step * (width + Gap), 0, width, Bounds.Height);
+            var place = new Rect(step * (width + gap), 0, width, Bounds.Height);
             context.DrawRectangle(step < Current ? Hue : Track, null, new RoundedRect(place, Bounds.Height / 2));
         }
     }

@@ -3,6 +3,7 @@ namespace KEL.Desktop;
 using Avalonia.Automation.Peers;
 using Avalonia.Automation.Provider;
 using Avalonia.Controls;
+using Avalonia.Controls.Primitives;
 using Avalonia.Input;
 using Avalonia.VisualTree;
 using KEL.Engine;
@@ -39,7 +40,7 @@ public sealed partial class MainWindow
     /// <summary>Keys belong to what lies on top, also when the control that had them is gone. Tab or an arrow enters it.</summary>
     private void FocusTop(object? sender, KeyEventArgs e)
     {
-        if (Top() is not { } top || FocusManager.GetFocusedElement() is Control { IsEffectivelyVisible: true } focused && (top.IsVisualAncestorOf(focused) || focused.FindAncestorOfType<Avalonia.Controls.Primitives.OverlayPopupHost>() is not null))
+        if (Top() is not { } top || FocusManager.GetFocusedElement() is Control { IsEffectivelyVisible: true } focused && (top.IsVisualAncestorOf(focused) || IsInOpenList(focused)))
             return;
         Hold(top);
         // The key is on its way to a control behind, which would be pressed.
@@ -55,6 +56,8 @@ public sealed partial class MainWindow
         var stops = top.GetVisualDescendants().OfType<Control>().Where(part => part.Focusable && part.IsEffectivelyVisible && part.IsEffectivelyEnabled && KeyboardNavigation.GetIsTabStop(part));
         e.Handled = (e.KeyModifiers == KeyModifiers.Shift ? stops.LastOrDefault() : stops.FirstOrDefault())?.Focus(NavigationMethod.Tab) == true;
     }
+
+    private static bool IsInOpenList(Control focused) => focused.FindAncestorOfType<OverlayPopupHost>() is not null;
 
     /// <summary>Arrows go to the nearest neighbour.</summary>
     private void Walk(object? sender, KeyEventArgs e)
@@ -75,7 +78,7 @@ public sealed partial class MainWindow
     /// <summary>Escape and Enter press the way back and the answer, or the main action, of whatever lies on top, and of nothing behind it.</summary>
     private void Answer(object? sender, KeyEventArgs e)
     {
-        // A list takes Enter for itself, though its row was chosen long ago.
+        // A list takes Enter for itself, though its row was chosen long ago. One that opens needs it.
         if (e.Key is not (Key.Escape or Key.Enter) || e.Handled && e.Source is ComboBoxItem or not ListBoxItem)
             return;
         e.Handled = true;

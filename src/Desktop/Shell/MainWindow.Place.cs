@@ -24,15 +24,20 @@ public sealed partial class MainWindow
         return new(Math.Min(Math.Max(height * 1.6, LeastWidth), free.Width), Math.Min(height, free.Height));
     }
 
+    /// <summary>The place that is nearest to where it was, on a screen that may be smaller now.</summary>
+    internal static (PixelPoint Corner, Size Size) Fit(PixelPoint corner, Size size, PixelRect free, double scaling)
+    {
+        var fitting = new Size(Math.Min(size.Width, free.Width / scaling), Math.Min(size.Height, free.Height / scaling));
+        return (new(Math.Clamp(corner.X, free.X, free.Right - (int)(fitting.Width * scaling)), Math.Clamp(corner.Y, free.Y, free.Bottom - (int)(fitting.Height * scaling))), fitting);
+    }
+
     /// <summary>Before it is shown.</summary>
     private void Place()
     {
         if (Kept() is [var x, var y, > 0 and var width, > 0 and var height, var state] && Screens.ScreenFromPoint(new PixelPoint(x + width / 2, y + height / 2)) is { } kept)
         {
             WindowStartupLocation = WindowStartupLocation.Manual;
-            var free = kept.WorkingArea;
-            (Width, Height) = (Math.Min(width, free.Width / kept.Scaling), Math.Min(height, free.Height / kept.Scaling));
-            Position = new PixelPoint(Math.Clamp(x, free.X, free.Right - (int)(Width * kept.Scaling)), Math.Clamp(y, free.Y, free.Bottom - (int)(Height * kept.Scaling)));
+            (Position, (Width, Height)) = Fit(new PixelPoint(x, y), new Size(width, height), kept.WorkingArea, kept.Scaling);
             WindowState = (WindowState)state is WindowState.FullScreen or WindowState.Maximized ? (WindowState)state : WindowState.Normal;
         }
         else if ((Screens.Primary ?? Screens.All.FirstOrDefault()) is { } screen)
@@ -40,8 +45,21 @@ public sealed partial class MainWindow
             WindowStartupLocation = WindowStartupLocation.CenterScreen;
             (Width, Height) = FirstSize(screen.WorkingArea.Size.ToSize(screen.Scaling));
         }
+        Opened += (_, _) => MakeRoomForFrame();
         PositionChanged += (_, _) => Follow();
         SizeChanged += (_, _) => Follow();
+    }
+
+    /// <summary>How much the system draws around the window is known only when it stands.</summary>
+    private void MakeRoomForFrame()
+    {
+        if (WindowState != WindowState.Normal || FrameSize is not { } whole || Screens.ScreenFromWindow(this) is not { } screen)
+            return;
+        var (corner, fitting) = Fit(Position, whole, screen.WorkingArea, screen.Scaling);
+        if (fitting != whole)
+            (Width, Height) = (Width - whole.Width + fitting.Width, Height - whole.Height + fitting.Height);
+        if (corner != Position)
+            Position = corner;
     }
 
     private static int[] Kept() => [.. Prefs.Text(Remembered).Split(' ').Select(part => int.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : 0)];

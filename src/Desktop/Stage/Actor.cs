@@ -35,7 +35,7 @@ public class Actor : StyledElement
     /// <summary>A figure that the game has, shown live.</summary>
     public Node? Figure { get => GetValue(FigureProperty); set => SetValue(FigureProperty, value); }
 
-    /// <summary>Who it is while no career runs. Bound to none, the place stays empty.</summary>
+    /// <summary>Who it is while no career runs.</summary>
     public Appearance? Appearance { get => GetValue(AppearanceProperty); set => SetValue(AppearanceProperty, value); }
     public string? Pose { get => GetValue(PoseProperty); set => SetValue(PoseProperty, value); }
 
@@ -43,9 +43,6 @@ public class Actor : StyledElement
     public Color? Shirt { get => GetValue(ShirtProperty); set => SetValue(ShirtProperty, value); }
 
     public bool HasLongSleeves { get => GetValue(HasLongSleevesProperty); set => SetValue(HasLongSleevesProperty, value); }
-
-    /// <summary>Colours of their trade's jackets, one of which they wear: "F4F1FA FF4F9A".</summary>
-    public string? Jackets { get; set; }
 
     /// <summary>Breathes where the machine draws fast enough. For one figure in a room, not for a crowd.</summary>
     public bool IsLive { get; set; }
@@ -67,6 +64,6 @@ public class Actor : StyledElement
     internal Stand On(Stand stand) => stand with
     {
         X = (float)(X ?? stand.X), Feet = (float)(Feet ?? stand.Feet), Height = (float)(Height ?? stand.Height),
-        Turn = (float)(Turn ?? stand.Turn), Shade = (float)(Shade ?? stand.Shade), Pose = string.IsNullOrEmpty(Pose) ? stand.Pose : Pose, Jackets = Jackets ?? stand.Jackets,
+        Turn = (float)(Turn ?? stand.Turn), Shade = (float)(Shade ?? stand.Shade), Pose = string.IsNullOrEmpty(Pose) ? stand.Pose : Pose,
     };
 }

@@ -9,14 +9,15 @@ public sealed class BandRoom : Stage
     public static readonly StyledProperty<IReadOnlyList<SceneObject>?> MembersProperty = AvaloniaProperty.Register<BandRoom, IReadOnlyList<SceneObject>?>(nameof(Members));
     public static readonly StyledProperty<string?> FrontProperty = AvaloniaProperty.Register<BandRoom, string?>(nameof(Front));
 
-    /// <summary>What is played at each place, the nearest first. Whose place is taken has the next free one.</summary>
-    private static readonly string[][] places = [["Singer", "Rapper", "Screamer"], ["Bass"], ["Guitar"], ["Keyboard", "Piano", "Accordion", "DJ"], ["Drum", "Percussion"]];
+    /// <summary>Whose places the room has, the nearest first: at the microphone, bass, guitar, keys and drums.</summary>
+    private static readonly string[][] places = [["Singer", "Rapper", "Screamer"], ["Bassist"], ["Guitarist", "Banjoist"], ["Keyboardist", "Pianist", "DJ"], ["Drummer", "Percussionist"]];
 
     public BandRoom() => Place = "band-room";
 
     /// <summary>The panels of the band's members.</summary>
     public IReadOnlyList<SceneObject>? Members { get => GetValue(MembersProperty); set => SetValue(MembersProperty, value); }
 
+    /// <summary>The name of the one who has stepped forward.</summary>
     public string? Front { get => GetValue(FrontProperty); set => SetValue(FrontProperty, value); }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
@@ -29,24 +30,27 @@ public sealed class BandRoom : Stage
     private void Gather()
     {
         var band = (Members ?? []).OfType<BandMemberPanel>().ToArray();
-        var line = new BandMemberPanel?[places.Length];
-        foreach (var member in band.OrderBy(member => PlaceOf(member.Role) < 0))
-            if (PlaceOf(member.Role) is >= 0 and var own && line[own] is null)
-                line[own] = member;
-            else if (Array.IndexOf(line, null) is >= 0 and var free)
-                line[free] = member;
+        var line = band.Length == 1 ? band : LineUp(band);
         Step = !string.IsNullOrEmpty(Front) ? "member" : band.Length == 1 ? "alone" : "";
         Parts.Clear();
         for (var place = 0; place < line.Length; place++)
             if (line[place] is { } member && member.Member.name != Front)
-                Parts.Add(As($"{place + 1}", member));
+                Parts.Add(As($"{place + 1}", member, places[place].Contains(member.Role) ? null : PoseOf(member.Role)));
         if (Array.Find(band, member => member.Member.name == Front) is { } shown)
             Parts.Add(As("front", shown, PoseOf(shown.Role)));
     }
 
-    private static Actor As(string who, BandMemberPanel member, string? pose = null) => new() { Who = who, Person = member.Member.name, Gender = member.Member.gender, Pose = pose };
+    /// <summary>Who plays what the room has stands there; the others fill the places that are left.</summary>
+    private static BandMemberPanel?[] LineUp(BandMemberPanel[] band)
+    {
+        var line = Array.ConvertAll(places, jobs => Array.Find(band, member => jobs.Contains(member.Role)));
+        foreach (var member in band.Except(line))
+            if (Array.IndexOf(line, null) is >= 0 and var free)
+                line[free] = member;
+        return line;
+    }
 
-    private static int PlaceOf(string role) => Array.FindIndex(places, instruments => instruments.Any(instrument => role.Contains(instrument, StringComparison.OrdinalIgnoreCase)));
+    private static Actor As(string who, BandMemberPanel member, string? pose) => new() { Who = who, Person = member.Member.name, Gender = member.Member.gender, Pose = pose };
 
-    private static string PoseOf(string role) => PlaceOf(role) switch { 0 => "singer_1", 1 or 2 => "guitar_1", _ => "handsOnHips" };
+    private static string PoseOf(string role) => Array.FindIndex(places, jobs => jobs.Contains(role)) switch { 0 => "singer_1", 1 or 2 => "guitar_1", _ => "handsOnHips" };
 }

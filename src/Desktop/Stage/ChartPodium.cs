@@ -29,10 +29,4 @@ public sealed class ChartPodium : Stage
     }
 
     private static Part Sleeve() => In("sleeves", new Part { View = "ChartSleeve" });
-
-    private static T In<T>(string area, T thing) where T : Control
-    {
-        SetArea(thing, area);
-        return thing;
-    }
 }

@@ -36,10 +36,4 @@ public sealed class HallOfCovers : Stage
     });
 
     private static Scaled Number(string number, double light) => In("numbers", new Scaled { Child = new TextBlock { Classes = { "strong" }, Text = number }, Opacity = light });
-
-    private static T In<T>(string area, T thing) where T : Control
-    {
-        SetArea(thing, area);
-        return thing;
-    }
 }

@@ -27,10 +27,15 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
 
     private static Person? Named => HomeScreen.instance is { } home && GameManager.isGameActive ? Of(home.Header.FullNameText.Text, home.GameView.Gender) : null;
 
+    public static Person Of(Appearance seen) => new(0, seen.Gender, Appearance: seen);
+
     public static Person Of(Example person) => new(person.Seed, person.Gender, person.Skin is null ? null : new(person.Gender,
         person.Skin, person.Hair ?? "2A1A1C", person.Hair ?? "2A1A1C", person.Eyes ?? "4A3020", person.Haircut ?? "", person.Beard, false));
 
-    public Node Build() => Appearance is not null ? Appearance.Build() : Look > 0 && SaveCharacter.OfPlayer is { } player ? player.TryOn(Shirt, HasLongSleeves) : RandomFigure.Create(Seed, Gender, like: Like, shirt: Shirt, hasLongSleeves: HasLongSleeves);
+    /// <param name="trade">What they are at work as. The player has clothes of their own.</param>
+    public Node Build(string? trade = null) => Appearance is not null ? Appearance.Build()
+        : Look > 0 && SaveCharacter.OfPlayer is { } player ? player.TryOn(Shirt, HasLongSleeves)
+        : RandomFigure.Create(Seed, Gender, like: Like, shirt: Shirt, hasLongSleeves: HasLongSleeves, trade: trade);
 
     /// <summary>How the player looks now, for drawings of their own act; none for any other.</summary>
     public static Looks? LeadOf(string act) =>
@@ -40,45 +45,41 @@ internal sealed record Person(int Seed, string? Gender = null, Likeness? Like = 
     public static Likeness LikenessOf(string name, string? gender) => LikenessOf(Looks.Of(ActBook.Find(name) ?? new Act(name, "", 1, gender ?? "")));
 
     private static Likeness LikenessOf(Looks look) => new(look.IsBroad ? "Male" : "Female", look.Skin, look.Hair, look.Brow, look.Eyes, look.Haircut, look.Beard, look.HasDarkGlasses);
-
-    /// <summary>As they are dressed at work. The player has clothes of their own.</summary>
-    public Node BuildIn(string? jackets) => jackets is null || Look > 0 ? Build() : RandomFigure.Create(Seed, Gender, like: Like, jackets: jackets);
 }
 
 /// <summary>How figures of a scene are looked at and lit.</summary>
 internal static class Portrayal
 {
     /// <summary>How much of the air's colour a figure takes on.</summary>
-    private const float InAir = 0.22f, EdgeWidth = 0.0045f;
+    private const float InAir = 0.22f;
+
+    /// <summary>How wide the lit edge is, as a share of the figure; those who stand nearer than the highest have no wider one.</summary>
+    private const float EdgeWidth = 0.0045f, Highest = 600;
 
     /// <summary>
     /// The scene's own light: on the figure's edges, in the air around it and on the floor. To be called beside the
     /// window's thread, as it may have to draw the scene.
     /// </summary>
-    private static StageLight Read(Moment moment, PlaceLight light, Stand stand)
+    public static StageLight Light(Moment moment, PlaceLight light, Stand stand)
     {
         var scene = Ambience.Of(moment, light);
         var ((left, right), (air, floor)) = (scene.On(stand), scene.Around(stand));
-        var brighter = Math.Max(left.Alpha, right.Alpha);
         return StageLight.Home with
         {
-            Left = Edge(left), Right = Edge(right), Edge = EdgeWidth,
+            Left = Edge(left, right), Right = Edge(right, left), Edge = EdgeWidth * Math.Min(1, Highest / stand.Height),
             Tone = Part(air, 1 - InAir, InAir), Floor = Part(floor, 0, floor.Alpha / 255f),
         };
 
         // A little white keeps the edge brighter than the cloth below it.
-        Rgba Edge(SKColor colour) => Part(colour, 0.25f, 0.75f) with { A = Math.Clamp(colour.Alpha / 255f * MathF.Pow((float)colour.Alpha / Math.Max((int)brighter, 1), 4), 0, 0.85f) };
+        static Rgba Edge(SKColor side, SKColor other) => Part(side, 0.25f, 0.75f) with { A = Math.Min(Strength(side.Alpha / 255f, other.Alpha / 255f), 0.85f) };
         static Rgba Part(SKColor colour, float white, float of) => new(white + colour.Red / 255f * of, white + colour.Green / 255f * of, white + colour.Blue / 255f * of);
     }
 
-    /// <summary>The same, softer where lamps on both sides would draw a line all round somebody, and no wider on those who stand near.</summary>
-    public static StageLight Light(Moment moment, PlaceLight light, Stand stand)
+    /// <summary>A lamp draws a line at its own side only. Light from both sides alike draws hardly any, or it would run all round the figure.</summary>
+    private static float Strength(float side, float other)
     {
-        const float Usual = 600, Between = 0.6f;
-        var found = Read(moment, light, stand);
-        var (left, right) = (found.Left.A, found.Right.A);
-        var part = 1 - Between * Math.Min(left, right) / Math.Max(Math.Max(left, right), 0.01f);
-        return found with { Left = found.Left with { A = left * part }, Right = found.Right with { A = right * part }, Edge = found.Edge * Math.Min(1, Usual / stand.Height) };
+        var even = MathF.Pow(Math.Min(side, other) / Math.Max(Math.Max(side, other), 0.01f), 4);
+        return side * (side < other ? even : 1) * (1 - 0.85f * even);
     }
 
     /// <summary>A still picture of somebody. Drawn beside the window's thread, which only puts the figure together.</summary>
@@ -88,7 +89,7 @@ internal static class Portrayal
         var camera = Dispatcher.UIThread.Invoke(() =>
         {
             Machine.Stage ??= new ToonStage();
-            var figure = person.BuildIn(stand.Jackets);
+            var figure = person.Build(stand.Trade);
             figure.Rotation = Node.Euler(0, 180 + stand.Turn, 0);
             Moods.React(figure, pose);
             figure.Get<Animator>()!.Enabled = false;

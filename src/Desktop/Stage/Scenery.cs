@@ -153,7 +153,6 @@ internal sealed class Scenery : Panel
             var lower = isWide || isSet ? 0 : stage.Lift * scale * 62 / 180;
             var place = new Rect(room.Left + (stand.X + Art.Place.Left) * scale - width / 2, room.Top + stand.Feet * scale - height + lower, width, height);
             view.Arrange(place);
-            shadow?.IsVisible = view is not StillFigure { Person: null };
             shadow?.Arrange(new Rect(place.Center.X - height * 0.21, place.Bottom - height * 0.06, height * 0.42, height * 0.05));
             // In a mirror, for one.
             if (stand.Clip is { } area && moment.Areas.TryGetValue(area, out var edge))
@@ -190,7 +189,7 @@ internal sealed class Scenery : Panel
         return who == "artist" ? Person.Artist ?? Example()
             : people is null ? stage.Parts.OfType<Actor>().Any() ? null : Example()
             : !int.TryParse(who, out var place) || place > people.Length || people[place - 1] is "" ? null
-            : people[place - 1] is { } name ? Person.Of(name, null) : Example();
+            : people[place - 1] switch { Appearance seen => Person.Of(seen), string name => Person.Of(name, null), _ => Example() };
 
         Person Example() => moment.People.TryGetValue(who, out var example) ? Person.Of(example) : new Person(0);
     }
@@ -211,10 +210,8 @@ internal sealed class Scenery : Panel
         void Follow()
         {
             var now = actor.On(stand);
-            var person = actor.Appearance is { } appearance ? new Person(0, Appearance: appearance) : actor.Person is null ? Guest(stand.Who) ?? new Person(0) : Person.Of(actor.Person, actor.Gender);
-            if (view is StillFigure nobody && actor.IsSet(Actor.AppearanceProperty) && actor.Appearance is null)
-                nobody.Person = null;
-            else if (view is StillFigure still)
+            var person = actor.Appearance is { } seen ? Person.Of(seen) : actor.Person is null ? Guest(stand.Who) ?? new Person(0) : Person.Of(actor.Person, actor.Gender);
+            if (view is StillFigure still)
                 (still.Stand, still.Person) = (now, person with { Shirt = actor.Shirt is { } colour ? $"{colour.ToUInt32() & 0xFFFFFF:X6}" : null, HasLongSleeves = actor.HasLongSleeves });
             else if (view is StageView live)
             {

@@ -29,8 +29,11 @@ public class Stage : OnStage
     /// <summary>The one colour that some sets leave to the game.</summary>
     public static readonly StyledProperty<Color?> HueProperty = AvaloniaProperty.Register<Stage, Color?>(nameof(Hue));
 
-    /// <summary>Names of those who stand at a set's "1", "2" ..., the nearest first. An empty name leaves the place empty, none leaves it to the set's own people.</summary>
-    public static readonly StyledProperty<IEnumerable<string?>?> PeopleProperty = AvaloniaProperty.Register<Stage, IEnumerable<string?>?>(nameof(People));
+    /// <summary>
+    /// Names of those who stand at a set's "1", "2" ..., the nearest first; while no career runs, an Appearance each. An empty name
+    /// leaves the place empty, none leaves it to the set's own people.
+    /// </summary>
+    public static readonly StyledProperty<IEnumerable<object?>?> PeopleProperty = AvaloniaProperty.Register<Stage, IEnumerable<object?>?>(nameof(People));
 
     /// <summary>How much higher the scene is drawn in a narrow window, on a screen 812 high: 180 under an event's card.</summary>
     public static readonly StyledProperty<double> LiftProperty = PlaceView.LiftProperty.AddOwner<Stage>();
@@ -92,7 +95,7 @@ public class Stage : OnStage
     public bool? Night { get => GetValue(NightProperty); set => SetValue(NightProperty, value); }
     public string? Step { get => GetValue(StepProperty); set => SetValue(StepProperty, value); }
     public Color? Hue { get => GetValue(HueProperty); set => SetValue(HueProperty, value); }
-    public IEnumerable<string?>? People { get => GetValue(PeopleProperty); set => SetValue(PeopleProperty, value); }
+    public IEnumerable<object?>? People { get => GetValue(PeopleProperty); set => SetValue(PeopleProperty, value); }
     public double Lift { get => GetValue(LiftProperty); set => SetValue(LiftProperty, value); }
     public double Tall { get => GetValue(TallProperty); set => SetValue(TallProperty, value); }
     public bool IsAlone { get => GetValue(IsAloneProperty); set => SetValue(IsAloneProperty, value); }
@@ -111,6 +114,13 @@ public class Stage : OnStage
 
     public static string? GetArea(Control on) => on.GetValue(AreaProperty);
     public static void SetArea(Control on, string? value) => on.SetValue(AreaProperty, value);
+
+    /// <summary>The same thing, to fill an area.</summary>
+    protected static T In<T>(string area, T thing) where T : Control
+    {
+        SetArea(thing, area);
+        return thing;
+    }
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
@@ -182,6 +192,7 @@ public class Stage : OnStage
             await come.RunAsync(next);
         }
         IsReady = true;
-        frame.Children.RemoveAll(before);
+        // A page that closes ends the change, too, while its scenes are leaving.
+        Dispatcher.UIThread.Post(() => frame.Children.RemoveAll(before));
     }
 }

@@ -15,8 +15,9 @@ public static class Converters
     /// <summary>Whether a value has the name that is the parameter.</summary>
     public static readonly IValueConverter Is = new FuncValueConverter<object?, string?, bool>((value, name) => value?.ToString() == name);
 
-    /// <summary>The picture of a hall when it is full, as it is seen from the stage.</summary>
-    public static readonly IValueConverter Full = new FuncValueConverter<string?, string?>(hall => hall is null ? null : Art.Moment.Of(hall, "full").Back);
+    /// <summary>The picture of a place without its people; a hall's is that of the full one.</summary>
+    public static readonly IValueConverter Picture = new FuncValueConverter<string?, string?>(place =>
+        place is null ? null : Art.Moment.Of(place, "full") switch { { Front: "" } scene => scene.Back, var scene => $"{scene.Back}+{scene.Front}" });
 
     /// <summary>For IsVisible.</summary>
     public static readonly IValueConverter Shown = new FuncValueConverter<Visibility, bool>(value => value == Visibility.Visible);

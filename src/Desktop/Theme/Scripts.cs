@@ -6,6 +6,9 @@ using Avalonia.Media;
 /// <summary>Texts in any language show their letters also where the machine has no font for them.</summary>
 public static class Scripts
 {
+    /// <summary>By name, or a machine without any font couldn't even start the game.</summary>
+    private const string Own = "fonts:Inter#Inter";
+
     private const string Shipped = "avares://Backline/Fonts/Fallback#";
 
     // In this order; emoji stay coloured where the machine has such a font.
@@ -21,5 +24,5 @@ public static class Scripts
     ];
 
     public static AppBuilder WithAllScripts(this AppBuilder app) =>
-        app.With(new FontManagerOptions { DefaultFamilyName = "fonts:Inter#Inter", FontFallbacks = [.. families.Select(family => new FontFallback { FontFamily = new FontFamily(family) })] });
+        app.With(new FontManagerOptions { DefaultFamilyName = Own, FontFallbacks = [.. families.Select(family => new FontFallback { FontFamily = new FontFamily(family) })] });
 }

@@ -37,7 +37,7 @@ public sealed record SavedAppearance(string Gender, string File, long Version) :
 }
 
 /// <summary>The artist of a career that is yet to begin: the face that everybody begins with, in the clothes of their music.</summary>
-public sealed record FirstAppearance(string Gender, string Style = "bright") : Appearance(Gender)
+public sealed record FirstAppearance(string Gender = "Male", string Style = "bright") : Appearance(Gender)
 {
     private static readonly Dictionary<string, (string[] His, string[] Hers)> clothes = new()
     {

@@ -42,9 +42,9 @@ public static partial class RandomFigure
         }
 
         /// <summary>Jacket and trousers of one colour, and a shirt that stands out from it.</summary>
-        public void DressForWork(string[] jackets)
+        public void DressForWork(string[] colours)
         {
-            var cloth = Tinted("BasicWhite", One(jackets));
+            var cloth = Tinted("BasicWhite", One(colours));
             Put(new(isMale ? "TuxMale" : "TuxFemale")).Shared = [plan.Material(IsPale(cloth) ? "BasicBlack" : "BasicWhite"), cloth];
             Put(new(isMale ? "Pants1Male" : "Pants1Female")).Shared = [cloth];
             Put(new(isMale ? "ShoesMale" : "ShoesFemale"));

@@ -16,6 +16,12 @@ public static partial class RandomFigure
     private static readonly string[] Prints = ["RockSkull", "VudovEzezer", "Global", "BustedMedia", "Empire", "PopSounds"];
     private static readonly string[] Plain = ["BasicBlack", "BasicWhite", "BasicPink", "BasicPurple", "BasicYellow", "BasicRed", "BasicBlue", "DefaultShirt"];
 
+    /// <summary>In which colours those are dressed whom one meets at their work.</summary>
+    private static readonly Dictionary<string, string[]> Trades = new()
+    {
+        ["label"] = ["F4F1FA"], ["manager"] = ["F0308C", "7A55F0", "F4F1FA", "1FB3A4", "FF7A3C"], ["promoter"] = ["7A2440"],
+    };
+
     private static readonly Garment[] HerTops =
     [
         new("Shirt1Female", Plain), new("ftop1", "BasslineCrop", "MelodyCrop", "BasicBlack"), new("ftop2", "SparkleCrop", "BasicBlack", "BasicPink"),
@@ -53,8 +59,8 @@ public static partial class RandomFigure
     /// <summary>Gender is "Male" or "Female"; none draws one.</summary>
     /// <param name="like">Whom it must resemble; only clothes, build and stance are drawn then.</param>
     /// <param name="shirt">The colour of a plain shirt that it tries on.</param>
-    /// <param name="jackets">Colours of the jackets of its trade, one of which it wears: "F4F1FA FF4F9A".</param>
-    public static Node Create(int seed, string? gender = null, SceneObject? parent = null, Likeness? like = null, string? shirt = null, bool hasLongSleeves = false, string? jackets = null)
+    /// <param name="trade">"label", "manager" or "promoter": it is at work, and dressed for it.</param>
+    public static Node Create(int seed, string? gender = null, SceneObject? parent = null, Likeness? like = null, string? shirt = null, bool hasLongSleeves = false, string? trade = null)
     {
         var plan = Figures.Plan ?? throw new FileNotFoundException("The figures are missing", Figures.File);
         var random = new Random(seed);
@@ -62,7 +68,7 @@ public static partial class RandomFigure
         var draft = new Draft(plan, random, plan.Build("Figure " + seed, parent), isMale, like);
         draft.DrawFace();
         if (shirt is not null) draft.TryOn(shirt, hasLongSleeves);
-        else if (jackets is not null) draft.DressForWork(jackets.Split(' '));
+        else if (trade is not null) draft.DressForWork(Trades[trade]);
         else draft.Dress();
         return draft.Finish();
     }

@@ -48,9 +48,11 @@ public sealed partial class SaveCharacter
         if (skin is not null) SkinColorSelect.Wear(this, skin);
 
         AcccessoriesListgo.Clear();
+        // Only the career that is played has an inventory; whoever is merely shown wears what was saved.
+        var isPlayed = this == OfPlayer;
         foreach (var title in look.accessoriesObjects ?? [])
         {
-            if (title == "" || this == OfPlayer && !KELStageLookCatalog.IsStageItem(title, "Accessories") && !IsOwned(title)) continue;
+            if (title == "" || isPlayed && !KELStageLookCatalog.IsStageItem(title, "Accessories") && !IsOwned(title)) continue;
             if (!RestoreAccessory(title, "Accessories")) throw new InvalidDataException("Saved accessory unavailable: " + title);
             if (!AcccessoriesListgo.Contains(title)) AcccessoriesListgo.Add(title);
         }

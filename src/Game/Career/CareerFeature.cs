@@ -6,7 +6,7 @@ internal sealed class CareerFeature : Feature
     public override void Join()
     {
         HomeScreen.Add(Tab.Home, 5, "Next step", "", "arrow-right", () => NextStage.Aim?.Open(), isThere: NextStage.Look, news: () => NextStage.Aim?.Text ?? "",
-            progress: () => NextStage.Aim is { } aim ? new(aim.Icon, aim.Done, aim.Of, aim.Beside) : new("arrow-right"));
+            progress: () => NextStage.Aim is { } aim ? new(aim.Icon, aim.PartsDone, aim.Parts, aim.Beside) : new("arrow-right"));
         HomeScreen.Add(Tab.Profile, 50, "Band", "Members, skills and names", "users", UIMaster.ShowBandScreenModal, group: HomeScreen.Career, count: () => PointsPanel.pointsLeft);
         HomeScreen.Add(Tab.Profile, 70, "Popularity", "Where people know you, and what for", "earth-americas", XamlManager.NavigateToPopularity, group: HomeScreen.Career, news: BestKnown);
         HomeScreen.Add(Tab.Profile, 80, "Finances", "What you earned, and what you spent", "coins", UIMaster.ShowFinancesModal, group: HomeScreen.Career);

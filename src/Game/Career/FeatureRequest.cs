@@ -92,31 +92,12 @@ public sealed class FeatureRequest
     private long AddSong(string title, float quality)
     {
         var theme = Releases.DrawTheme();
-        var row = new RowValues();
-        row.Add("Band", Act.name);
-        row.Add("Player", true);
-        row.Add("Song", title);
-        row.Add("OriginalTitle", Song);
-        row.Add("SingleTitle", title);
-        row.Add("Single", true);
-        row.Add("Genre", Act.genre);
-        row.Add("Subject", theme?.Subject ?? "");
-        row.Add("ThemeID", theme?.Id ?? 0);
-        row.Add("ThemeRating", 77);
-        row.Add("WrittenQuality", PlayerActions.ProbablisticQuality(Rand.Real(20, 100)));
-        row.Add("RecordedQuality", quality);
-        row.Add("Recorded", true);
-        row.Add("Recording", false);
-        row.Add("FeaturedArtists", true);
-        row.Add("FeaturedCount", 1);
-        row.Add("Feature1", GameManager.bandName);
-        row.Add("Hype", 0);
-        row.Add("ContractID", 0);
-        row.Add("RecordCompanyId", 0);
-        row.Add("ownsMasters", false);
-        row.Add("SongLength", MathF.Round(Rand.Real(120, 240), 2));
-        row.InsertInto(Career, "Songs");
-        return Career.getLastInsertRowId();
+        return new NewSong
+        {
+            Band = Act.name, Player = true, Song = title, OriginalTitle = Song, Genre = Act.genre, Subject = theme?.Subject ?? "", ThemeID = theme?.Id ?? 0, ThemeRating = 77,
+            WrittenQuality = PlayerActions.ProbablisticQuality(Rand.Real(20, 100)), Recording = false, Recorded = true, RecordedQuality = quality, Guests = [GameManager.bandName],
+            ContractID = 0, RecordCompanyId = 0, ownsMasters = false, Single = true, SingleTitle = title, Hype = 0, SongLength = MathF.Round(Rand.Real(120, 240), 2),
+        }.Add();
     }
 
     private void Answer(bool accepts, string response) =>

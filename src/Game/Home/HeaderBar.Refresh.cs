@@ -39,9 +39,11 @@ public sealed partial class HeaderBar
         NewStatPanel.Active = GameManagerAdvancedSettings.IsPrestigeHypeEnabled;
     }
 
+    internal void ShowMoney() => MoneyText.Text = UIMaster.Dollars(Attributes.money);
+
     private void ShowMetersAndDate()
     {
-        MoneyText.Text = UIMaster.Dollars(Attributes.money);
+        ShowMoney();
         HealthText.Show(Attributes.health, Attributes.maxHealth);
         CreativityText.Show(Attributes.creativity, Attributes.maxCreativity);
         HappinessText.Show(Attributes.happiness, Attributes.maxHappiness);

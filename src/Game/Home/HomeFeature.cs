@@ -3,5 +3,9 @@ namespace KEL;
 /// <summary>What home itself follows.</summary>
 internal sealed class HomeFeature : Feature
 {
-    public override void Join() => StatsHooks.On<MoneyMoved>(WeekResult.Count);
+    public override void Join()
+    {
+        StatsHooks.On<MoneyMoved>(_ => HomeScreen.instance?.Header.ShowMoney());
+        StatsHooks.On<MoneyMoved>(WeekResult.Count);
+    }
 }

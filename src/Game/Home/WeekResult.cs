@@ -50,14 +50,13 @@ public sealed class WeekResult : UiButton
     internal static void Forget()
     {
         var career = GameManager.Career;
-        (career.dayLines, career.weekMoney, career.weekFollowers) = ([], [], 0);
+        (career.dayLines, career.weekMoney, career.moneyAhead, career.weekFollowers) = ([], career.moneyAhead, [], 0);
     }
 
     internal static void Count(MoneyMoved money)
     {
-        if (GameManager.currentState != GameManager.State.Loading) return;
         var from = SourceOf(money.Label, money.Amount < 0);
-        var parts = GameManager.Career.weekMoney;
+        var parts = GameManager.currentState == GameManager.State.Loading ? GameManager.Career.weekMoney : GameManager.Career.moneyAhead;
         parts[from] = parts.GetValueOrDefault(from) + money.Amount;
     }
 

@@ -6,6 +6,7 @@ internal sealed class RowValues
     private readonly List<string> columns = [];
     private readonly List<object?> values = [];
 
+    public IReadOnlyList<string> Columns => columns;
     public object?[] Values => [.. values];
     public string Assignments => string.Join(", ", columns.Select(column => column + " = ?"));
 

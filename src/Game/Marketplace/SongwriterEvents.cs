@@ -108,11 +108,13 @@ public static class SongwriterCollaborationEvent
     private static bool CreateCollaborationSong(string songName, int songwriterLevel, bool isSuccessful)
     {
         int Score() => isSuccessful ? Math.Min(Rand.Int(10 * songwriterLevel + 50, 10 * songwriterLevel + 70), BestScore) : Rand.Int(30, 50);
-        Db.Execute("""
-            INSERT INTO Songs (Band, Player, Song, Genre, Subject, WrittenQuality, Lyrics, Melody, Recorded, PlayerWritten, ThemeID, ThemeRating, SongLength, Energy, IsCollaboration, SongwriterName)
-            VALUES (?1, 1, ?2, ?3, 'Collaboration', ?4, ?5, ?6, 0, 0, ?7, ?8, ?9, 50, 1, ?1)
-            """, GameManager.bandName, songName, Attributes.genre, Score(), Score(), Score(),
-            Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM Themes ORDER BY RANDOM() LIMIT 1"), Score(), Rand.Int(120, 241));
+        new NewSong
+        {
+            Band = GameManager.bandName, Player = true, Song = songName, Genre = Attributes.genre, Subject = "Collaboration",
+            WrittenQuality = Score(), Lyrics = Score(), Melody = Score(), PlayerWritten = false,
+            ThemeID = Catalogue.ExecuteScalar<int>("SELECT ThemeID FROM Themes ORDER BY RANDOM() LIMIT 1"), ThemeRating = Score(), SongLength = Rand.Int(120, 241), Energy = 50,
+            IsCollaboration = true, SongwriterName = GameManager.bandName, Recorded = false,
+        }.Add();
         return true;
     }
 

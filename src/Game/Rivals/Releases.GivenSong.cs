@@ -88,14 +88,12 @@ public static partial class Releases
     internal static long CopySongFor(string act, long songId, bool isOnMarket, bool isSingle)
     {
         var (source, title, theme) = isOnMarket ? ("SongsMarketplace", "Title", ThemeOfListing(songId).ToString()) : ("Songs", "Song", "ThemeID");
-        Career.Execute($"""
-            INSERT INTO Songs (Band, Player, Song, Genre, Subject, WrittenQuality, RecordedQuality, Lyrics, Melody, Energy, SongLength, Single, Released, Weeks,
-                WeeksModifier, SongwriterName, ProducerName, PlayerWritten, PlayerProduced, ThemeID, ThemeRating)
-            SELECT ?, 0, {title}, COALESCE(Genre, ''), COALESCE(Subject, ''), WrittenQuality, CASE WHEN COALESCE(RecordedQuality, 0) < 1 THEN WrittenQuality ELSE RecordedQuality END,
-                Lyrics, Melody, Energy, SongLength, ?, 0, 0, 1, COALESCE(SongwriterName, ''), COALESCE(ProducerName, ''), 0, 0, {theme}, 77
-            FROM {source} WHERE SongID = ?
-            """, act, isSingle, songId);
-        return Career.getLastInsertRowId();
+        return new NewSong
+        {
+            Band = act, Player = false, ThemeRating = 77, PlayerWritten = false, PlayerProduced = false, Single = isSingle, Released = false, Weeks = 0, WeeksModifier = 1,
+        }.AddLike(source, songId, ("Song", title), ("Genre", "COALESCE(Genre, '')"), ("Subject", "COALESCE(Subject, '')"), ("ThemeID", theme), ("Energy", "Energy"), ("SongLength", "SongLength"),
+            ("WrittenQuality", "WrittenQuality"), ("RecordedQuality", "CASE WHEN COALESCE(RecordedQuality, 0) < 1 THEN WrittenQuality ELSE RecordedQuality END"),
+            ("Lyrics", "Lyrics"), ("Melody", "Melody"), ("SongwriterName", "COALESCE(SongwriterName, '')"), ("ProducerName", "COALESCE(ProducerName, '')"));
     }
 
     private static int ThemeOfListing(long songId)

@@ -51,7 +51,7 @@ public static partial class Releases
         var missing = Enumerable.Range(0, Math.Max(target - songs.Count, 0)).Select(_ => (float)RivalDraft.RollQuality(act)).ToList();
         var draft = new RivalDraft(act, format, songs.Select(song => song.RecordedQuality).Concat(missing).Average(), isPlanned: true);
         var ids = songs.Select(song => (song.SongID, song.Player)).ToList();
-        ids.AddRange(missing.Select(quality => (NewAlbumTrack(draft, quality), false)));
+        ids.AddRange(missing.Select(quality => (NewAlbumTrack(draft, quality, title), false)));
         OpenQueuedTracks(draft, songs);
         draft.DrawReviews(draft.Quality);
 
@@ -72,12 +72,11 @@ public static partial class Releases
         Log.Info($"[ReleaseNPCAlbum] Successfully released {format} '{title}' for {band}");
     }
 
-    private static int NewAlbumTrack(RivalDraft draft, float quality)
+    private static int NewAlbumTrack(RivalDraft draft, float quality, string albumTitle)
     {
         draft.DrawReviews(quality);
         var title = Catalogue.ExecuteScalar<string>("SELECT Title FROM NewSingles ORDER BY RANDOM() LIMIT 1") ?? "Untitled";
-        RivalSong(draft, title, DrawTheme() ?? new SongTheme(1, "Life", 77), quality).InsertInto(Career, "Songs");
-        return (int)Career.getLastInsertRowId();
+        return AddRivalSong(draft, title, DrawTheme() ?? new SongTheme(1, "Life", 77), quality, albumTitle);
     }
 
     /// <summary>Tracks that were no single start to stream with the album.</summary>

@@ -32,10 +32,7 @@ public static partial class Releases
     private static int RivalSingle(RivalDraft draft, NPCReleaseArtistCandidate artist, SongTheme theme, ref string title)
     {
         if (TryUseRecentNPCAlbumTrackAsSingle(artist, ref title) is { } track) return track;
-        var song = RivalSong(draft, title, theme, draft.Quality);
-        song.Add("Single", 1);
-        song.InsertInto(Career, "Songs");
-        var id = (int)Career.getLastInsertRowId();
+        var id = AddRivalSong(draft, title, theme, draft.Quality);
         MaybeQueueNPCSingleForAlbumCampaign(artist, title, id);
         return id;
     }
@@ -52,33 +49,19 @@ public static partial class Releases
             var quality = RivalDraft.RollQuality(draft.Act);
             total += quality;
             draft.DrawReviews(quality);
-            var song = RivalSong(draft, titles[i], theme, quality);
-            song.Add("Album", 1);
-            song.Add("AlbumTitle", albumTitle);
-            song.InsertInto(Career, "Songs");
-            songs.Add((int)Career.getLastInsertRowId());
+            songs.Add(AddRivalSong(draft, titles[i], theme, quality, albumTitle));
         }
         if (songs.Count > 0) draft.Quality = total / songs.Count;
         return songs;
     }
 
-    internal static RowValues RivalSong(RivalDraft draft, string title, SongTheme theme, float quality)
+    /// <summary>A song that is out at once.</summary>
+    /// <param name="album">None for a single.</param>
+    internal static int AddRivalSong(RivalDraft draft, string title, SongTheme theme, float quality, string? album = null) => new NewSong
     {
-        var song = new RowValues();
-        song.Add("Band", draft.Act.name);
-        song.Add("Player", 0);
-        song.Add("Song", title);
-        song.Add("Genre", draft.Genre.genre);
-        song.Add("RecordedQuality", quality);
-        song.Add("Weeks", 0);
-        song.Add("WeeksModifier", 1);
-        song.Add("Released", 1);
-        song.Add("Subject", theme.Subject);
-        song.Add("ThemeID", theme.Id);
-        song.Add("ThemeRating", theme.Rating);
-        draft.AddMarket(song);
-        return song;
-    }
+        Band = draft.Act.name, Player = false, Song = title, Genre = draft.Genre.genre, Subject = theme.Subject, ThemeID = theme.Id, ThemeRating = theme.Rating, RecordedQuality = quality,
+        Single = album is null, Album = album is not null, AlbumTitle = album, Released = true, Weeks = 0, WeeksModifier = 1, Market = draft.AddMarket,
+    }.Add();
 
     internal sealed record SongTheme(int Id, string Subject, int Rating);
 

@@ -69,15 +69,12 @@ public static partial class PlayerActions
         var quality = isPurchase ? BoughtQualities(metadata) : RollQualities(metadata, writer, genre, energy, seconds);
 
         var themeRating = ThemeRatingNow(themeRow.ThemeID);
-        Career.Execute("""
-            INSERT INTO Songs (Band, Player, Song, Genre, Subject, WrittenQuality, Lyrics, Melody, PlayerWritten, ThemeID, ThemeRating,
-                SongLength, Energy, IsCollaboration, SongwriterID, SongwriterName)
-            VALUES (?, 1, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
-            """,
-            GameManager.bandName, title, genre, topic, quality.Written, quality.Lyrics, quality.Melody, writer.IsPlayer,
-            themeRow.ThemeID, themeRating, seconds, energy,
-            writer.IsCollaboration, writer.SongwriterID > 0 ? writer.SongwriterID : null, writer.DisplayName);
-        var songID = (int)Career.getLastInsertRowId();
+        var songID = new NewSong
+        {
+            Band = GameManager.bandName, Player = true, Song = title, Genre = genre, Subject = topic, ThemeID = themeRow.ThemeID, ThemeRating = themeRating,
+            SongLength = seconds, Energy = energy, WrittenQuality = quality.Written, Lyrics = quality.Lyrics, Melody = quality.Melody, PlayerWritten = writer.IsPlayer,
+            IsCollaboration = writer.IsCollaboration, SongwriterID = writer.SongwriterID > 0 ? writer.SongwriterID : null, SongwriterName = writer.DisplayName,
+        }.Add();
 
         StatsHooks.Tell(new SongWritten(songID, title, genre, themeRating, quality.Written, isPurchase));
         if (writer.SongwriterID > 0) UpdateSongwriterRelationship(writer.SongwriterID, quality.Written);

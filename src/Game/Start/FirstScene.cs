@@ -3,29 +3,30 @@ namespace KEL;
 /// <summary>What the pages of a new career show beside the choices: the home that the story gives, and the artist as they will begin.</summary>
 public sealed class FirstScene : Observable
 {
-    private const int Friends = 4;
+    private const int Seats = 4;
 
     /// <summary>How a sum lies in the room, and how one stands beside it.</summary>
     private static readonly (float From, string Money, string Mood)[] sums =
         [(10_000, "suitcase", "cheering2"), (2500, "bundles", "thumbsUp"), (1000, "jar", "handOnHip"), (200, "notes", "curious"), (0, "coins", "Confused")];
 
-    /// <summary>Where a skill is used, and what one does there. Without a pose one plays.</summary>
+    /// <summary>Where a skill is used, and what one does there. Without a pose one does one's job, in a place that has no instrument of its own.</summary>
     private static readonly Dictionary<string, (string Place, string Pose)> skills = new()
     {
-        ["Singing"] = ("stage", "singer_5"), ["Rapping"] = ("street", "singer_6"), ["Screaming"] = ("club", "singer_3"), ["Dancing"] = ("party", "cheering2"),
+        ["Singing"] = ("stage", "singer_5"), ["Rapping"] = ("street", "singer_6"), ["Screaming"] = ("festival", "singer_3"), ["Dancing"] = ("party", "cheering2"),
         ["Songwriting"] = ("home", "curious"), ["Producing"] = ("studio", "pointing"), ["Commercial"] = ("television", "waving"), ["Urban"] = ("street", "peace"),
-        ["Indie"] = ("rehearsal", "casual"), ["Live"] = ("arena", ""), ["Instrument"] = ("rehearsal", ""),
+        ["Indie"] = ("rehearsal", "casual"), ["Live"] = ("arena", ""), ["Instrument"] = ("theatre", ""),
     };
 
     private StartingStories? story;
+    private string craft = "Singing";
 
-    public Appearance Artist { get; private set => Change(ref field, value); } = new FirstAppearance("Male");
+    public Appearance Artist { get; private set => Change(ref field, value); } = new FirstAppearance();
     public string Home { get; private set => Change(ref field, value); } = "home1";
     public string Money { get; private set => Change(ref field, value); } = "";
     public string Mood { get; private set => Change(ref field, value); } = "standing";
 
-    /// <summary>Who begins with the artist, the nearest first; none where there are fewer.</summary>
-    public IReadOnlyList<Appearance?> Band { get; private set => Change(ref field, value); } = new Appearance?[Friends];
+    /// <summary>Who begins with the artist, the nearest first.</summary>
+    public IReadOnlyList<Appearance> Band { get; private set => Change(ref field, value); } = [];
 
     public string Pose { get; private set => Change(ref field, value); } = "standing";
 
@@ -33,7 +34,7 @@ public sealed class FirstScene : Observable
     public string Instrument { get; private set => Change(ref field, value); } = "";
 
     /// <summary>What there is to spend on skills.</summary>
-    public int Points { get; internal set => Change(ref field, value); }
+    public int Points { get; private set => Change(ref field, value); }
 
     public string SkillPlace { get; private set => Change(ref field, value); } = "stage";
     public string SkillPose { get; private set => Change(ref field, value); } = "standing";
@@ -51,16 +52,23 @@ public sealed class FirstScene : Observable
     internal void Dress(string gender, Genres genre, Jobs? job)
     {
         Artist = new FirstAppearance(gender, FirstAppearance.StyleOf(genre));
-        (Pose, Instrument) = job switch
+        (craft, Pose, Instrument) = job switch
         {
-            { Job: "Rapper" } => ("singer_6", ""),
-            { Job: "Screamer" } => ("singer_3", ""),
-            { Instrument: "Guitar" or "Bass" or "Banjo" } => ("guitar_1", ""),
-            { Instrument: { Length: > 0 } played } => ("HeadTilt1", "plays-" + played.ToLowerInvariant()),
-            { Production: true } => ("armsCrossed", "plays-turntables"),
-            _ => ("singer_5", ""),
+            { Job: "Rapper" } => ("Rapping", "singer_6", ""),
+            { Job: "Screamer" } => ("Screaming", "singer_3", ""),
+            { Instrument: "Guitar" or "Bass" or "Banjo" } => ("Instrument", "guitar_1", ""),
+            { Instrument: { Length: > 0 } played } => ("Instrument", "HeadTilt1", "plays-" + played.ToLowerInvariant()),
+            { Production: true } => ("Producing", "armsCrossed", "plays-turntables"),
+            _ => ("Singing", "singer_5", ""),
         };
         GatherBand();
+    }
+
+    /// <summary>Begins where the artist's own job is done.</summary>
+    internal void Offer(int points)
+    {
+        Points = points;
+        Show(craft);
     }
 
     /// <summary>Goes to where a skill is used.</summary>
@@ -71,6 +79,10 @@ public sealed class FirstScene : Observable
         (SkillPose, SkillInstrument) = pose == "" ? (Pose, Instrument) : (pose, "");
     }
 
-    /// <summary>As many as the story is sure of.</summary>
-    private void GatherBand() => Band = [.. Enumerable.Range(1, Friends).Select(seat => seat < story?.minMembers ? new Stranger(seat * 5 + 4, Artist.Gender) : null)];
+    /// <summary>As many as the story is sure of, the artist among them.</summary>
+    private void GatherBand()
+    {
+        var friends = Enumerable.Range(1, Seats).Where(seat => seat < story?.minMembers).Select(seat => new Stranger(seat * 5 + 4, Artist.Gender)).ToArray();
+        if (!friends.SequenceEqual(Band)) Band = friends;
+    }
 }

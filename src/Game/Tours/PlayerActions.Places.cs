@@ -27,16 +27,20 @@ public static partial class PlayerActions
     }
 
     /// <summary>Shows where the player is, a tour's bus or the place of an activity, until it is "Home" again. In some they are busy, and stand as the place has it.</summary>
-    public static void SetLocationPhoto(string Category)
+    /// <param name="chosen">The place that the player has chosen for it.</param>
+    public static void SetLocationPhoto(string Category, string? chosen = null)
     {
         Log.Info("Category Set Location: " + Category);
         var place = Category switch
         {
             "Tour" => "tourbus",
             "Small Tour" => "stage",
-            "Holiday" => "holiday",
+            "Holiday" => chosen ?? "holiday",
+            "Writing" or "Relax" when chosen is not null => chosen,
             "Award Performance" => "awards_performance",
             "Award Nomination" => "awards_nomination",
+            "Practice" when Attributes.CareerType == "Songwriter" => "cafe",
+            "Practice" when Attributes.CareerType == "Producer" => "studio",
             "Practice" => "practice",
             "Recording" => "recording",
             "Music Video" => "videoshoot",
@@ -48,7 +52,7 @@ public static partial class PlayerActions
         };
         if (HomeScreen.instance is not { } home) return;
         home.GameView.Place = place ?? "";
-        home.GameView.Band = Category == "Practice" ? Db.Query<string>("SELECT name FROM bandmembers WHERE name <> ?", GameManager.playerName) : [];
-        if (Category is "Practice" or "Recording") home.GameView.Pose = "";
+        home.GameView.Band = place == "practice" ? Db.Query<string>("SELECT name FROM bandmembers WHERE name <> ?", GameManager.playerName) : [];
+        if (place is "practice" or "recording") home.GameView.Pose = "";
     }
 }

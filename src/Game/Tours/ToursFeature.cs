@@ -10,8 +10,7 @@ internal sealed class ToursFeature : Feature
         ActivityRules.Add("Launch Tour", new() { Due = new(10, IsTourDue, "Launch Tour", "bus"), FirstDay = item => item.LaunchTour() });
         ActivityRules.Add("Continue Tour", new() { Due = new(11, HasShowsLeft, "Continue Tour", "bus"), FirstDay = item => item.ContinueTour() });
         foreach (var region in Regions.Codes) ActivityRules.Add(Regions.Name(region), new() { Detail = () => FormattableString.Invariant($"{Math.Floor(Attributes.PopularityIn(region))}% popularity") });
-        foreach (var size in TourNames.Sizes) ActivityRules.Add(size, new() { Place = TourPanel.HallOf(size) });
-        ActivityRules.Add("Prepare Tour", new() { Place = "tour-bus-stop", FirstDay = item => item.PrepareTour() });
+        ActivityRules.Add("Prepare Tour", new() { FirstDay = item => item.PrepareTour() });
 
         TurnNews.Opens(TourReport.Kind, entry => TourReport.Open(entry.Id, entry.Title, entry.Text));
 

@@ -18,7 +18,7 @@ public partial class Item
     /// <summary>The player is seen where the activity takes them.</summary>
     private void GoThere()
     {
-        PlayerActions.SetLocationPhoto(ItemTag);
+        PlayerActions.SetLocationPhoto(ItemTag, ActivityRules.PlaceOf(ItemDescription) ?? ActivityRules.PlaceOf(Running.Choice));
         if (HomeScreen.instance is { } home) home.GameView.Song = Session is { SongIDs: [var first, ..] } ? Songs.Find(first) : null;
     }
 

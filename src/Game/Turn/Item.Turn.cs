@@ -141,6 +141,7 @@ public partial class Item
         GameManager.isGameLoading = false;
         GameManager.currentState = GameManager.State.Running;
         GameManager.Career.activity = null;
+        TurnNews.KeepLines();
         SaveDay();
         CrashBreadcrumbs.SetKey("Last Event", "Advance Finished");
         TurnTable.Settle("turn.stateChecks", () => GameEventsManager.GetStateChecks());

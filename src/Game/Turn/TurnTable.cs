@@ -89,6 +89,7 @@ public static partial class TurnTable
         new(Place.Business, "week.hype", Attributes.HypePrestigeChanges),
         new(Place.Business, "week.declines", PlayerActions.UpdateRecentDeclines),
         new(Place.Business, "week.worldState", FeedReports.EndWeek),
+        new(Place.Business, "week.nextStep", NextStage.TellOfDone),
         new(Place.Business, "week.summary", Item.TellOfWeek),
 
         new(Place.FourthWeek, "fourthWeek.festivals", FestivalManager.OnYearChanged),

@@ -23,6 +23,13 @@ public class FirstSceneTests
             foreach (var _ in Each(form.GenreDropdown))
                 scene.Artist.Build().DestroyNow();
         }
+        stories.StoriesDropdown.Selected = 0;
+        PointsPanel.instance!.showPointsPanel();
+        foreach (var skill in PointsPanel.instance.Rows.Values)
+        {
+            PointsPanel.instance.plusButton(skill);
+            Assert.NotEqual(Moment.Of("beginning").Back, Moment.Of("beginning", scene.SkillPlace).Back);
+        }
         Assert.Empty(player.Errors);
 
         static IEnumerable<string> Each(UiSelector choice) => choice.Options.Select((option, at) =>
@@ -42,8 +49,21 @@ public class FirstSceneTests
         player.Press("Main Menu");
         player.Press("Yes");
         player.WaitFor(() => player.Sees("Play On"), "the menu");
-        var artist = Scene.First<MainMenu>()!.Order.Artist.Build();
-        Assert.True(Figures.Part(artist, "RockSkullMale").Object.Active && Figures.Part(artist, "Glasses4").Object.Active);
-        artist.DestroyNow();
+        Assert.True(Wears("RockSkullMale") && Wears("Glasses4"));
+
+        // What can't be read keeps nobody from the menu.
+        File.WriteAllText(Path.Combine(Folders.Data, "Save 1.kel"), "torn");
+        GameManager.CheckSavedGames();
+        player.Rest();
+        Assert.True(player.Sees("Mara Quill") && !Wears("RockSkullMale"));
+        Assert.Empty(player.Errors);
+
+        static bool Wears(string part)
+        {
+            var artist = Scene.First<MainMenu>()!.Order.Artist.Build();
+            var isWorn = Figures.Part(artist, part).Object.Active;
+            artist.DestroyNow();
+            return isWorn;
+        }
     }
 }

@@ -79,7 +79,7 @@ public class NewCareerTests
         player.WaitFor(() => player.Sees("Mara Quill"), "the main menu");
         player.Rest();
         player.Window.Save("main-menu-used");
-        player.Press("Mara Quill");
+        player.Strike(Key.Enter);
         player.WaitFor(() => player.Sees("Plan your week"), "home");
         var loading = ProgressBarControllerUpgradeDb.instance!;
         loading.progressBarPanel.Active = true;

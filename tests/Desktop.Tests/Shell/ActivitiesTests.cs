@@ -4,6 +4,39 @@ using Avalonia.Headless.XUnit;
 
 public class ActivitiesTests
 {
+    /// <summary>What leads to a place is chosen by its picture; where only the time is left, each length has a line with its price.</summary>
+    [AvaloniaTheory]
+    [InlineData(375, 812)]
+    [InlineData(1280, 800)]
+    [InlineData(1920, 1080)]
+    public void PlacesAreChosenByTheirPictures(double width, double height)
+    {
+        using var player = Player.AtHome(width, height);
+        Attributes.money = 5_000;
+        player.Press("Plan your week");
+        Look("week", true);
+        player.Press("Write Songs");
+        Look("writing", true);
+        player.Press("Write Songs (solo)");
+        Look("writing-length", false);
+        player.Press("Back");
+        player.Press("Back");
+        player.Press("Take a Holiday");
+        Look("holiday", true);
+        player.Press("Lakeside Lodge");
+        Look("holiday-length", false);
+        Assert.True(player.Sees("$1,800"));
+        Assert.Empty(player.Errors);
+
+        void Look(string what, bool hasPictures)
+        {
+            PictureStore.Settle();
+            player.Rest();
+            player.Save($"activities-{what}-{width}");
+            Assert.Equal(hasPictures, ((ActivitiesViewModel)XamlManager.MainViewModel!.CurrentScreen!).HasPictures);
+        }
+    }
+
     /// <summary>Songs that were chosen in a legacy popup go on to a studio there; the player sees the same list as in the hub.</summary>
     [AvaloniaFact]
     public void ChosenSongsGoOnToAStudio()

@@ -1,12 +1,40 @@
 namespace KEL.Desktop.Tests;
 
+using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Headless;
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
 using Avalonia.VisualTree;
 
 public class KeysTests
 {
+    /// <summary>While a list is open the keys are its own, and the wheel moves it only then.</summary>
+    [AvaloniaFact]
+    public void AListIsOpenedAndChosenFromByKeys()
+    {
+        using var player = new Player();
+        player.Press("Create New Save");
+        player.Press("Continue");
+        var genre = NewGameScreen.instance!.GenreDropdown;
+        genre.Selected = 3;
+        player.Rest();
+        var list = player.Window.GetVisualDescendants().OfType<ComboBox>().First(list => list.IsEffectivelyVisible);
+        list.Focus();
+        player.Window.MouseWheel(list.TranslatePoint(new Point(20, 20), player.Window)!.Value, new Vector(0, -1));
+        player.Rest();
+        Assert.Equal(3, genre.Selected);
+
+        list.Focus();
+        player.Strike(Key.Enter);
+        Assert.True(list.IsDropDownOpen);
+        player.Strike(Key.Down, Key.Down, Key.Enter);
+        Assert.Equal((5, false), (genre.Selected, list.IsDropDownOpen));
+        player.Strike(Key.Enter, Key.Down, Key.Escape);
+        Assert.Equal((5, false, true), (genre.Selected, list.IsDropDownOpen, player.Sees("New career")));
+        Assert.Empty(player.Errors);
+    }
+
     [AvaloniaFact]
     public void KeysBelongToWhatLiesOnTop()
     {

@@ -69,6 +69,16 @@ public class WideWindowTests
         Assert.Equal((wanted, high), (Math.Floor(size.Width), Math.Floor(size.Height)));
     }
 
+    [Theory]
+    [InlineData(200, 100, 1600, 1000, 1366, 728, 1, "0, 0", 1366, 728)]      // left on a large monitor
+    [InlineData(300, 200, 1600, 1000, 3840, 2100, 2, "300, 100", 1600, 1000)]  // everything is drawn twice as large now
+    [InlineData(900, 60, 1000, 640, 1366, 728, 1, "366, 60", 1000, 640)]
+    public void It_comes_back_whole_on_another_screen(int x, int y, double width, double height, int screenWidth, int screenHeight, double scaling, string corner, double fittingWidth, double fittingHeight)
+    {
+        var (place, size) = MainWindow.Fit(new PixelPoint(x, y), new Size(width, height), new PixelRect(0, 0, screenWidth, screenHeight), scaling);
+        Assert.Equal((corner, new Size(fittingWidth, fittingHeight)), (place.ToString(), size));
+    }
+
     [AvaloniaFact]
     public void It_comes_back_as_it_was_left()
     {

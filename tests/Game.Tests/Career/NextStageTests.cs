@@ -2,7 +2,7 @@ namespace KEL.Tests;
 
 public class NextStageTests
 {
-    /// <summary>A newcomer's road, step by step: what is done makes room for what follows.</summary>
+    /// <summary>A newcomer's road, step by step: what is done makes room for what follows, and is told once.</summary>
     [Fact]
     public void Home_always_knows_the_next_step()
     {
@@ -13,20 +13,68 @@ public class NextStageTests
         Assert.Equal("Record \"Tide\"", Step());
         TestCareer.Save.Execute("UPDATE Songs SET Recorded = 1");
         Assert.Equal("Release \"Tide\"", Step());
-        TestCareer.Save.Execute("UPDATE Songs SET Released = 1");
+        Plan("Single");
         Assert.Equal("Play two weeks of bars", Step());
         (stats.hasCompletedBarsAndClubsTwoWeeks, stats.TimesPracticed) = (true, 3);
-        Assert.Equal("Songs for an EP: 1 of 4", Step());
-        Assert.Equal((1, 4, "Practice: 3 of 10"), (NextStage.Aim!.Done, NextStage.Aim.Of, NextStage.Aim.Beside));
+        Assert.Equal("Songs recorded for an EP: 1 of 4", Step());
+        Assert.Equal((1, 4, "Practice: 3 of 10"), (NextStage.Aim!.PartsDone, NextStage.Aim.Parts, NextStage.Aim.Beside));
         foreach (var title in new[] { "Ebb", "Flow", "Foam" }) TestCareer.RecordedSong(title);
         Assert.Equal("Release your EP", Step());
-        stats.EPsReleased = 1;
+        Plan("EP");
         Assert.Equal("Practice: 3 of 10", Step());
+        Assert.Equal(["your first song", "your first recording", "a day for your first record", "two weeks of bars", "four songs for an EP", "a day for your EP"], Told());
+        Assert.Empty(Told());
         stats.TimesPracticed = 10;
         Assert.Equal("Above 10 %: 0 of 4 weeks", Step());
         Attributes.creativity = 14;
         Assert.StartsWith("Out of ideas", Step());
 
-        static string Step() => NextStage.Look() ? NextStage.Aim!.Text : "";
+        static void Plan(string format) => TestCareer.Save.Execute("INSERT INTO Discs (Title, Artist, Player, DiscFormat) VALUES ('Tide', ?, 1, ?)", TestCareer.Band, format);
+    }
+
+    /// <summary>Every stage of every career has something to do, until its top is reached.</summary>
+    [Theory]
+    [InlineData("Songwriter", "Write a song", "Songs for others: 2 of 5")]
+    [InlineData("Producer", "Remix a song", "Samples: 0 of 5")]
+    public void Those_behind_the_songs_have_steps_of_their_own(string path, string first, string later)
+    {
+        using var career = new TestCareer();
+        AchievementManager.playerStats.CareerType = path;
+        TestCareer.Save.Execute("DELETE FROM PlayerStats WHERE StatName = 'CareerType'");
+        TestCareer.Save.Execute("INSERT INTO PlayerStats (StatName, Value) VALUES ('CareerType', ?)", path);
+        SongwriterLevelsManager.instance.InitializeDatabase();
+        ProducerLevelsManager.instance.InitializeDatabase();
+        Assert.Equal(first, Step());
+        TestCareer.RecordedSong("Tide");
+        TestCareer.Save.Execute("INSERT INTO MarketplaceSongListings (SongID, SellerType, SellerName, ListPrice, DateListed) VALUES (1, 'Player', 'Ana', 100, '2024-01-01')");
+        PlayerStatsService.IncrementStat("songwriter.songsWrittenForOthers", 2);
+        PlayerStatsService.IncrementStat("producer.remixesCreated", 1);
+        Assert.Equal(later, Step());
+        (SongwriterLevelsManager.instance.currentLevel, SongwriterLevelsManager.instance.levelValue) = (SongwriterLevelsManager.Level.UndergroundWriter, 3);
+        (ProducerLevelsManager.instance.currentLevel, ProducerLevelsManager.instance.levelValue) = (ProducerLevelsManager.Level.LocalCelebrity, 3);
+        Assert.NotEqual("", Step());
+        // What was done before the stage began is no news.
+        Assert.Empty(Told());
+    }
+
+    [Fact]
+    public void The_way_up_has_steps_to_its_end()
+    {
+        using var career = new TestCareer();
+        foreach (var level in Enum.GetValues<LevelsManager.Level>())
+        {
+            LevelsManager.CurrentLevel = level;
+            LevelsManager.LevelCheck();
+            Assert.True(NextStage.Look() || LevelsManager.RisesAbove is null, $"{level} leads nowhere.");
+        }
+    }
+
+    private static string Step() => NextStage.Look() ? NextStage.Aim!.Text : "";
+
+    private static string[] Told()
+    {
+        TurnNews.List.Clear();
+        NextStage.TellOfDone();
+        return [.. TurnNews.List.Select(line => line.Text["Done: ".Length..^1])];
     }
 }

@@ -57,6 +57,10 @@ public sealed class ShippedWorldTests(ShippedWorld world) : IClassFixture<Shippe
         Assert.Empty(world.Find($"SELECT DISTINCT {part} FROM game.charmodels WHERE {part} IS NOT NULL").Except(Figures.Plan!.Lists[list]));
 
     [Fact]
+    public void Activities_lead_to_places_that_are_drawn() =>
+        Assert.Empty(world.Find("SELECT DISTINCT Place FROM game.menulevels WHERE Place IS NOT NULL").Except([.. Art.Place.Names, .. Art.Moment.Sets]));
+
+    [Fact]
     public void Two_builds_of_the_same_content_are_equal()
     {
         var (first, second) = (Directory.CreateTempSubdirectory("backline").FullName, Directory.CreateTempSubdirectory("backline").FullName);

@@ -29,17 +29,15 @@ public sealed class MarketPassTests
         Assert.All(tables, table => Assert.NotEmpty(expected[table]));
     }
 
-    private sealed class Talk : Opinion
-    {
-        public Talk(float effect, bool singlesOnly) => (IsActive, IsAffectsSales, Effect, isAffectNewSinglesOnly) = (true, true, effect, singlesOnly);
-    }
+    private sealed class Talk(float effect, bool singlesOnly)
+        : Opinion(new OpinionKind { IsAffectsSales = true, Effect = effect, isAffectNewSinglesOnly = singlesOnly });
 
     private static Dictionary<string, List<string>> Play(Dictionary<string, Action> replaced)
     {
         using var career = new TestCareer();
         TestCareer.Save.Execute("INSERT OR REPLACE INTO DatabaseSettings (SettingName, SettingValue) VALUES ('hasDigitalSalesUnlocked', '1')");
         RivalWorld.Fill(900);
-        PublicOpinionsManager.opinions = [new Talk(0.25f, true), new Talk(-0.5f, false)];
+        PublicOpinionsManager.opinions = [new Talk(0.25f, true) { IsActive = true }, new Talk(-0.5f, false) { IsActive = true }];
         AchievementManager.playerStats.LevelsManagerData.currentTrendName = "Comeback";
         for (var week = 0; week < 4; week++)
         {

@@ -57,4 +57,32 @@ public class LiveShowTests
             player.Save($"show-{width}-{what}");
         }
     }
+
+    /// <summary>The show's own end was never seen, so a card tells it, and only then.</summary>
+    [AvaloniaTheory]
+    [InlineData(1280, 800)]
+    [InlineData(1920, 1080)]
+    [InlineData(375, 812)]
+    public void Whoever_leaves_early_is_told_what_came_of_it(int width, int height)
+    {
+        using var player = Player.AtHome(width, height);
+        var preparation = Shows.Agree("Paper Lanterns", "Window Seat", "Neon Tide");
+        foreach (var song in DavevErizezuvFootballGameManager.GetPreparationSongOptions(preparation)) DavevErizezuvFootballGameManager.TogglePreparationSetlistSong(preparation, song.SongID);
+        if (width > 1000) Shows.MakeStar(preparation);
+        Rand.Seed(5);
+        XamlManager.ShowLiveEvent(preparation, LiveEventViewModel.Halftime);
+        player.Press("Skip");
+        player.Strike(Key.Escape);
+        player.Press("Leave");
+        var (grade, headline) = Db.Query<DavevErizezuvFootballGameHistory>("SELECT * FROM DavevErizezuvFootballGameHistory WHERE ResponseStatus = 'HeadlinerCompleted'")
+            .Select(row => (row.ResultGrade, DavevErizezuvFootballGameManager.GetResultHeadline(row.ReceptionScore, row.ControversyTriggered))).Single();
+        player.WaitFor(() => player.Sees(headline) && player.Sees(grade!), "the result");
+        player.WaitFor(() => player.Window.GetVisualDescendants().OfType<Rising>().Where(part => part.IsEffectivelyVisible).All(part => part.Opacity == 1), "the grade");
+        PictureStore.Settle();
+        player.Rest();
+        player.Save($"halftime-result-{width}");
+        player.Press("Continue");
+        player.PlayUntilHome();
+        Assert.Empty(player.Errors);
+    }
 }

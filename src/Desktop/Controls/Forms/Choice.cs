@@ -146,7 +146,7 @@ public class Choice : SelectingItemsControl
 
     private ComboBox List()
     {
-        var list = new ComboBox { ItemsSource = Items.ToArray(), ItemTemplate = ItemTemplate, SelectedIndex = SelectedIndex, PlaceholderText = PlaceholderText };
+        var list = new DropDown { ItemsSource = Items.ToArray(), ItemTemplate = ItemTemplate, SelectedIndex = SelectedIndex, PlaceholderText = PlaceholderText };
         list.SelectionChanged += (_, _) => SelectedIndex = list.SelectedIndex;
         return list;
     }

@@ -9,17 +9,21 @@ public class Tiles : Panel
     public static readonly StyledProperty<double> LeastWidthProperty = AvaloniaProperty.Register<Tiles, double>(nameof(LeastWidth), 150);
     public static readonly StyledProperty<double> SpacingProperty = AvaloniaProperty.Register<Tiles, double>(nameof(Spacing), 8);
 
-    static Tiles() => AffectsMeasure<Tiles>(LeastWidthProperty, SpacingProperty);
+    /// <summary>How high each is, as a share of its width; 0 leaves it to what is in it.</summary>
+    public static readonly StyledProperty<double> TallProperty = AvaloniaProperty.Register<Tiles, double>(nameof(Tall));
+
+    static Tiles() => AffectsMeasure<Tiles>(LeastWidthProperty, SpacingProperty, TallProperty);
 
     public double LeastWidth { get => GetValue(LeastWidthProperty); set => SetValue(LeastWidthProperty, value); }
     public double Spacing { get => GetValue(SpacingProperty); set => SetValue(SpacingProperty, value); }
+    public double Tall { get => GetValue(TallProperty); set => SetValue(TallProperty, value); }
 
     protected override Size MeasureOverride(Size room)
     {
         var (columns, width) = Columns(room.Width);
         foreach (var child in Children)
-            child.Measure(new Size(width, double.PositiveInfinity));
-        return new Size(columns * (width + Spacing) - Spacing, Math.Max(Rows(columns).Sum(row => HeightOf(row) + Spacing) - Spacing, 0));
+            child.Measure(new Size(width, Tall > 0 ? width * Tall : double.PositiveInfinity));
+        return new Size(columns * (width + Spacing) - Spacing, Math.Max(Rows(columns).Sum(row => HeightOf(row, width) + Spacing) - Spacing, 0));
     }
 
     protected override Size ArrangeOverride(Size size)
@@ -28,7 +32,7 @@ public class Tiles : Panel
         var top = 0.0;
         foreach (var row in Rows(columns))
         {
-            var height = HeightOf(row);
+            var height = HeightOf(row, width);
             for (var i = 0; i < row.Length; i++)
                 row[i].Arrange(new Rect(i * (width + Spacing), top, width, height));
             top += height + Spacing;
@@ -38,7 +42,7 @@ public class Tiles : Panel
 
     private IEnumerable<Control[]> Rows(int columns) => Children.Chunk(columns);
 
-    private static double HeightOf(Control[] row) => row.Max(child => child.DesiredSize.Height);
+    private double HeightOf(Control[] row, double width) => Tall > 0 ? width * Tall : row.Max(child => child.DesiredSize.Height);
 
     private (int Count, double Width) Columns(double room)
     {

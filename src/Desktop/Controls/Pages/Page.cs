@@ -49,7 +49,7 @@ public class Page : ContentControl
 
     protected override Size MeasureOverride(Size room)
     {
-        Above = Stage is { Tall: < 1, Place: not "" } stage && !Column.IsWide(room) && double.IsFinite(room.Height) ? Math.Max(room.Height * stage.Tall - Top, 0) : 0;
+        Above = Stage is { Tall: < 1, Place: not (null or "") } stage && !Column.IsWide(room) && double.IsFinite(room.Height) ? Math.Max(room.Height * stage.Tall - Top, 0) : 0;
         return base.MeasureOverride(room);
     }
 

@@ -43,6 +43,9 @@ public sealed class PlaceView : PictureView
         return new((int)(Art.Place.Width * step), (int)(Art.Place.Height * step));
     }
 
+    /// <summary>A thing in a scene doesn't vanish while the one that takes its place is drawn. A row that is used again has nothing to keep.</summary>
+    protected override bool Lingers => Stage.GetArea(this) is not null;
+
     protected override Subject? GetSubject()
     {
         if (string.IsNullOrEmpty(Place))

@@ -180,6 +180,12 @@ public abstract class CareerLadder<TLevel> where TLevel : struct, Enum
         return LevelsManager.Bullets([popular, .. Stages[Number].Demands.Select(demand => LevelsManager.Req(demand.IsMet(), demand.Text))]);
     }
 
+    /// <summary>The popularity beyond which the next stage begins; none at the top.</summary>
+    internal int? RiseAbove => Number >= 0 && RisesAbove[Number] is < int.MaxValue and var threshold ? threshold : null;
+
+    /// <summary>What it asks for beside that.</summary>
+    internal IEnumerable<(string Text, bool IsMet)> Demands() => Number < 0 ? [] : Stages[Number].Demands.Select(demand => (demand.Text, demand.IsMet()));
+
     protected static Demand Need(string text, Func<bool> isMet) => new(text, isMet);
 
     /// <summary>Every genre is open to the player.</summary>

@@ -17,11 +17,14 @@ public static partial class LevelsManager
     private static string? Home() => Db.ExecuteScalar<string>("SELECT ItemTitle FROM Inventory WHERE Category = 'Home' LIMIT 1");
 
     /// <summary>1,500 streams count as a copy.</summary>
-    private static bool SellAlbumCopies(long copies) => Db.ExecuteScalar<long>(
-        $"SELECT SUM({Sum("TotalSales")}) + SUM({Sum("TotalStreams")}) / {Market.StreamsPerAlbum} {PlayerReleases} AND DiscFormat = 'Album'", GameManager.bandName) >= copies;
+    internal static long AlbumCopies() => Db.ExecuteScalar<long>(
+        $"SELECT SUM({Sum("TotalSales")}) + SUM({Sum("TotalStreams")}) / {Market.StreamsPerAlbum} {PlayerReleases} AND DiscFormat = 'Album'", GameManager.bandName);
 
-    private static bool SellMerch(string productType, int units) =>
-        Db.ExecuteScalar<long>("SELECT SUM(unitssold) FROM merchinventory WHERE productType = ?", productType) >= units;
+    private static bool SellAlbumCopies(long copies) => AlbumCopies() >= copies;
+
+    internal static long MerchSold(string productType) => Db.ExecuteScalar<long>("SELECT SUM(unitssold) FROM merchinventory WHERE productType = ?", productType);
+
+    private static bool SellMerch(string productType, int units) => MerchSold(productType) >= units;
 
     private static bool GoodTermsWithArtist() =>
         Db.ExecuteScalar<int>("SELECT COUNT(*) FROM relationships WHERE relationValue >= 25") > 0;

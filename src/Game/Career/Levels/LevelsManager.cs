@@ -7,7 +7,7 @@ namespace KEL;
 /// </summary>
 public static partial class LevelsManager
 {
-    private const int WeeksNeeded = 4;
+    internal const int WeeksNeeded = 4;
 
     private static readonly int[] LevelValues = [1, 2, 2, 3, 4, 5, 5, 6, 7, 8, 8, 9, 10];
 
@@ -123,6 +123,12 @@ public static partial class LevelsManager
         var popularity = Req(Popularity > threshold && Weeks >= WeeksNeeded, $"Popularity >{threshold} for at least 4 weeks");
         return Bullets([popularity, .. stage.Requirements.Select(requirement => requirement.Line())]);
     }
+
+    /// <summary>The popularity beyond which the next stage begins; none at the top.</summary>
+    internal static int? RisesAbove => StageOf(CurrentLevel).RisesAbove;
+
+    /// <summary>What it asks for beside that.</summary>
+    internal static IEnumerable<(string Text, bool IsMet)> Demands() => StageOf(CurrentLevel).Requirements.Select(requirement => (requirement.Text, requirement.IsMet()));
 
     public static string Req(bool met, string text) => $"{text} <sprite index={(met ? 0 : 1)}>";
 

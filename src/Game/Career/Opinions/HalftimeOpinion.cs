@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>What a halftime show does for the headliner's recent releases.</summary>
 public sealed class DavevErizezuvHalftimeOpinion : Opinion
 {
-    public DavevErizezuvHalftimeOpinion() => Configure("Halftime Bump", "The Derid Odudazer broadcast sends new listeners to your catalog.", 0.15f, 6, false);
+    public DavevErizezuvHalftimeOpinion() => Configure(Title, FlavorText, Effect, Cooldown, false);
 
     /// <summary>Stations keep the player's songs off the air for a while.</summary>
     public bool RadioResistanceActive { get; private set; }
@@ -35,15 +35,14 @@ public sealed class DavevErizezuvHalftimeOpinion : Opinion
 
     public DavevErizezuvHalftimeOpinion Configure(string title, string flavorText, float effect, int durationWeeks, bool radioResistanceActive)
     {
-        Title = title;
-        FlavorText = flavorText;
-        RequirementText = "Complete Derid Odudazer halftime";
-        Cooldown = CooldownLeft = Math.Max(durationWeeks, 1);
-        Effect = Math.Clamp(effect, 0.01f, 0.5f);
+        effect = Math.Clamp(effect, 0.01f, 0.5f);
+        Kind = Kind with
+        {
+            Title = title, FlavorText = flavorText, Effect = effect, Cooldown = Math.Max(durationWeeks, 1),
+            EffectText = $"Recent releases: {FormatPercent(effect)} sales/streams{(radioResistanceActive ? "\nRadio airplay blackout" : "")}",
+        };
+        CooldownLeft = Cooldown;
         RadioResistanceActive = radioResistanceActive;
-        EffectText = $"Recent releases: {FormatPercent(Effect)} sales/streams{(radioResistanceActive ? "\nRadio airplay blackout" : "")}";
-        DurationText = "[CooldownLeft] weeks";
-        IsAffectsSales = IsAffectsStreams = isAffectAllNewReleases = isCooldownTimebased = true;
         return this;
     }
 

@@ -34,12 +34,7 @@ public sealed class BandScreen : SceneComponent
     public void showBandScreen()
     {
         (BandView.Active, MemberView.Active) = (true, false);
-        foreach (var panel in Members.Children) panel.DestroyNow();
-        foreach (var member in Career.Query<BandMembers>("SELECT * FROM bandmembers ORDER BY bandpos ASC"))
-        {
-            var panel = new BandMemberPanel(member, Members);
-            panel.Clicked.Add(() => showMemberProfile(member.name));
-        }
+        ShowMembers();
         HireButton.Active = Members.Children.Count < MostMembers;
     }
 
@@ -47,6 +42,8 @@ public sealed class BandScreen : SceneComponent
     {
         if (Career.QueryFirstRecord<BandMembers>("SELECT * FROM bandmembers WHERE name = ?", name) is not { } member) return;
         currentMember = member.name;
+        // Who has a new name has it in the band, too.
+        ShowMembers();
         foreach (var panel in Profile.Children) panel.DestroyNow();
         _ = new BandMemberPanel(member, Profile);
         Skills.bandscreenValues(member);
@@ -91,6 +88,16 @@ public sealed class BandScreen : SceneComponent
         FireButton = MemberView.AddButton(nameof(FireButton), "Fire", AskToFire);
         Back = Object.AddButton(nameof(Back), "", goBackButton);
         showBandScreen();
+    }
+
+    private void ShowMembers()
+    {
+        foreach (var panel in Members.Children) panel.DestroyNow();
+        foreach (var member in Career.Query<BandMembers>("SELECT * FROM bandmembers ORDER BY bandpos ASC"))
+        {
+            var panel = new BandMemberPanel(member, Members);
+            panel.Clicked.Add(() => showMemberProfile(member.name));
+        }
     }
 
     private void goBackButton()

@@ -57,11 +57,10 @@ public partial class PointsPanel
         Rows["Instrument"].VarLabel.Text = job?.Instrument ?? "";
 
         pointsTotal = pointsLeft = story.ExtraPoints;
-        FirstScene?.Points = pointsTotal;
         ToggleRelevant.IsOn = true;
         showRelevant();
         updatePoints();
-        FirstScene?.Show(job switch { { Job: "Rapper" } => "Rapping", { Job: "Screamer" } => "Screaming", { Production: true } => "Producing", _ when HasInstrument(job) => "Instrument", _ => "Singing" });
+        FirstScene?.Offer(pointsTotal);
 
         void FillRow(string skill, int value) => Rows[skill].Fill(value, shown: true);
     }

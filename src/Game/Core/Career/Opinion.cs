@@ -1,41 +1,47 @@
-using System.Text.Json.Serialization;
-
 namespace KEL;
 
 /// <summary>A label that the public pins on the player for a while.</summary>
 public abstract class Opinion
 {
-    public string Title { get; protected set; } = "";
-    public string FlavorText { get; protected set; } = "";
-    public string RequirementText { get; protected set; } = "";
-    public string EffectText { get; protected set; } = "";
+    protected Opinion(OpinionKind? kind = null)
+    {
+        Kind = kind ?? Catalogue.QueryFirstRecord<OpinionKind>("SELECT * FROM PublicOpinions WHERE Kind = ?", GetType().Name)!;
+        CooldownLeft = Kind.CooldownLeft;
+    }
+
+    protected OpinionKind Kind { get; set; }
+
+    public string Title => Kind.Title;
+    public string FlavorText => Kind.FlavorText;
+    public string RequirementText => Kind.RequirementText;
+    public string EffectText => Kind.EffectText;
 
     /// <summary>"[CooldownLeft]" stands for the weeks left.</summary>
-    public string DurationText { get; protected set; } = "";
+    public string DurationText => Kind.DurationText;
 
     /// <summary>A signed fraction; for the kinds that change popularity, points.</summary>
-    public float Effect { get; protected set; }
+    public float Effect => Kind.Effect;
 
     /// <summary>The fraction by which followers come faster or slower.</summary>
-    public virtual float FollowerEffect => IsAffectVedizaFollowers ? Effect : 0;
+    public float FollowerEffect => IsAffectVedizaFollowers ? Kind.FollowerEffect ?? Effect : 0;
 
-    public int Cooldown { get; protected set; }
+    public int Cooldown => Kind.Cooldown;
     public int CooldownLeft { get; set; }
-    public bool isCooldownTimebased { get; protected set; }
+    public bool isCooldownTimebased => Kind.isCooldownTimebased;
     public bool IsActive { get; set; }
-    public bool IsAffectsSales { get; protected set; }
-    public bool IsAffectsStreams { get; protected set; }
-    public bool IsAffectsViews { get; protected set; }
-    public bool IsAffectMerch { get; protected set; }
-    public bool IsAffectVedizaFollowers { get; protected set; }
-    public bool isAffectPopularityMonthly { get; protected set; }
-    public bool isStackable { get; protected set; }
-    public bool isAffectNewSinglesOnly { get; protected set; }
-    public bool isAffectAllNewReleases { get; protected set; }
+    public bool IsAffectsSales => Kind.IsAffectsSales;
+    public bool IsAffectsStreams => Kind.IsAffectsStreams;
+    public bool IsAffectsViews => Kind.IsAffectsViews;
+    public bool IsAffectMerch => Kind.IsAffectMerch;
+    public bool IsAffectVedizaFollowers => Kind.IsAffectVedizaFollowers;
+    public bool isAffectPopularityMonthly => Kind.isAffectPopularityMonthly;
+    public bool isStackable => Kind.isStackable;
+    public bool isAffectNewSinglesOnly => Kind.isAffectNewSinglesOnly;
+    public bool isAffectAllNewReleases => Kind.isAffectAllNewReleases;
     public int StackCount { get; set; } = 1;
 
     /// <summary>A repeated trigger starts the countdown again.</summary>
-    [JsonIgnore] public bool resetCooldown { get; protected set; }
+    public bool resetCooldown => Kind.resetCooldown;
 
     /// <summary>What a state file keeps of an opinion whose texts and numbers came from a show.</summary>
     internal virtual ShowResult? Show { get => null; set { } }

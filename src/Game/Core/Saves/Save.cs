@@ -185,6 +185,14 @@ public sealed class Save
     /// <summary>What the running week has brought and cost, or the last one, by what it came from.</summary>
     public Dictionary<string, float> weekMoney { get; set; } = [];
 
+    /// <summary>The same of what has moved since: it belongs to the week to come.</summary>
+    public Dictionary<string, float> moneyAhead { get; set; } = [];
+
+    /// <summary>The career and stage whose steps are followed, and those that are done: <see cref="NextStage"/>.</summary>
+    public string stepsOf { get; set; } = "";
+
+    public List<string> stepsDone { get; set; } = [];
+
     /// <summary>How many it has won, or lost below 0.</summary>
     public long weekFollowers { get; set; }
 }

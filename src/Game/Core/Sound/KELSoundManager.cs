@@ -14,7 +14,11 @@ public partial class KELSoundManager : SceneComponent
 
     private static readonly List<Func<bool>> holders = [];
 
-    private readonly Dictionary<string, int> playedIn = [];
+    /// <summary>What is heard all the time changes between notes of one scale, so many half tones from its own.</summary>
+    private static readonly string[] frequent = ["ButtonClick", "DialogOpen", "DialogClose"];
+    private static readonly int[] halfTones = [0, -2, 3];
+
+    private readonly Dictionary<string, (int Frame, int Times)> played = [];
     private Routine? click;
     private Routine? occasion;
 
@@ -50,13 +54,15 @@ public partial class KELSoundManager : SceneComponent
     public static void BeQuietWhile(Func<bool> isPlaying) => holders.Add(isPlaying);
 
     /// <summary>Changes to a track; the one that plays already goes on.</summary>
-    public void PlayMusic(MusicTrack track)
+    public void PlayMusic(MusicTrack track) => PlayMusic(track, anew: false);
+
+    private void PlayMusic(MusicTrack track, bool anew)
     {
         if (holders.Exists(isPlaying => isPlaying())) return;
         if (!musicEnabled || !GameManager.backgroundMusicEnabled || track == CurrentMusic) return;
         var isIntro = track == MusicTrack.MainMenu && CurrentMusic == MusicTrack.None;
         CurrentMusic = track;
-        Sound.Music("Music/" + track, isIntro ? introMusicFadeInDuration : crossfadeDuration, isIntro ? MathF.Pow(10, Math.Min(introMusicVolumeDecibel, 0) / 20) : 1);
+        Sound.Music("Music/" + track, isIntro ? introMusicFadeInDuration : crossfadeDuration, isIntro ? MathF.Pow(10, Math.Min(introMusicVolumeDecibel, 0) / 20) : 1, anew);
     }
 
     /// <summary>The music of where the player is: on tour, at home, or before a career.</summary>
@@ -75,7 +81,7 @@ public partial class KELSoundManager : SceneComponent
 
         IEnumerator Steps()
         {
-            PlayMusic(track);
+            PlayMusic(track, anew: true);
             yield return Wait.RealSeconds(OccasionLength);
             occasion = null;
             PlayBackgroundMusic();
@@ -95,12 +101,22 @@ public partial class KELSoundManager : SceneComponent
             return;
         }
         Instance = this;
+        Loop.Paused += Rest;
         SoundBridge.PlayClickSound = Click;
-        AddCues();
+        SoundBridge.PlayDavevErizezuvCue = PlayDavevErizezuvCue;
+        SoundBridge.PlayDavevErizezuvLoop = PlayDavevErizezuvLoop;
+        SoundBridge.StopDavevErizezuvLoop = StopDavevErizezuvLoop;
     }
 
-    /// <summary>Other sounds that the bridge leads to.</summary>
-    partial void AddCues();
+    protected override void Destroyed() => Loop.Paused -= Rest;
+
+    /// <summary>A minimised window is silent; one that others cover plays on.</summary>
+    private void Rest(bool on)
+    {
+        Sound.Paused = on;
+        if (on) loop?.Pause();
+        else loop?.Resume();
+    }
 
     private void Stop(float fade)
     {
@@ -119,9 +135,10 @@ public partial class KELSoundManager : SceneComponent
     /// <summary>What happens several times at once is heard once.</summary>
     private void PlayInterface(string name)
     {
-        if (!GameManager.soundEffectsEnabled || playedIn.GetValueOrDefault(name, -1) == FrameClock.Frame) return;
-        playedIn[name] = FrameClock.Frame;
-        Sound.Play("Sounds/" + name);
+        var (frame, times) = played.GetValueOrDefault(name, (-1, 0));
+        if (!GameManager.soundEffectsEnabled || frame == FrameClock.Frame) return;
+        played[name] = (FrameClock.Frame, times + 1);
+        Sound.Play("Sounds/" + name, speed: frequent.Contains(name) ? MathF.Pow(2, halfTones[times % halfTones.Length] / 12f) : 1);
     }
 
     /// <summary>The button and the command behind it may both ask for the sound of one press.</summary>

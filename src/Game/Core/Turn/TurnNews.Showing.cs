@@ -69,10 +69,17 @@ public static partial class TurnNews
     /// <summary>They stand for as long as the player's event speed says, before the next day begins.</summary>
     private static IEnumerator ShowLines()
     {
-        Career.dayLines = [.. Career.dayLines.Concat(List.Where(entry => entry.Kind == Line)).TakeLast(MostLines)];
-        var isNew = List.RemoveAll(entry => entry.Kind == Line) > 0;
+        var isNew = KeepLines();
         UIMaster.ShowDayLines();
         if (isNew) yield return Wait.Seconds(Item.waitSettings());
+    }
+
+    /// <summary>They stay with the week.</summary>
+    /// <returns>Whether there was any.</returns>
+    internal static bool KeepLines()
+    {
+        Career.dayLines = [.. Career.dayLines.Concat(List.Where(entry => entry.Kind == Line)).TakeLast(MostLines)];
+        return List.RemoveAll(entry => entry.Kind == Line) > 0;
     }
 
     /// <summary>An entry leaves the list in the same save that stores its effects.</summary>

@@ -6,6 +6,10 @@ public partial class menulevels
     public int Level { get; set; }
     public string? FirstLink { get; set; }
     public string? Desc { get; set; }
+
+    /// <summary>Where a choice leads: a backdrop or a set, which is its picture.</summary>
+    public string? Place { get; set; }
+
     public int minPop { get; set; }
     public int minMoney { get; set; }
     public float Money { get; set; }

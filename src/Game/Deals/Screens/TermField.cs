@@ -51,7 +51,8 @@ public sealed class TermField : UiElement
         Input?.Enabled = !negotiation.IsFixed(term);
         Choice?.Enabled = !negotiation.IsFixed(term);
         var (asked, limit) = (negotiation.Asked(term), negotiation.Limit(term));
-        Reach = Math.Min(asked, limit) / Math.Max(Math.Max(asked, limit), 1);
-        Limit = asked > limit ? Reach : 1;
+        var reach = Math.Min(asked, limit) / Math.Max(Math.Max(asked, limit), 1);
+        // What goes beyond the limit can be seen, however little it is.
+        (Reach, Limit) = asked > limit ? (Math.Min(reach, 0.97f), Math.Min(reach, 0.97f)) : (reach, 1);
     }
 }

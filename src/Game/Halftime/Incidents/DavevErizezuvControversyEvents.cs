@@ -3,16 +3,27 @@ using System.Text.Json;
 namespace KEL;
 
 /// <summary>Something has gone wrong on live television, and the player decides how to live with it.</summary>
-/// <param name="FlagKey">The flag that lets it be drawn.</param>
-public sealed record ControversyEventDefinition(string Key, string Title, string Background, string FlagKey, string EventText, GameOption[] Options);
+public sealed record ControversyEventDefinition
+{
+    public string Key { get; init; } = "";
+    public string Title { get; init; } = "";
+    public string Background { get; init; } = "";
 
-public static partial class DavevErizezuvControversyEvents
+    /// <summary>The flag that lets it be drawn.</summary>
+    public string FlagKey { get; init; } = "";
+
+    public string EventText { get; init; } = "";
+
+    /// <summary>The options as the catalogue keeps them.</summary>
+    public string Choices { get; init; } = "[]";
+
+    public GameOption[] Options => JsonSerializer.Deserialize<GameOption[]>(Choices, Json.Plain)!;
+}
+
+public static class DavevErizezuvControversyEvents
 {
     private const string EventPack = "DavevErizezuvFootballGame", UniqueIdPrefix = EventPack + ".controversy";
-    private const string HeadlinerBackground = "davevErizezuvHeadliner", GuestBackground = "davevErizezuvGuestPerformer", DefaultPose = "curious";
-    private const string HeadlinerPostShowIncidentFlag = "davevErizezuvHeadlinerPostShowIncident";
-    private const string HeadlinerLiveIncidentFlag = "davevErizezuvHeadlinerLiveIncident";
-    private const string GuestLiveIncidentFlag = "davevErizezuvGuestLiveIncident";
+    private const string DefaultPose = "curious", HeadlinerPostShowIncidentFlag = "davevErizezuvHeadlinerPostShowIncident";
 
     /// <summary>After a headliner's show.</summary>
     /// <returns>Whether a card comes.</returns>
@@ -35,7 +46,7 @@ public static partial class DavevErizezuvControversyEvents
         foreach (var definition in BuildEventDefinitions()) UpsertGameEvent(definition);
     }
 
-    public static ControversyEventDefinition[] BuildEventDefinitions() => [.. headlinerIncidents, .. guestIncidents];
+    public static ControversyEventDefinition[] BuildEventDefinitions() => [.. Catalogue.Query<ControversyEventDefinition>("SELECT * FROM HalftimeIncidents ORDER BY rowid")];
 
     private static void UpsertGameEvent(ControversyEventDefinition definition) => GameEventsManager.Store(new GameEvent
     {
@@ -46,10 +57,4 @@ public static partial class DavevErizezuvControversyEvents
     });
 
     private static bool IsPack(string? pack) => EventPack.Equals(pack, StringComparison.OrdinalIgnoreCase);
-
-    private static GameOption Option(string optionText, string cardSubtitle, string cardDescription, int successPercentage, Outcome positiveOutcome, Outcome negativeOutcome) => new()
-    {
-        optionText = optionText, cardSubtitle = cardSubtitle, cardDescription = cardDescription, successPercentage = successPercentage,
-        positiveOutcome = positiveOutcome, negativeOutcome = negativeOutcome,
-    };
 }

@@ -20,19 +20,12 @@ public static partial class DavevErizezuvFootballGameManager
             BuildHeadlinerAcceptanceCopy(invite.Key, isNegotiated, preparationWindowOpens: false));
     }
 
-    public static string BuildHeadlinerAcceptanceCopy(string? variantKey, bool negotiated, bool preparationWindowOpens) => ((variantKey ?? "").Trim().ToLowerInvariant(), negotiated) switch
+    public static string BuildHeadlinerAcceptanceCopy(string? variantKey, bool negotiated, bool preparationWindowOpens)
     {
-        ("headliner-legacy", true) => "Your team accepts the halftime offer and negotiates room for a few choices that feel personal instead of museum-polished.",
-        ("headliner-legacy", _) => "Your team accepts the halftime offer. Producers start shaping the set around the catalogue, the myth, and whatever people still argue about.",
-        ("headliner-comeback", true) => "Your team accepts the halftime offer while securing room to tell the comeback story before the broadcast tells it for you.",
-        ("headliner-comeback", _) => "Your team accepts the halftime offer. The league is betting the stage can turn the comeback story, not just repeat it.",
-        ("headliner-global", true) => "Your team accepts the halftime offer, but makes creative control part of the deal before the sponsor notes flatten the world-feed version of the show.",
-        ("headliner-global", _) => "Your team accepts the halftime offer. The broadcast team starts building a show big enough for the stadium and clean enough for every market.",
-        ("headliner-cultural", true) => "Your team accepts the halftime offer and pushes for enough control to make the statement image feel authored, not approved by committee.",
-        ("headliner-cultural", _) => "Your team accepts the halftime offer. The show is now being treated less like a booking and more like a statement.",
-        (_, true) => "Your team accepts the halftime offer while pushing for creative control.",
-        _ => "Your team accepts the halftime offer."
-    } + (preparationWindowOpens ? $" The {GameName} preparation window opens." : " The biggest performance of your career is now on the calendar.");
+        var invite = FindHeadlinerInviteSeed(variantKey?.Trim().ToLowerInvariant());
+        return (negotiated ? invite.NegotiatedText : invite.AcceptedText)
+            + (preparationWindowOpens ? $" The {GameName} preparation window opens." : " The biggest performance of your career is now on the calendar.");
+    }
 
     public static string BuildHeadlinerResponseFollowUp(DavevErizezuvInvitePayload? payload, string response) =>
         BuildHeadlinerAcceptanceCopy(payload?.VariantKey, IsCreativeControl(response), preparationWindowOpens: true);
@@ -49,15 +42,7 @@ public static partial class DavevErizezuvFootballGameManager
         };
     }
 
-    public static string BuildAttendeeEventCardTitle(DavevErizezuvFootballGameHistory? invite) => invite?.InviteVariantKey switch
-    {
-        "league-vip" => "League Credential",
-        "luxury-suite" => "Broadcast Suite",
-        "red-carpet" => "Pregame Carpet",
-        "music-row" => "Halftime Row",
-        "brand-hosted" => "Sponsor Circle",
-        _ => GameName + " Appearance"
-    };
+    public static string BuildAttendeeEventCardTitle(DavevErizezuvFootballGameHistory? invite) => Find(TestInvites, invite?.InviteVariantKey)?.CardTitle ?? GameName + " Appearance";
 
     public static string BuildGuestPerformerDayOfSummary(DavevErizezuvFootballGameHistory? invite, int receptionScore, bool controversyTriggered)
     {
@@ -74,15 +59,7 @@ public static partial class DavevErizezuvFootballGameManager
     }
 
     public static string BuildGuestPerformerEventCardTitle(DavevErizezuvFootballGameHistory? invite, DavevErizezuvFootballGameResult? result) =>
-        result?.ControversyTriggered == true ? "Guest Spot Lands With Some Noise" : invite?.InviteVariantKey switch
-        {
-            "guest-cameo" => "Halftime Cameo",
-            "guest-duet" => "Halftime Duet",
-            "guest-remix" => "Halftime Remix Spot",
-            "guest-genre-bridge" => "Cross-Genre Halftime Spot",
-            "guest-surprise" => "Surprise Halftime Appearance",
-            _ => "Derid Odudazer Guest Spot"
-        };
+        result?.ControversyTriggered == true ? "Guest Spot Lands With Some Noise" : TryFindGuestPerformerInviteSeed(invite?.InviteVariantKey)?.CardTitle ?? "Derid Odudazer Guest Spot";
 
     public static string BuildGuestPerformerEventCardIntro(DavevErizezuvFootballGameHistory? invite) =>
         $"The Derid Odudazer halftime show reaches the guest segment, and you step into {NameOfHeadliner(invite?.InvitingNpcName)}'s set in front of the biggest music audience of the year. "

@@ -52,4 +52,16 @@ public class HeadlinerInviteScore : AttendeeInviteScore
 }
 
 /// <summary>One way in which an invitation is worded.</summary>
-public sealed record TestInviteSeed(string Key, string Title, string AcceptOption, string EventText, string AcceptResponse = "Accept", string DeclineResponse = "Decline");
+public sealed record TestInviteSeed(string Key, string Title, string EventText, string AcceptOption, string AcceptResponse = "Accept", string DeclineResponse = "Decline")
+{
+    public TestInviteSeed() : this("", "", "", "") { }
+
+    /// <summary>What the appearance is called once it has taken place; a headliner's tells its result.</summary>
+    public string? CardTitle { get; init; }
+
+    /// <summary>How the team accepts for a headliner.</summary>
+    public string? AcceptedText { get; init; }
+
+    /// <summary>The same when it asks for creative control.</summary>
+    public string? NegotiatedText { get; init; }
+}

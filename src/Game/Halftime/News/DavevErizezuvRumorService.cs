@@ -107,10 +107,10 @@ public static class DavevErizezuvRumorService
     private static RumorCopy PickCopy(string role, int gameYear)
     {
         var told = GetSeasonSignalTypes(gameYear);
-        var all = RumorCopy.All.Where(copy => copy.Role == role).ToArray();
-        RumorCopy[] fresh = [.. all.Where(copy => !told.Contains(copy.Signal))];
-        var choice = fresh.Length > 0 ? fresh : all;
-        return choice[Rand.Int(0, choice.Length)];
+        var all = RumorCopy.For(role);
+        var fresh = all.FindAll(copy => !told.Contains(copy.Signal));
+        var choice = fresh.Count > 0 ? fresh : all;
+        return choice[Rand.Int(0, choice.Count)];
     }
 
     private static void ResolveSeasonThread(int gameYear)

@@ -3,14 +3,13 @@ namespace KEL;
 /// <summary>A line of what a show has changed, coloured by its sign.</summary>
 public sealed record ResultEffectLine(string Text, string Foreground)
 {
-    private readonly string[] words = Text.Split(' ');
-
-    private int Figure => Array.FindIndex(words, word => char.IsDigit(word.TrimStart('+', '-').FirstOrDefault()));
-
     /// <summary>The figure in it, what that counts, and what is added to it. Without a figure all of it is the name.</summary>
-    public string Value => Figure < 0 ? "" : words[Figure];
-    public string Name => Figure < 0 ? Text : string.Join(' ', Figure == 0 ? words[1..] : words[..Figure]);
-    public string Note => Figure < 1 ? "" : string.Join(' ', words[(Figure + 1)..]).TrimStart('-', ' ');
+    public string Value => Figure < 0 ? "" : Words[Figure];
+    public string Name => Figure < 0 ? Text : string.Join(' ', Figure == 0 ? Words[1..] : Words[..Figure]);
+    public string Note => Figure < 1 ? "" : string.Join(' ', Words[(Figure + 1)..]).TrimStart('-', ' ');
+
+    private string[] Words => Text.Split(' ');
+    private int Figure => Array.FindIndex(Words, word => char.IsDigit(word.TrimStart('+', '-').FirstOrDefault()));
 }
 
 /// <summary>A finished appearance at the big game, told on one card.</summary>

@@ -165,7 +165,7 @@ public partial class LiveEventViewModel
         (left.IsActive, left.IsCompleted) = (false, true);
         if (currentActIndex + 1 >= acts.Count)
         {
-            CompletePerformance();
+            ShowEnd();
             return;
         }
         SoundBridge.PlayDavevErizezuvCue?.Invoke(DavevErizezuvSoundCue.ReactionLinesSweep);

@@ -29,6 +29,13 @@ public partial class LiveEventViewModel
         : crowdDelta < -9 ? "The live broadcast exposed a few cold spots in the stadium reaction."
         : "The live broadcast kept the performance steady from opening shot to finale.";
 
+    private void ShowEnd()
+    {
+        CompletePerformance();
+        PlayPerformanceCompleteCue(Result?.ReceptionScore ?? FinalOverallRating);
+        IsActBeatVisible = true;
+    }
+
     private void CompletePerformance()
     {
         Log.Info("[LiveEventViewModel] Performance complete!");
@@ -41,8 +48,6 @@ public partial class LiveEventViewModel
         else CompleteGeneric();
         Log.Info($"[LiveEventViewModel] Popularity: +{PopularityGained}, Prestige: +{PublicPrestigeGained}, Streams: +{StreamsGained:N0}");
         IsPerformanceComplete = true;
-        PlayPerformanceCompleteCue(Result?.ReceptionScore ?? FinalOverallRating);
-        IsActBeatVisible = true;
     }
 
     /// <summary>The show is resolved with its last act, so that the player sees what really came of it.</summary>
@@ -98,7 +103,7 @@ public partial class LiveEventViewModel
         };
     }
 
-    /// <summary>A halftime show that is left before its last act counts as far as it went.</summary>
+    /// <summary>A halftime show that is left before its last act counts as far as it went. A card tells what came of it, as the show's own end was never seen.</summary>
     private void Close()
     {
         Log.Info("[LiveEventViewModel] Close() called");
@@ -114,8 +119,13 @@ public partial class LiveEventViewModel
         if (IsDavevErizezuvLiveEvent && !IsBroadcastIntroPreview) SoundBridge.PlayDavevErizezuvCue?.Invoke(DavevErizezuvSoundCue.RefereeWhistle);
         var (result, guest) = (Result, GuestArtistName);
         main?.HideLiveEvent();
-        if (isEarly) Log.Info("[LiveEventViewModel] NPL Live Event was closed early; post-show controversy card skipped and game returned to normal.");
-        else ConsiderPostShowControversyEvent(result, guest);
+        if (!isEarly)
+        {
+            ConsiderPostShowControversyEvent(result, guest);
+            return;
+        }
+        Log.Info("[LiveEventViewModel] NPL Live Event was closed early; post-show controversy card skipped and game returned to normal.");
+        if (result is not null && main is not null) XamlManager.ShowDavevErizezuvResultDialog(result);
     }
 
     private void ConsiderPostShowControversyEvent(DavevErizezuvFootballGameResult? result, string? guest)

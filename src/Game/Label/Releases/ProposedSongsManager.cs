@@ -103,12 +103,12 @@ public static partial class ProposedSongsManager
         var song = -1;
         PlayerLabelManager.Instance.DoWhole("Converting a proposal", () =>
         {
-            Db.Execute("""
-                INSERT INTO Songs (Band, Song, Genre, WrittenQuality, RecordedQuality, Subject, Player, Released, Recording, Single, Album, Recorded, PlayerWritten,
-                    RecordCompanyId, isPendingRelease, ownsMasters, ThemeID, ThemeRating)
-                VALUES (?, ?, ?, ?4, ?4, ?5, 0, 0, 0, 0, 0, 1, 0, ?6, 0, 1, ?7, ?8)
-                """, act.name, proposal.Title, proposal.Genre, proposal.Quality, proposal.Subject, proposal.LabelID, theme, rating);
-            var id = (int)Db.getLastInsertRowId();
+            var id = new NewSong
+            {
+                Band = act.name, Player = false, Song = proposal.Title, Genre = proposal.Genre, Subject = proposal.Subject, ThemeID = theme, ThemeRating = rating.Value,
+                WrittenQuality = proposal.Quality, PlayerWritten = false, Recording = false, Recorded = true, RecordedQuality = proposal.Quality,
+                RecordCompanyId = proposal.LabelID, ownsMasters = true, Single = false, Album = false, Released = false, isPendingRelease = false,
+            }.Add();
             Db.Execute("UPDATE ProposedSongs SET OfficialSongID = ?, ProposalStatus = 'Converted', UpdatedAt = CURRENT_TIMESTAMP WHERE ProposedSongID = ?", id, proposalId);
             song = id;
         });

@@ -64,13 +64,12 @@ public sealed partial class CampManager
     private static int CreateSongForArtist(SongwritingMetadata song, string artistName, SongwritingCamp camp)
     {
         var quality = CalculateSongQualityForCamp(camp.TalentStrength);
-        Db.Execute("""
-            INSERT INTO Songs (Song, Band, Player, Genre, Subject, SongwriterName, Energy, SongLength, WrittenForOther, WrittenQuality, Lyrics, Melody, PlayerWritten, ThemeID, ThemeRating)
-            VALUES (?, ?, 0, ?, ?, ?, ?, ?, 1, ?, ?, ?, 0, ?, 77)
-            """, song.Title, artistName, song.Genre, song.Topic, GameManager.bandName, (int)song.Energy * 20 + 10,
-            song.SongLength switch { SongLengthOption.Short => 150, SongLengthOption.Long => 270, _ => 210 }, quality, Near(quality), Near(quality),
-            Theme.IdOf(song.Theme));
-        return (int)Db.getLastInsertRowId();
+        return new NewSong
+        {
+            Band = artistName, Player = false, Song = song.Title, Genre = song.Genre, Subject = song.Topic, ThemeID = Theme.IdOf(song.Theme), ThemeRating = 77,
+            SongLength = song.SongLength switch { SongLengthOption.Short => 150, SongLengthOption.Long => 270, _ => 210 }, Energy = (int)song.Energy * 20 + 10,
+            WrittenQuality = quality, Lyrics = Near(quality), Melody = Near(quality), PlayerWritten = false, WrittenForOther = true, SongwriterName = GameManager.bandName,
+        }.Add();
 
         static int Near(int quality) => Math.Clamp(quality - Rand.Int(0, 10), 1, 100);
     }

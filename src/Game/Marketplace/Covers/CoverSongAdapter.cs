@@ -65,13 +65,14 @@ public sealed class CoverSongAdapter : SceneComponent
         var deal = RecordDeal.Current();
         Db.InTransaction(() =>
         {
-            Db.Execute("""
-                INSERT INTO Songs (Band, Player, Song, Genre, Subject, WrittenQuality, RecordedQuality, Lyrics, Melody, Energy, OriginalTitle, Recorded, Recording, Cover, OriginalSongRowid,
-                    ThemeID, ThemeRating, ContractID, RecordCompanyId, ownsMasters, SongLength, SongwriterName)
-                SELECT ?2, 1, Song || ' (' || Band || ' Cover)', Genre, CASE WHEN ThemeID > 0 THEN Subject ELSE '' END, RecordedQuality, 0, Lyrics, Melody, Energy, Song, 0, 0, 1, SongID,
-                    MAX(COALESCE(ThemeID, 0), 0), CASE WHEN ThemeID > 0 THEN COALESCE(ThemeRating, 77) ELSE 77 END, ?3, ?4, ?5, ?6,
-                    COALESCE(NULLIF(SongwriterName, ''), Band) FROM AllSongs WHERE SongID = ?1
-                """, item.SongID, GameManager.bandName, deal.ContractID, Attributes.recordLabelID, deal.OwnsMasters, Rand.Int(120, 241));
+            new NewSong
+            {
+                Band = GameManager.bandName, Player = true, Cover = true, OriginalSongRowid = item.SongID, SongLength = Rand.Int(120, 241), Recording = false, Recorded = false, RecordedQuality = 0,
+                ContractID = deal.ContractID, RecordCompanyId = Attributes.recordLabelID, ownsMasters = deal.OwnsMasters,
+            }.AddLike("AllSongs", item.SongID, ("Song", "Song || ' (' || Band || ' Cover)'"), ("OriginalTitle", "Song"), ("Genre", "Genre"), ("Energy", "Energy"),
+                ("Subject", "CASE WHEN ThemeID > 0 THEN Subject ELSE '' END"), ("ThemeID", "MAX(COALESCE(ThemeID, 0), 0)"),
+                ("ThemeRating", "CASE WHEN ThemeID > 0 THEN COALESCE(ThemeRating, 77) ELSE 77 END"),
+                ("WrittenQuality", "RecordedQuality"), ("Lyrics", "Lyrics"), ("Melody", "Melody"), ("SongwriterName", "COALESCE(NULLIF(SongwriterName, ''), Band)"));
             Db.Execute("UPDATE Songs SET PlayerCovers = 1 WHERE SongID = ?", item.SongID);
         });
         Attributes.AddToMoney(-item.cost, "Misc");

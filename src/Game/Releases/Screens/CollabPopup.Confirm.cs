@@ -48,34 +48,14 @@ public sealed partial class CollabPopup
     /// <summary>The song itself stays as it was.</summary>
     private int AddVersion(Songs song, string title, float quality)
     {
-        var row = new RowValues();
-        row.Add("Band", GameManager.bandName);
-        row.Add("Player", true);
-        row.Add("Song", title);
-        row.Add("OriginalTitle", song.Song);
-        row.Add("Genre", song.Genre);
-        row.Add("Subject", song.Subject);
-        row.Add("ThemeID", song.ThemeID);
-        row.Add("ThemeRating", song.ThemeRating);
-        row.Add("Energy", song.Energy);
-        row.Add("WrittenQuality", song.WrittenQuality);
-        row.Add("Lyrics", Skill(song.Lyrics));
-        row.Add("Melody", Skill(song.Melody));
-        PlayerActions.CopyWriters(song, row);
-        row.Add("ProducerID", song.ProducerID > 0 ? song.ProducerID : null);
-        row.Add("ProducerName", song.ProducerName);
-        row.Add("FeaturedArtists", true);
-        row.Add("FeaturedCount", guests.Count);
-        for (var number = 0; number < guests.Count; number++) row.Add($"Feature{number + 1}", guests[number].name);
-        row.Add("RecordedQuality", song.Recorded ? quality : 0);
-        row.Add("Recorded", song.Recorded);
-        row.Add("Recording", false);
-        row.Add("ContractID", song.ContractID);
-        row.Add("RecordCompanyId", song.RecordCompanyId);
-        row.Add("ownsMasters", song.ownsMasters);
-        row.Add("SongLength", MathF.Round(Rand.Real(120, 240), 2));
-        row.InsertInto(Career, "Songs");
-        var version = (int)Career.getLastInsertRowId();
+        var version = new NewSong
+        {
+            Band = GameManager.bandName, Player = true, Song = title, OriginalTitle = song.Song, Genre = song.Genre, Subject = song.Subject, ThemeID = song.ThemeID, ThemeRating = song.ThemeRating,
+            Energy = song.Energy, WrittenQuality = song.WrittenQuality, Lyrics = Skill(song.Lyrics), Melody = Skill(song.Melody), WrittenLike = song,
+            Recording = false, Recorded = song.Recorded, RecordedQuality = song.Recorded ? quality : 0,
+            ProducerID = song.ProducerID > 0 ? song.ProducerID : null, ProducerName = song.ProducerName, Guests = guests.ConvertAll(guest => guest.name),
+            ContractID = song.ContractID, RecordCompanyId = song.RecordCompanyId, ownsMasters = song.ownsMasters, SongLength = MathF.Round(Rand.Real(120, 240), 2),
+        }.Add();
         if (song.Recorded) RemasterManager.InitializePreparedSong(version, setRecordingDate: true);
         Log.Info($"Prev Quality:{song.RecordedQuality} New Quality: {quality}");
         return version;

@@ -47,21 +47,11 @@ public static partial class PlannedNpcLaunchProcessor
         return id;
     }
 
-    private static List<long> CreatePlannedSongs(RivalDraft draft, string title, int quality)
+    private static List<int> CreatePlannedSongs(RivalDraft draft, string title, int quality)
     {
         var titles = draft.IsSingle ? [title] : Catalogue.Query<string>("SELECT Title FROM NewSingles WHERE TRIM(Title) <> '' ORDER BY RANDOM() LIMIT ?", Rand.Int(8, 13));
-        var ids = new List<long>();
-        foreach (var track in titles)
-        {
-            var song = Releases.RivalSong(draft, track, Releases.DrawTheme() ?? new Releases.SongTheme(0, "", 77),
-                draft.IsSingle ? quality : Rand.Int(Math.Max(quality - 10, 25), Math.Min(quality + 12, 100)));
-            song.Add("Single", draft.IsSingle);
-            song.Add("Album", !draft.IsSingle);
-            song.Add("AlbumTitle", draft.IsSingle ? null : title);
-            song.InsertInto(Db, "Songs");
-            ids.Add(Db.getLastInsertRowId());
-        }
-        return ids;
+        return titles.ConvertAll(track => Releases.AddRivalSong(draft, track, Releases.DrawTheme() ?? new Releases.SongTheme(0, "", 77),
+            draft.IsSingle ? quality : Rand.Int(Math.Max(quality - 10, 25), Math.Min(quality + 12, 100)), draft.IsSingle ? null : title));
     }
 
     /// <summary>Plans call their kinds "Viral Mixtape" or "ViralMixtape".</summary>

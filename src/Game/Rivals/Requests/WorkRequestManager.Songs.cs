@@ -21,34 +21,18 @@ public static partial class WorkRequestManager
         var theme = string.IsNullOrEmpty(request.ThemeName) ? SongIdeas.AnyTheme() : request.ThemeName;
         var (lyrics, melody) = WordsAndMusic(written);
         var isSingle = releaseType is "single" or "lead_single";
-        var song = new RowValues();
-        song.Add("Band", requester.name);
-        song.Add("Player", true);
-        song.Add("Song", request.SongTitle);
-        song.Add("OriginalTitle", request.SongTitle);
-        song.Add("Genre", request.RequesterGenre);
-        song.Add("Subject", string.IsNullOrEmpty(request.SubjectName) ? SongIdeas.SelectRandomTopicForTheme(theme) : request.SubjectName);
-        song.Add("ThemeID", Theme.IdOf(theme));
-        song.Add("ThemeRating", Rand.Int(55, 90));
-        song.Add("WrittenQuality", written);
-        song.Add("Lyrics", lyrics);
-        song.Add("Melody", melody);
-        song.Add("RecordedQuality", recorded);
-        song.Add("Recorded", true);
-        song.Add("Recording", false);
-        song.Add("SongLength", Rand.Int(120, 241));
-        song.Add("Single", isSingle);
-        song.Add("SingleTitle", isSingle ? request.SongTitle : null);
-        song.Add("Hype", releaseType switch { "lead_single" => Rand.Real(0.9f, 1.4f), "single" => Rand.Real(0.4f, 0.9f), _ => 0.15f });
-        song.Add("ContractID", 0);
-        song.Add("RecordCompanyId", 0);
-        song.Add("ownsMasters", false);
-        // Also when the player produced it: it counts for the writer, too.
-        song.Add("PlayerWritten", true);
-        song.Add(request.IsProducerRequest ? "ProducerName" : "SongwriterName", GameManager.bandName);
-        if (request.IsProducerRequest) song.Add("PlayerProduced", true);
-        song.InsertInto(Db, "Songs");
-        return Db.getLastInsertRowId();
+        return new NewSong
+        {
+            Band = requester.name, Player = true, Song = request.SongTitle, OriginalTitle = request.SongTitle, Genre = request.RequesterGenre,
+            Subject = string.IsNullOrEmpty(request.SubjectName) ? SongIdeas.SelectRandomTopicForTheme(theme) : request.SubjectName, ThemeID = Theme.IdOf(theme), ThemeRating = Rand.Int(55, 90),
+            WrittenQuality = written, Lyrics = lyrics, Melody = melody, Recording = false, Recorded = true, RecordedQuality = recorded, SongLength = Rand.Int(120, 241),
+            Single = isSingle, SingleTitle = isSingle ? request.SongTitle : null,
+            Hype = releaseType switch { "lead_single" => Rand.Real(0.9f, 1.4f), "single" => Rand.Real(0.4f, 0.9f), _ => 0.15f },
+            ContractID = 0, RecordCompanyId = 0, ownsMasters = false,
+            // Also when the player produced it: it counts for the writer, too.
+            PlayerWritten = true, SongwriterName = request.IsProducerRequest ? null : GameManager.bandName,
+            PlayerProduced = request.IsProducerRequest, ProducerName = request.IsProducerRequest ? GameManager.bandName : null,
+        }.Add();
     }
 
     /// <summary>Never equally good.</summary>

@@ -3,6 +3,16 @@ namespace KEL;
 /// <summary>Where a press leads: into a branch, to another screen, or into the week.</summary>
 public sealed partial class ActivitiesViewModel
 {
+    /// <summary>Goes through doors only, as far as they are open: no week begins.</summary>
+    internal void GoDown(IEnumerable<string> way)
+    {
+        foreach (var title in way)
+        {
+            if (Activities.FirstOrDefault(entry => entry.Activity.Title == title) is not { MenuData.lastMenu: false, IsEnabled: true } door) return;
+            OnActivityClick(door);
+        }
+    }
+
     private void OnActivityClick(ActivityItemViewModel? entry)
     {
         if (entry is not { IsEnabled: true }) return;

@@ -30,40 +30,8 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     /// <summary>The region that it leads to, for its flag; empty for what is none.</summary>
     public string Region { get; } = Regions.Code(activity.Title) ?? "";
 
-    /// <summary>The place that it leads to, for its picture; none for most.</summary>
-    public string? Place { get; } = ActivityRules.PlaceOf(activity.Title);
-
-    /// <summary>Where the player would be, for its picture; none for what happens nowhere in particular.</summary>
-    public string? Scene => activity.Title switch
-    {
-        "Write Songs" => "cafe",
-        "Record & Release" => "studio",
-        "Go on Tour" => "arena",
-        "Practice" => "rehearsal",
-        "Relax for Awhile" => "park",
-        "Take a Holiday" => "holiday",
-        "Band Retreat" or "Group Retreat" => "retreat",
-        "Free Gifts" => "party",
-        "Write Songs (solo)" => "cafe",
-        "Write with the Band" => "rehearsal",
-        "Buy Songs" => "song-stall+song-stall-front",
-        "Cover Songs" => "club",
-        "Bedroom Session" => "home1",
-        "Back-Alley Studio" => "studio-alley",
-        "Downtown Studio" => "studio-2",
-        "Pro Studio" => "studio",
-        "Premier Studio" => "studio-premier",
-        "World-Class Studio" => "studio-world",
-        "Family Cabin" => "retreat",
-        "Lakeside Lodge" => "lodge",
-        "Desert Retreat" => "desert",
-        "Mountain Spa" => "spa",
-        "East Asia" => "lanterns",
-        "Winter Chalet" => "chalet",
-        "Island Hideaway" => "holiday",
-        "Private Yacht" => "yacht",
-        _ => null
-    };
+    /// <summary>The place that it leads to, for its picture. A region is known by its flag.</summary>
+    public string? Place => Region == "" ? activity.Row.Place : null;
 
     /// <summary>It leads on, and neither costs nor lasts by itself.</summary>
     public bool IsDoor => activity is { IsFree: true, DurationText: "" };
@@ -72,6 +40,7 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     public string HealthText => Signed(activity.Row.Health);
     public string CreativityText => Signed(activity.Row.Creativity);
     public string HappinessText => Signed(activity.Row.Happiness);
+    public bool HasMeters => HealthText + CreativityText + HappinessText != "";
 
     public menulevels MenuData => activity.Row;
     public ICommand ClickCommand => click;

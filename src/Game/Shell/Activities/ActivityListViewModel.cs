@@ -13,26 +13,18 @@ public class ActivityListViewModel : ViewModelBase
     /// <summary>The first level, which also shows the career and who waits for an answer.</summary>
     public bool IsRoot { get; private set => SetProperty(ref field, value); } = true;
 
-    /// <summary>Doors more than deeds: they are drawn low, so that all are in sight.</summary>
-    public bool IsDense { get; private set => SetProperty(ref field, value); }
-
-    /// <summary>Few doors have a line each.</summary>
-    public bool IsFew { get; private set => SetProperty(ref field, value); }
-
-    /// <summary>Places are chosen by their pictures.</summary>
+    /// <summary>Each leads to a place, and is chosen by its picture.</summary>
     public bool HasPictures { get; private set => SetProperty(ref field, value); }
 
-    /// <summary>The place is chosen, and only how long it takes is left: a line each, with its price.</summary>
-    public bool HasLengths { get; private set => SetProperty(ref field, value); }
+    /// <summary>Doors more than deeds: they are drawn low, so that all are in sight.</summary>
+    public bool HasDoors { get; private set => SetProperty(ref field, value); }
+
+    /// <summary>So few that each has a line of its own, and so few that pictures can be larger.</summary>
+    public bool IsFew { get; private set => SetProperty(ref field, value); }
+    public bool HasRoom { get; private set => SetProperty(ref field, value); }
 
     /// <summary>Where the player stands meanwhile, before anybody else has come; none leaves them at home.</summary>
     public string? Place { get; private set => SetProperty(ref field, value); }
-
-    /// <summary>Each has a place of its own, and is chosen by its picture.</summary>
-    public bool HasScenes { get; private set => SetProperty(ref field, value); }
-
-    /// <summary>So few that their pictures can be larger.</summary>
-    public bool HasRoom { get; private set => SetProperty(ref field, value); }
 
     /// <summary>What the list is about: the choice that led to it.</summary>
     public string Title { get; private set => SetProperty(ref field, value); } = "";
@@ -63,22 +55,19 @@ public class ActivityListViewModel : ViewModelBase
         Notice = rules.Notice ?? "";
         Activities.Clear();
 
-        foreach (var activity in rules.Activities.OrderBy(activity => PlaceOf(activity.Title)))
+        foreach (var activity in rules.Activities.OrderBy(activity => RankOf(activity.Title)))
             Activities.Add(new ActivityItemViewModel(activity, click(activity)));
-        IsDense = !IsRoot && Activities.Any(activity => activity.IsDoor);
-        IsFew = IsDense && Activities.Count < 5;
-        HasPictures = Activities.Any(activity => activity.Place is not null);
-        HasLengths = ActivityRules.PlaceOf(title) is not null;
-        Place = ActivityRules.PlaceOf(title) ?? Activities.Select(activity => ActivityRules.PlaceOf(activity.ActivityTag)).FirstOrDefault();
-
-        HasScenes = Activities.All(activity => activity.Scene is not null);
-        HasRoom = Activities.Count < 7;
+        HasPictures = Activities.All(activity => activity.Place is not null);
+        HasDoors = !HasPictures && Activities.Any(activity => activity.IsDoor);
+        (IsFew, HasRoom) = (Activities.Count < 5, Activities.Count < 7);
+        // A tour is planned on the way, each choice leads on; for all else the player is still at home.
+        Place = Activities.Any(activity => activity.ActivityTag == "Prepare Tour") ? ActivityRules.PlaceOf(title) : null;
         LoadCareerInfo();
         LoadInvites();
     }
 
     /// <summary>What every song goes through stands first, what is for good last.</summary>
-    private static int PlaceOf(string title) => title switch { "Record Songs" => 0, "Schedule Release" => 1, "Delete Songs" => 3, _ => 2 };
+    private static int RankOf(string title) => title switch { "Record Songs" => 0, "Schedule Release" => 1, "Delete Songs" => 3, _ => 2 };
 
     protected override void Dispose(bool disposing)
     {

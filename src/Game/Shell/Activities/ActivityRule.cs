@@ -24,14 +24,12 @@ public sealed record ActivityRule
     /// <summary>What waits there now, such as "3 drafts"; none when nothing does.</summary>
     public Func<string?>? Detail { get; init; }
 
-    /// <summary>The set that shows where a choice leads. Under a tag it is where the player stands while choosing.</summary>
-    public string? Place { get; init; }
-
     /// <summary>It has no row of its own: it follows the one of this title.</summary>
     public string? Beside { get; init; }
 
-    /// <summary>The tag of one that has no row.</summary>
+    /// <summary>The tag of one that has no row, and the place where it leads.</summary>
     public string Tag { get; init; } = "";
+    public string? Place { get; init; }
 
     /// <summary>What is asked for its places, by their price in the menu.</summary>
     public Func<int, int>? Price { get; init; }

@@ -36,9 +36,6 @@ public sealed partial class ActivityRules
         return true;
     }
 
-    /// <summary>The set under a title or a tag.</summary>
-    internal static string? PlaceOf(string name) => table.GetValueOrDefault(name)?.Place;
-
     /// <summary>What the declarations of a title and its tag say, the title's first.</summary>
     internal static T? Ask<T>(string title, string tag, Func<ActivityRule, T?> what) where T : class =>
         (table.TryGetValue(title, out var own) ? what(own) : null) ?? (table.TryGetValue(tag, out var kind) ? what(kind) : null);

@@ -23,7 +23,7 @@ public sealed partial class ActivityRules
                 Activities.Add(Judge(row));
             }
             foreach (var (title, extra) in table)
-                if (extra.Beside == row.Desc && extra.IsThere?.Invoke() != false) Activities.Add(Judge(new menulevels { Desc = title, FirstLink = link, Tag = extra.Tag, Level = level }));
+                if (extra.Beside == row.Desc && extra.IsThere?.Invoke() != false) Activities.Add(Judge(new menulevels { Desc = title, FirstLink = link, Tag = extra.Tag, Place = extra.Place, Level = level }));
         }
     }
 
@@ -31,6 +31,9 @@ public sealed partial class ActivityRules
 
     /// <summary>A line above the list; none when there is nothing to say.</summary>
     public string? Notice { get; }
+
+    /// <summary>Where a choice of this title leads; none when that is no place.</summary>
+    public static string? PlaceOf(string title) => Catalogue.ExecuteScalar<string>("SELECT Place FROM menulevels WHERE Desc = ? AND Place IS NOT NULL LIMIT 1", title);
 
     private static string CareerType => GameManager.Career.playerStats.CareerType;
 

@@ -56,37 +56,15 @@ public static partial class PlayerActions
     /// <summary>A new recorded version of a song, with everything the market asks of one.</summary>
     private static int InsertCopy(Songs original, string title, string band, float quality, int producerID, string? producerName, int energy)
     {
-        var song = new RowValues();
-        song.Add("Band", band);
-        song.Add("Player", true);
-        song.Add("Song", title);
-        song.Add("Genre", original.Genre);
-        song.Add("Subject", original.Subject ?? "");
-        song.Add("SongLength", original.SongLength > 0 ? original.SongLength : 180);
-        song.Add("Energy", energy);
-        song.Add("WrittenQuality", Math.Max(original.WrittenQuality, 0));
-        song.Add("Lyrics", Math.Max(original.Lyrics, 0));
-        song.Add("Melody", Math.Max(original.Melody, 0));
-        CopyWriters(original, song);
-        song.Add("Recorded", true);
-        song.Add("RecordedQuality", quality);
-        song.Add("ProducerID", Math.Max(producerID, 0));
-        song.Add("ProducerName", Credits.Of(producerName ?? ""));
-        song.Add("ThemeID", Math.Max(original.ThemeID, 0));
-        song.Add("ThemeRating", original.ThemeRating > 0 ? original.ThemeRating : 50);
-        song.InsertInto(Career, "Songs");
-        var songID = (int)Career.getLastInsertRowId();
+        var songID = new NewSong
+        {
+            Band = band, Player = true, Song = title, Genre = original.Genre, Subject = original.Subject ?? "",
+            ThemeID = Math.Max(original.ThemeID, 0), ThemeRating = original.ThemeRating > 0 ? original.ThemeRating : 50, SongLength = original.SongLength > 0 ? original.SongLength : 180, Energy = energy,
+            WrittenQuality = Math.Max(original.WrittenQuality, 0), Lyrics = Math.Max(original.Lyrics, 0), Melody = Math.Max(original.Melody, 0), WrittenLike = original,
+            Recorded = true, RecordedQuality = quality, ProducerID = Math.Max(producerID, 0), ProducerName = Credits.Of(producerName ?? ""),
+        }.Add();
         RemasterManager.InitializePreparedSong(songID, true);
         return songID;
-    }
-
-    /// <summary>Whoever wrote a song has written all its versions.</summary>
-    internal static void CopyWriters(Songs original, RowValues version)
-    {
-        version.Add("PlayerWritten", original.PlayerWritten);
-        version.Add("IsCollaboration", original.IsCollaboration);
-        version.Add("SongwriterID", original.SongwriterID > 0 ? original.SongwriterID : null);
-        version.Add("SongwriterName", original.SongwriterName);
     }
 
     private static void InsertRemix(RemixTempData remix, int songID, double quality, RemixChartingDecision charting)

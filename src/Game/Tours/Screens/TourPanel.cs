@@ -7,8 +7,7 @@ public sealed class TourPanel : UiElement
 {
     private const int EveningsKept = 3;
 
-    /// <summary>A hall of each size, and its picture as it fills.</summary>
-    private static readonly string[] halls = ["tour-club", "tour-concert-hall", "tour-hall", "tour-stadium"];
+    /// <summary>The pictures of a hall as it fills.</summary>
     private static readonly string[] steps = ["quarter", "half", "most", "full"];
 
     public TourPanel(SceneObject view) : base(nameof(TourPanel), view)
@@ -124,15 +123,8 @@ public sealed class TourPanel : UiElement
         Tickets.Text = FormattableString.Invariant($"{Counter.value:n0} of {show.Capacity:n0} tickets");
     }
 
-    /// <summary>A small gig tells only the size of its hall.</summary>
-    private static string HallOf(Evening evening) => HallOf(evening.Size == "" ? evening.Venue : evening.Size);
-
-    /// <summary>The picture of a hall of this size. An unknown one is a medium hall.</summary>
-    public static string HallOf(string size)
-    {
-        var at = Array.IndexOf([.. TourNames.Sizes], size);
-        return halls[at < 0 ? 1 : at];
-    }
+    /// <summary>A small gig tells only the size of its hall. An unknown one is a medium hall.</summary>
+    private static string HallOf(Evening evening) => ActivityRules.PlaceOf(evening.Size == "" ? evening.Venue : evening.Size) ?? "tour-concert-hall";
 
     /// <returns>The place before it.</returns>
     private static string ShowPlace(string place)

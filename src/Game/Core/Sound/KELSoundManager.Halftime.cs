@@ -51,13 +51,6 @@ public partial class KELSoundManager
     /// <summary>The opening has music of its own; in the stadium the crowd is in front.</summary>
     protected override void Frame() => Sound.MusicShare = intro is { IsPlaying: true } ? 0 : loop is { IsPlaying: true } ? 0.25f : 1;
 
-    partial void AddCues()
-    {
-        SoundBridge.PlayDavevErizezuvCue = PlayDavevErizezuvCue;
-        SoundBridge.PlayDavevErizezuvLoop = PlayDavevErizezuvLoop;
-        SoundBridge.StopDavevErizezuvLoop = StopDavevErizezuvLoop;
-    }
-
     public void PlayDavevErizezuvCue(string cueKey)
     {
         if (Clip(cueKey) is not { } clip) return;

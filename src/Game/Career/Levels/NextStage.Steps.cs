@@ -1,0 +1,123 @@
+namespace KEL;
+
+/// <summary>The steps of each stage, in the order in which they are best done.</summary>
+internal static partial class NextStage
+{
+    private const int SongsOfEP = 4, Practices = 10;
+    private const string Asked = "Somebody asks about every fourth week.";
+
+    private static PlayerStats Stats => AchievementManager.playerStats;
+
+    private static List<Step> Steps() => (Attributes.CareerType, LevelsManager.LevelValue) switch
+    {
+        ("Songwriter", _) => ForWriters(SongwriterLevelsManager.instance),
+        ("Producer", _) => ForProducers(ProducerLevelsManager.instance),
+        (_, 1) => ForNewcomers(),
+        (_, 2) => ForLocals(),
+        (_, 3) => ForCelebrities(),
+        _ => [.. LevelsManager.Demands().Select(Demanded), .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks)],
+    };
+
+    private static List<Step> ForNewcomers()
+    {
+        var work = OwnWork.Read();
+        var hasEP = Stats.EPsReleased > 0 || ReleasesFeature.HasDisc("DiscFormat = 'EP'");
+        var practice = new Step("dumbbell", $"Practice: {Stats.TimesPracticed} of {Practices}", "ten practices", XamlManager.NavigateToActivities, Stats.TimesPracticed, Practices);
+        var meanwhile = practice.IsDone ? "" : practice.Text;
+        return
+        [
+            new("pen", "Write your first song", "your first song", Way("Write Songs"), work.Written > 0),
+            new("microphone", $"Record \"{work.NewestWritten}\"", "your first recording", () => XamlManager.ShowRecordingPopup(), work.Recorded > 0),
+            new("compact-disc", $"Release \"{work.NewestRecorded}\"", "a day for your first record", XamlManager.ShowReleaseWizardPopup, ReleasesFeature.HasRecord()),
+            new("guitar", "Play two weeks of bars", "two weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsTwoWeeks),
+            new("record-vinyl", $"Songs recorded for an EP: {work.ReadyForEP} of {SongsOfEP}", "four songs for an EP", () => XamlManager.ShowRecordingPopup(), hasEP ? SongsOfEP : work.ReadyForEP, SongsOfEP, meanwhile),
+            new("record-vinyl", "Release your EP", "a day for your EP", XamlManager.ShowReleaseWizardPopup, hasEP, meanwhile),
+            practice,
+            .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
+        ];
+    }
+
+    private static List<Step> ForLocals() =>
+    [
+        new("video", $"Film a video, from ${PriceOf("DIY Video Shoot"):N0}", "your first video", Way("Record & Release"), Stats.MusicVideosReleased > 0),
+        new("house", $"Rent an apartment, ${Catalogue.ExecuteScalar<int>("SELECT BaseCost FROM ShopItems WHERE ItemTitle = 'Apartment'"):N0} a week", "a home of your own", UIMaster.ShowHomeModal, LevelsManager.MoveIntoApartmentOrHigherResidence()),
+        new("guitar", $"Tour bars for eight weeks, ${PriceOf("8 Weeks", "Prepare Tour"):N0}", "eight weeks of bars", Way("Go on Tour", "Play Small Venues"), Stats.hasCompletedBarsAndClubsEightWeeks),
+        new("user-tie", Attributes.hasManager() ? "Let your manager book an interview" : "Hire a manager, who books an interview", "an interview that went well", XamlManager.NavigateToRelationships, Stats.hasSuccessfulMediaAppearance),
+        .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
+    ];
+
+    private static List<Step> ForCelebrities() =>
+    [
+        new("envelope", "Send a demo to labels", "a record deal", Way("Record & Release", "Demo"), Stats.hasSignedRecordDealBefore || Attributes.recordLabel != ""),
+        Counted("compact-disc", "Copies of an album", LevelsManager.AlbumCopies(), 100_000, UIMaster.ShowReleasesModal),
+        Counted("shirt", "Shirts", LevelsManager.MerchSold("Shirt"), 25_000, UIMaster.ShowShop),
+        new("feather", "Promote yourself on Vediza", "a promotion on Vediza", XamlManager.NavigateToVedizaHome, Stats.hasPromotedOnVediza),
+        new("bag-shopping", "Buy new clothes", "new clothes", UIMaster.ShowCashShop, Stats.hasBoughtNewClothing),
+        .. Known(LevelsManager.RisesAbove, LevelsManager.ReturnPopularity(), LevelsManager.Weeks),
+    ];
+
+    private static List<Step> ForWriters(SongwriterLevelsManager career) =>
+    [
+        .. career.levelValue > 1 ? career.Demands().Select(Demanded) :
+        [
+            new("pen", "Write a song", "your first song", Way("Write Songs"), OwnWork.Read().Written > 0),
+            new("shop", "List it on the market", "a song on the market", XamlManager.NavigateToMarketplace, Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM MarketplaceSongListings WHERE SellerType = 'Player')") == 1),
+            Made("handshake", "Songs for others", "five songs for others", "songwriter.songsWrittenForOthers", 5, XamlManager.NavigateToSongwritingCamps, Asked),
+        ],
+        .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks),
+    ];
+
+    private static List<Step> ForProducers(ProducerLevelsManager career)
+    {
+        if (career.levelValue > 1) return [.. career.Demands().Select(Demanded), .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks)];
+        var missing = SongsFeature.HasRecordedSong() ? "" : "Write and record a song first.";
+        return
+        [
+            Made("sliders", "Remix a song", "your first remix", "producer.remixesCreated", 1, Way("Record & Release", "Remix"), missing),
+            Made("record-vinyl", "Samples", "five samples", "producer.samplesCreated", 5, Way("Record & Release", "Create Sample via ZorezOruzi"), missing),
+            Made("sliders", "Songs produced", "ten songs produced", "producer.songsProducedForOthers", 10, UIMaster.ShowLevelsUI, Asked),
+            .. Known(career.RiseAbove, career.ReturnPopularity(), career.weeks),
+        ];
+    }
+
+    /// <summary>More of the people at home than this, and for some weeks. The top rises no more.</summary>
+    private static IEnumerable<Step> Known(int? above, float popularity, int weeks)
+    {
+        if (above is not { } share) yield break;
+        yield return new("earth-americas", $"Known to {(int)popularity} %, {share + 1} % needed", $"known to more than {share} %", XamlManager.NavigateToPopularity, (int)popularity, share + 1);
+        yield return new("earth-americas", $"Above {share} %: {weeks} of {LevelsManager.WeeksNeeded} weeks", $"four weeks above {share} %", XamlManager.NavigateToPopularity, weeks, LevelsManager.WeeksNeeded);
+    }
+
+    /// <summary>As the stage's own page words it, which tells more.</summary>
+    private static Step Demanded((string Text, bool IsMet) demand) => new("star", demand.Text, demand.Text, UIMaster.ShowLevelsUI, demand.IsMet);
+
+    private static Step Counted(string icon, string what, long count, long of, Action open) =>
+        new(icon, $"{what}: {LevelsManager.Abbrev(count)} of {LevelsManager.Abbrev(of)}", $"{of:N0} {what.ToLowerInvariant()}", open, count, of);
+
+    private static Step Made(string icon, string what, string did, string counter, int of, Action open, string beside)
+    {
+        var count = PlayerStatsService.GetInt(counter, 0);
+        return new(icon, of == 1 ? what : $"{what}: {count} of {of}", did, open, count, of, beside);
+    }
+
+    private static Action Way(params string[] entries) => () => XamlManager.NavigateToActivity(entries);
+
+    private static int PriceOf(string activity, string tag = "Music Video") => Catalogue.ExecuteScalar<int>("SELECT minMoney FROM menulevels WHERE Desc = ? AND Tag = ?", activity, tag);
+
+    /// <summary>How far the player's own songs have come.</summary>
+    private sealed class OwnWork
+    {
+        public int Written { get; set; }
+        public int Recorded { get; set; }
+        public int ReadyForEP { get; set; }
+        public string NewestWritten { get; set; } = "";
+        public string NewestRecorded { get; set; } = "";
+
+        public static OwnWork Read() => Db.QueryFirstRecord<OwnWork>("""
+            SELECT COUNT(*) AS Written, COALESCE(SUM(Recorded = 1), 0) AS Recorded, COALESCE(SUM(Recorded = 1 AND COALESCE(EP, 0) = 0 AND COALESCE(Album, 0) = 0), 0) AS ReadyForEP,
+                COALESCE((SELECT Song FROM Songs WHERE Player = 1 AND Band = ?1 ORDER BY SongID DESC LIMIT 1), '') AS NewestWritten,
+                COALESCE((SELECT Song FROM Songs WHERE Player = 1 AND Band = ?1 AND Recorded = 1 ORDER BY SongID DESC LIMIT 1), '') AS NewestRecorded
+            FROM AllSongs WHERE Player = 1 AND Band = ?1
+            """, GameManager.bandName) ?? new();
+    }
+}
