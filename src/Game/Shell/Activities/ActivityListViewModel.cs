@@ -19,8 +19,10 @@ public class ActivityListViewModel : ViewModelBase
     /// <summary>Doors more than deeds: they are drawn low, so that all are in sight.</summary>
     public bool HasDoors { get; private set => SetProperty(ref field, value); }
 
-    /// <summary>So few that each has a line of its own, and so few that pictures can be larger.</summary>
+    /// <summary>So few that each has a line of its own.</summary>
     public bool IsFew { get; private set => SetProperty(ref field, value); }
+
+    /// <summary>The column would not be full: pictures can be larger.</summary>
     public bool HasRoom { get; private set => SetProperty(ref field, value); }
 
     /// <summary>Where the player stands meanwhile, before anybody else has come; none leaves them at home.</summary>
@@ -59,7 +61,7 @@ public class ActivityListViewModel : ViewModelBase
             Activities.Add(new ActivityItemViewModel(activity, click(activity)));
         HasPictures = Activities.All(activity => activity.Place is not null);
         HasDoors = !HasPictures && Activities.Any(activity => activity.IsDoor);
-        (IsFew, HasRoom) = (Activities.Count < 5, Activities.Count < 7);
+        (IsFew, HasRoom) = (Activities.Count < 5, Activities.Count is < 4 or 5 or 6);
         // A tour is planned on the way, each choice leads on; for all else the player is still at home.
         Place = Activities.Any(activity => activity.ActivityTag == "Prepare Tour") ? ActivityRules.PlaceOf(title) : null;
         LoadCareerInfo();
