@@ -93,6 +93,10 @@ public abstract class Hand
         throw Failure(what);
     }
 
+    /// <summary>Until what comes late has come: a grade, a verdict.</summary>
+    public void WaitForAll() =>
+        WaitFor(() => Window.GetVisualDescendants().OfType<Rising>().Where(part => part.IsEffectivelyVisible).All(part => part.Opacity == 1), "what comes late");
+
     /// <summary>Lets days pass and answers what they bring, until this text is seen.</summary>
     /// <param name="presses">Buttons to press beside the usual answers.</param>
     public void PlayUntil(string text, params string[] presses) => PlayUntil(() => Sees(text), text, presses);

@@ -11,10 +11,10 @@ internal sealed unsafe class SoundOut : ISoundOut, IDisposable
     private SDL_AudioDeviceID device;
     private bool tried;
 
-    public IVoice Play(AudioClip clip, float from, bool loop, float volume)
+    public IVoice Play(AudioClip clip, float from, bool loop, float volume, float speed)
     {
-        Open();
-        var voice = new Voice(clip, from, loop, volume, device, done => voices.Remove(done));
+        Open(isTrack: loop);
+        var voice = new Voice(clip, from, loop, volume, speed, device, done => voices.Remove(done));
         voices.Add(voice);
         voice.Feed();
         return voice;
@@ -36,10 +36,10 @@ internal sealed unsafe class SoundOut : ISoundOut, IDisposable
         device = 0;
     }
 
-    /// <summary>The device is opened by the first sound, so that a silent game costs nothing.</summary>
-    private void Open()
+    /// <summary>The device is opened by the first sound, so that a silent game costs nothing. Headphones may come later: each new track looks for them.</summary>
+    private void Open(bool isTrack)
     {
-        if (tried)
+        if (device != 0 || tried && !isTrack)
             return;
         tried = true;
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
@@ -60,7 +60,7 @@ internal sealed unsafe class SoundOut : ISoundOut, IDisposable
         private SDL_AudioStream* stream;
         private ISamples? samples;
 
-        public Voice(AudioClip clip, float from, bool loop, float volume, SDL_AudioDeviceID device, Action<Voice> gone)
+        public Voice(AudioClip clip, float from, bool loop, float volume, float speed, SDL_AudioDeviceID device, Action<Voice> gone)
         {
             (this.clip, this.loop, this.gone) = (clip, loop, gone);
             next = new float[clip.Rate / 4 * clip.Channels];
@@ -71,7 +71,7 @@ internal sealed unsafe class SoundOut : ISoundOut, IDisposable
 
             // Before the device may take anything from it.
             Volume = volume;
-            if (stream != null && !SDL_BindAudioStream(device, stream))
+            if (stream != null && (!SDL_SetAudioStreamFrequencyRatio(stream, speed) || !SDL_BindAudioStream(device, stream)))
                 Release();
             if (stream != null)
                 samples = clip.Open(from);

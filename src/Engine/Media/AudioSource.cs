@@ -82,10 +82,8 @@ public sealed class AudioSource : SceneComponent
     }
 
     /// <summary>Plays on top of the clip, to its end.</summary>
-    public void PlayOnce(AudioClip clip, float volume = 1)
-    {
-        shots.Add(new Shot(Machine.Sound?.Play(clip, 0, false, Loudness * volume), FrameClock.RealNow + clip.Length, volume));
-    }
+    public void PlayOnce(AudioClip clip, float volume = 1, float speed = 1) =>
+        shots.Add(new Shot(Machine.Sound?.Play(clip, 0, false, Loudness * volume, speed), FrameClock.RealNow + clip.Length / speed, volume));
 
     public void Pause()
     {

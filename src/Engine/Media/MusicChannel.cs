@@ -1,10 +1,10 @@
 namespace KEL.Engine;
 
-/// <summary>Two sources that take turns, so that tracks can fade into each other.</summary>
+/// <summary>A source for each track, so that any number fade into each other, and each goes on where it was left.</summary>
 internal sealed class MusicChannel : SceneComponent
 {
-    private AudioSource playing = null!;
-    private AudioSource leaving = null!;
+    private readonly Dictionary<string, AudioSource> tracks = [];
+    private AudioSource? playing;
     private float volume;
     private float fade;
 
@@ -16,34 +16,33 @@ internal sealed class MusicChannel : SceneComponent
         set
         {
             field = value;
-            foreach (var source in (AudioSource[])[playing, leaving])
+            foreach (var track in tracks.Values.Where(track => track == playing || track.Volume > 0))
             {
                 if (value)
                 {
-                    source.Pause();
+                    track.Pause();
                 }
                 else
                 {
-                    source.Resume();
+                    track.Resume();
                 }
             }
         }
     }
 
-    public void Change(AudioClip? clip, float seconds, float toVolume)
+    /// <param name="name">None for silence.</param>
+    public void Change(string? name, float seconds, float toVolume, bool anew = false)
     {
-        fade = seconds;
-        volume = toVolume;
-        if (clip is not null && playing.Clip == clip)
+        (fade, volume) = (seconds, toVolume);
+        var next = name is null ? null : Track(name);
+        if (anew && next != playing)
         {
-            return;
+            next?.Stop();
         }
-        (playing, leaving) = (leaving, playing);
-        playing.Clip = clip;
-        playing.Volume = 0;
+        playing = next;
         if (!Paused)
         {
-            playing.Play();
+            playing?.Resume();
         }
         if (seconds <= 0)
         {
@@ -51,12 +50,7 @@ internal sealed class MusicChannel : SceneComponent
         }
     }
 
-    protected override void Created()
-    {
-        Effects = Object.Add<AudioSource>();
-        playing = Object.Add<AudioSource>(source => source.Loop = true);
-        leaving = Object.Add<AudioSource>(source => source.Loop = true);
-    }
+    protected override void Created() => Effects = Object.Add<AudioSource>();
 
     protected override void Frame()
     {
@@ -66,14 +60,26 @@ internal sealed class MusicChannel : SceneComponent
         }
     }
 
+    private AudioSource? Track(string name)
+    {
+        if (!tracks.TryGetValue(name, out var track) && Assets.Sound(name) is { } clip)
+        {
+            tracks[name] = track = Object.Add<AudioSource>(source => (source.Clip, source.Volume, source.Loop) = (clip, 0, true));
+        }
+        return track;
+    }
+
     private void Step(float seconds)
     {
         float part = fade > 0 ? seconds / fade : 1;
-        playing.Volume += Math.Clamp(volume * Sound.MusicShare - playing.Volume, -part, part);
-        leaving.Volume -= part;
-        if (leaving.Volume <= 0)
+        foreach (var track in tracks.Values)
         {
-            leaving.Clip = null;
+            float aim = track == playing ? volume * Sound.MusicShare : 0;
+            track.Volume += Math.Clamp(aim - track.Volume, -part, part);
+            if (track != playing && track.Volume <= 0)
+            {
+                track.Pause();
+            }
         }
     }
 }

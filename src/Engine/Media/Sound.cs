@@ -4,7 +4,8 @@ namespace KEL.Engine;
 public interface ISoundOut
 {
     /// <param name="volume">That of its first moment.</param>
-    IVoice Play(AudioClip clip, float from, bool loop, float volume);
+    /// <param name="speed">Of 2 it is an octave higher, and half as long.</param>
+    IVoice Play(AudioClip clip, float from, bool loop, float volume, float speed = 1);
 }
 
 /// <summary>One clip that plays; disposing ends it.</summary>
@@ -27,16 +28,17 @@ public static class Sound
 
     private static MusicChannel Channel => Scene.Ensure<MusicChannel>("Sound");
 
-    public static void Play(string name, float volume = 1)
+    public static void Play(string name, float volume = 1, float speed = 1)
     {
         if (Assets.Sound(name) is { } clip)
         {
-            Channel.Effects.PlayOnce(clip, volume);
+            Channel.Effects.PlayOnce(clip, volume, speed);
         }
     }
 
     /// <summary>Changes to another track, which fades in while the old one fades out.</summary>
-    public static void Music(string name, float fadeIn, float volume = 1) => Channel.Change(Assets.Sound(name), fadeIn, volume);
+    /// <param name="anew">From its start; otherwise it goes on where it was left.</param>
+    public static void Music(string name, float fadeIn, float volume = 1, bool anew = false) => Channel.Change(name, fadeIn, volume, anew);
 
     public static void StopMusic(float fade) => Channel.Change(null, fade, 0);
 

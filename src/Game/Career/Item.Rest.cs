@@ -10,7 +10,7 @@ public partial class Item
     /// <summary>A holiday says how long it lasts, and does most on Sundays.</summary>
     internal void HolidayDay()
     {
-        PlayerActions.SetLocationPhoto("Holiday");
+        GoThere();
         UIMaster.SetStatus($"{RandomMessage()} {WeeksToCome switch { > 1 and var weeks => $"{weeks} weeks left", 1 => "1 more week left", _ => "last week" }}");
         if (!Running.CheckedLongHoliday) CheckHoliday();
         if (GameManager.day != 7 || Catalogue.QueryFirstRecord<menulevels>("SELECT * FROM menulevels WHERE Desc = ?", Running.Choice) is not { } place) return;

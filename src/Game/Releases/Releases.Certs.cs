@@ -65,7 +65,7 @@ public static partial class Releases
                 if (level != disc.Cert) Award(disc, level, market, $"UPDATE Discs SET Cert{r} = ? WHERE DiscID = ?");
                 if (r != "USA") continue;
                 CountInUSA(level, disc.DiscFormat);
-                StatsHooks.Tell(new ReleaseCertified(disc.ID, disc.Title, disc.DiscFormat, level));
+                StatsHooks.Tell(new ReleaseCertified(disc.ID, disc.Title, disc.DiscFormat, level) { IsNew = level != disc.Cert });
             }
         }
     }

@@ -40,7 +40,8 @@ internal sealed class ReleasesFeature : Feature
         foreach (var disc in Db.Query<Discs>("SELECT * FROM Discs WHERE Artist = ? AND Released = true AND Wks = 1", GameManager.bandName).Where(IsFirst)) TurnNews.Tell(FirstWeek, disc.DiscID);
     }
 
-    private static bool IsFirst(Discs disc) => disc.Artist == GameManager.bandName && !HasDisc($"Released = true AND DiscFormat = '{disc.DiscFormat}' AND DiscID <> {disc.DiscID}");
+    private static bool IsFirst(Discs disc) => disc.DiscFormat is "Single" or "EP" or "Album" && disc.Artist == GameManager.bandName
+        && Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM AllDiscs WHERE Artist = ? AND Released = true AND DiscFormat = ? AND DiscID <> ?)", disc.Artist, disc.DiscFormat, disc.DiscID) == 0;
 
     /// <summary>Recorded, and on no record yet.</summary>
     internal static string? SongsReady() =>

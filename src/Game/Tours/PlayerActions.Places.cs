@@ -52,7 +52,17 @@ public static partial class PlayerActions
         };
         if (HomeScreen.instance is not { } home) return;
         home.GameView.Place = place ?? "";
-        home.GameView.Band = place == "practice" ? Db.Query<string>("SELECT name FROM bandmembers WHERE name <> ?", GameManager.playerName) : [];
+        home.GameView.Band = place == "practice" ? Rehearsal() : [];
         if (place is "practice" or "recording") home.GameView.Pose = "";
+    }
+
+    /// <summary>The room has two places for guitars, one for a voice, and one in its stead for somebody who plays neither; an empty name leaves a place empty.</summary>
+    private static string[] Rehearsal()
+    {
+        var others = Db.Query<BandMembers>("SELECT name, role FROM bandmembers WHERE name <> ? ORDER BY bandpos", GameManager.playerName);
+        var guitars = others.Where(member => member.role is "Guitarist" or "Bassist" or "Banjoist").Select(member => member.name).ToArray();
+        var voice = others.Find(member => member.role is "Singer" or "Rapper" or "Screamer")?.name ?? "";
+        var rest = voice == "" ? others.Find(member => !guitars.Contains(member.name))?.name ?? "" : "";
+        return [guitars.ElementAtOrDefault(0) ?? "", guitars.ElementAtOrDefault(1) ?? "", voice, rest];
     }
 }

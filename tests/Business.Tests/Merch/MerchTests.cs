@@ -26,6 +26,9 @@ public class MerchTests
         player.Press("OK");
         player.Press("Your Products");
         player.Window.Save("merch-stock");
+        player.Resize(1280, 800);
+        player.Window.Save("merch-stock-wide");
+        player.Resize(375, 812);
         var hundred = MathF.Round(100 * Catalogue.ExecuteScalar<float>("SELECT SetPrice FROM merchinventory WHERE ProductType = 'Stickers'"));
         player.Press("Order");
         Assert.Equal((9_650 - hundred, 200), (Attributes.money, Db.ExecuteScalar<int>("SELECT RemainingInventory FROM merchinventory")));

@@ -133,6 +133,9 @@ public class DiscographyTests
         XamlManager.NavigateToShareCard();
         player.Rest();
         player.Window.Save("share-card");
+        player.Resize(1280, 800);
+        player.Window.Save("share-card-wide");
+        player.Resize(375, 812);
         Assert.StartsWith("Tessaly/ShareCard_Mara Quill_", player.Photograph("Save picture"));
         player.Press("Back");
     }

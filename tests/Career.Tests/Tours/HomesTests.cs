@@ -23,6 +23,9 @@ public class HomesTests
         player.Window.Save("home-lifestyle");
         player.Press("Shop");
         player.Window.Save("shop");
+        player.Resize(1280, 800);
+        player.Window.Save("shop-wide");
+        player.Resize(375, 812);
         player.Press("Buy");
         Assert.True(player.Sees("Purchased"));
         Assert.Empty(player.Errors);

@@ -94,6 +94,7 @@ public class TourTests
         Given.Fame(50);
         player.Press("Plan your week");
         player.Press("Go on Tour");
+        player.Save("tour-small-way" + suffix);
         player.Press("Play Small Venues");
         player.Save("tour-small-region" + suffix);
         player.Press("USA");

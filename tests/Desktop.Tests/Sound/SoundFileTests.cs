@@ -34,47 +34,81 @@ public class SoundFileTests
     [AvaloniaFact]
     public void TheShowHasTheStage()
     {
-        Loop.Reset();
-        var device = new Listener();
-        Machine.Sound = device;
-        try
-        {
-            var sound = new SceneObject().Add<KELSoundManager>();
-            void Wait(int seconds)
-            {
-                for (var i = 0; i < seconds * 10; i++) Loop.Tick(0.1);
-            }
+        using var device = new Listener();
+        device.Manager.PlayMainBgMusic();
+        Wait(4);
+        Assert.Equal(1, device.Volumes["Music/MainBg"], 0.01f);
+        device.Manager.PlayDavevErizezuvIntroMusic();
+        Wait(4);
+        Assert.Equal(0, device.Volumes["Music/MainBg"], 0.01f);
+        Wait(20);
+        Assert.Equal(1, device.Volumes["Music/MainBg"], 0.01f);
+    }
 
-            sound.PlayMainBgMusic();
-            Wait(4);
-            Assert.Equal(1, device.Volumes["Music/MainBg"], 0.01f);
-            sound.PlayDavevErizezuvIntroMusic();
-            Wait(4);
-            Assert.Equal(0, device.Volumes["Music/MainBg"], 0.01f);
-            Wait(20);
-            Assert.Equal(1, device.Volumes["Music/MainBg"], 0.01f);
+    /// <summary>However fast the tracks change, none is cut off; a minimised window is silent; and each goes on where it was left, but for that of an occasion.</summary>
+    [AvaloniaFact]
+    public void MusicGoesOnWhereItWasLeft()
+    {
+        using var device = new Listener();
+        device.Manager.PlayMainBgMusic();
+        Wait(10);
+        device.Manager.PlayMusic(KELSoundManager.MusicTrack.TouringBg);
+        Wait(1);
+        device.Manager.PlayMusic(KELSoundManager.MusicTrack.Defeat);
+        Loop.Tick(0.1);
+        Assert.InRange(device.Volumes["Music/MainBg"], 0.3f, 0.6f);
+        Assert.Equal(3, device.Volumes.Count);
+        Wait(4);
+        Assert.Equal(["Music/Defeat"], device.Volumes.Keys);
+
+        Loop.Pause(true);
+        Wait(20);
+        Assert.Empty(device.Volumes);
+        Loop.Pause(false);
+        Assert.Equal(5, device.Begun["Music/Defeat"], 1f);
+
+        device.Manager.PlayMainBgMusic();
+        Assert.Equal(12, device.Begun["Music/MainBg"], 1f);
+        device.Manager.PlayOccasion(KELSoundManager.MusicTrack.Defeat);
+        Wait(1);
+        Assert.Equal(0, device.Begun["Music/Defeat"]);
+    }
+
+    private static void Wait(int seconds)
+    {
+        for (var i = 0; i < seconds * 10; i++) Loop.Tick(0.1);
+    }
+
+    /// <summary>What is heard now, how loud, and from where in its clip it began.</summary>
+    private sealed class Listener : ISoundOut, IDisposable
+    {
+        public readonly Dictionary<string, float> Volumes = [], Begun = [];
+
+        public Listener()
+        {
+            Loop.Reset();
+            Machine.Sound = this;
+            Manager = new SceneObject().Add<KELSoundManager>();
         }
-        finally
+
+        public KELSoundManager Manager { get; }
+
+        public IVoice Play(AudioClip clip, float from, bool loop, float volume, float speed)
+        {
+            (Volumes[clip.Name], Begun[clip.Name]) = (volume, from);
+            return new Voice(this, clip.Name);
+        }
+
+        public void Dispose()
         {
             Machine.Sound = null;
             Loop.Reset();
-        }
-    }
-
-    private sealed class Listener : ISoundOut
-    {
-        public readonly Dictionary<string, float> Volumes = [];
-
-        public IVoice Play(AudioClip clip, float from, bool loop, float volume)
-        {
-            Volumes[clip.Name] = volume;
-            return new Voice(this, clip.Name);
         }
 
         private sealed class Voice(Listener device, string name) : IVoice
         {
             public float Volume { set => device.Volumes[name] = value; }
-            public void Dispose() { }
+            public void Dispose() => device.Volumes.Remove(name);
         }
     }
 

@@ -37,8 +37,11 @@ public class DayViewTests
         Assert.True(player.Sees("Coastline FM") && player.Sees("Home"));
         player.Save("week-result-full");
         player.Press("Back");
+        // What comes in on Monday morning belongs to the week that begins.
+        Attributes.AddToMoney(900);
+        Assert.Equal("-$400", week.Money);
         player.PassWeeks();
-        Assert.Equal("Week 2", week.Title);
+        Assert.Equal(("Week 2", "+$500"), (week.Title, week.Money));
         Assert.False(player.Sees("Coastline FM"));
         Assert.Empty(player.Errors);
     }
@@ -61,5 +64,34 @@ public class DayViewTests
         player.Save("release-first-week");
         player.PlayUntilHome();
         Assert.Empty(player.Errors);
+    }
+
+    /// <summary>A press on the next step leads to where it is done, and no week begins by it.</summary>
+    [AvaloniaFact]
+    public void AStepOpensItsScreen()
+    {
+        using var player = Player.AtHome(1280, 800);
+        Follow("Write your first song", "Write Songs (solo)");
+        Given.Song("Tide", isRecorded: false);
+        Follow("Record \"Tide\"", "Book the studio");
+        Db.Execute("UPDATE Songs SET Recorded = 1 WHERE Song = 'Tide'");
+        Given.Plan("Single", "Tide", 1, "Tide");
+        Follow("Play two weeks of bars", "Latin America");
+        Db.Execute("DELETE FROM PlayerStats WHERE StatName = 'CareerType'; INSERT INTO PlayerStats (StatName, Value) VALUES ('CareerType', 'Producer')");
+        AchievementManager.playerStats.CareerType = "Producer";
+        Follow("Remix a song", "Tide");
+        Assert.Equal(1, GameManager.day);
+        Assert.Empty(player.Errors);
+
+        void Follow(string step, string leadsTo)
+        {
+            player.Press("Profile");
+            player.Press("Home");
+            Assert.True(player.Sees(step), $"Home doesn't say \"{step}\".");
+            player.Press("Next step");
+            player.Save("step-" + step.Split(' ')[0].ToLowerInvariant());
+            Assert.True(player.Sees(leadsTo), $"\"{step}\" leads elsewhere.");
+            while (Shell.IsOpen) player.Press("Back");
+        }
     }
 }

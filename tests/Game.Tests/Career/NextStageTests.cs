@@ -22,8 +22,8 @@ public class NextStageTests
         Assert.Equal("Release your EP", Step());
         Plan("EP");
         Assert.Equal("Practice: 3 of 10", Step());
-        Assert.Equal(["your first song", "your first recording", "a day for your first record", "two weeks of bars", "four songs for an EP", "a day for your EP"], Told());
-        Assert.Empty(Told());
+        Assert.Equal("Done: your first song, your first recording, a day for your first record, two weeks of bars, four songs for an EP, a day for your EP.", Told());
+        Assert.Equal("", Told());
         stats.TimesPracticed = 10;
         Assert.Equal("Above 10 %: 0 of 4 weeks", Step());
         Attributes.creativity = 14;
@@ -54,7 +54,7 @@ public class NextStageTests
         (ProducerLevelsManager.instance.currentLevel, ProducerLevelsManager.instance.levelValue) = (ProducerLevelsManager.Level.LocalCelebrity, 3);
         Assert.NotEqual("", Step());
         // What was done before the stage began is no news.
-        Assert.Empty(Told());
+        Assert.Equal("", Told());
     }
 
     [Fact]
@@ -71,10 +71,10 @@ public class NextStageTests
 
     private static string Step() => NextStage.Look() ? NextStage.Aim!.Text : "";
 
-    private static string[] Told()
+    private static string Told()
     {
         TurnNews.List.Clear();
         NextStage.TellOfDone();
-        return [.. TurnNews.List.Select(line => line.Text["Done: ".Length..^1])];
+        return string.Concat(TurnNews.List.Select(line => line.Text));
     }
 }

@@ -47,6 +47,7 @@ public class FestivalWalkTests
         player.Press("Next");
         player.Save("festival-countdown" + size);
         player.WaitFor(() => player.Sees("Payment"), "the result");
+        player.WaitForAll();
         player.Save("festival-result" + size);
         player.Press("Continue");
         player.PlayUntilHome();

@@ -2,7 +2,6 @@ namespace KEL.Desktop.Tests;
 
 using Avalonia.Headless.XUnit;
 using Avalonia.Input;
-using Avalonia.VisualTree;
 using KEL.Engine;
 
 /// <summary>The halftime show as it is played, moment by moment.</summary>
@@ -38,12 +37,13 @@ public class LiveShowTests
             player.Press("Continue");
         }
         Assert.True(show.IsPerformanceComplete);
-        player.WaitFor(() => player.Window.GetVisualDescendants().OfType<Rising>().Where(part => part.IsEffectivelyVisible).All(part => part.Opacity == 1), "the grade");
+        player.WaitForAll();
         Look("end", true);
         var grade = Db.ExecuteScalar<string>("SELECT ResultGrade FROM DavevErizezuvFootballGameHistory WHERE ResponseStatus = 'HeadlinerCompleted'");
         Assert.Equal(show.PerformanceGrade, grade);
         player.Press("Continue");
         Assert.Null(XamlManager.MainViewModel.LiveEvent);
+        Assert.False(player.Sees(DavevErizezuvFootballGameManager.GetResultHeadline(show.Result!.ReceptionScore, show.Result.ControversyTriggered)));
         player.PlayUntilHome();
         Assert.Empty(player.Errors);
 
@@ -77,7 +77,7 @@ public class LiveShowTests
         var (grade, headline) = Db.Query<DavevErizezuvFootballGameHistory>("SELECT * FROM DavevErizezuvFootballGameHistory WHERE ResponseStatus = 'HeadlinerCompleted'")
             .Select(row => (row.ResultGrade, DavevErizezuvFootballGameManager.GetResultHeadline(row.ReceptionScore, row.ControversyTriggered))).Single();
         player.WaitFor(() => player.Sees(headline) && player.Sees(grade!), "the result");
-        player.WaitFor(() => player.Window.GetVisualDescendants().OfType<Rising>().Where(part => part.IsEffectivelyVisible).All(part => part.Opacity == 1), "the grade");
+        player.WaitForAll();
         PictureStore.Settle();
         player.Rest();
         player.Save($"halftime-result-{width}");

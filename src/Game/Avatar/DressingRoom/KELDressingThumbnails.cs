@@ -5,7 +5,7 @@ namespace KEL;
 /// <summary>Pictures of single things as they look on the player, taken of a second figure.</summary>
 public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
 {
-    private const int Width = 216, Height = 180, HangingWidth = 150, OfferedWidth = 220, HangingHeight = 315;
+    private const int Width = 216, Height = 180, SideWidth = 150, FrontWidth = 220, HangingHeight = 315;
     private const float Margin = 1.15f, Turn = 18;
 
     private readonly Dictionary<string, ImageSource> cache = [];
@@ -13,7 +13,10 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
     private Node? model;
     private Camera? camera;
 
-    public sealed class Request
+    /// <summary>How something hangs, as high as its place.</summary>
+    public enum Hanger { None, FromItsSide, FromItsFront }
+
+    public sealed record Request
     {
         public SceneObject[] Parts { get; init; } = [];
         /// <summary>What is seen around them.</summary>
@@ -26,10 +29,10 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
         public string Region { get; init; } = "";
         /// <summary>How far around the middle of the face one sees, in metres; nothing shows the parts whole.</summary>
         public float Reach { get; init; }
-        /// <summary>On a hanger: from its side, and as high as its place.</summary>
-        public bool IsHanging { get; init; }
-        /// <summary>On a hanger that is turned to whoever comes in.</summary>
-        public bool IsOffered { get; init; }
+        public Hanger Hangs { get; init; }
+
+        /// <summary>A garment as such a body wears it.</summary>
+        public static Request Of(ClothingItem item, string gender) => new() { Parts = [.. item.PartsFor(gender)], Materials = item.Materials, SingleMaterialIndex = item.Name.Contains("Tuxedo") ? 1 : 0 };
     }
 
     /// <returns>None where nothing draws figures, or there is nothing to be seen.</returns>
@@ -41,8 +44,13 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
         foreach (var part in parts.Values) part.Object.Active = false;
         foreach (var shown in request.Context.Concat(request.Parts)) Show(shown, request);
 
-        model!.Rotation = Node.Euler(0, 180 - (request.IsHanging ? 3 * Turn : Turn), 0);
-        var surface = request.IsOffered ? new Surface(OfferedWidth, HangingHeight, 4) : request.IsHanging ? new Surface(HangingWidth, HangingHeight, 4) : new Surface(Width, Height, 4);
+        model!.Rotation = Node.Euler(0, 180 - (request.Hangs == Hanger.FromItsSide ? 3 * Turn : Turn), 0);
+        var surface = request.Hangs switch
+        {
+            Hanger.FromItsSide => new Surface(SideWidth, HangingHeight, 4),
+            Hanger.FromItsFront => new Surface(FrontWidth, HangingHeight, 4),
+            _ => new Surface(Width, Height, 4)
+        };
         var (centre, half) = Frame(request, (float)surface.Width / surface.Height);
         (camera!.Target, camera.OrthographicSize) = (surface, half);
         ((Node)camera.Object).Position = centre - Vector3.UnitZ * 5;
@@ -98,7 +106,7 @@ public sealed class KELDressingThumbnails(SaveCharacter source) : IDisposable
         var size = high - low;
         var half = MathF.Max(0.01f, Margin * MathF.Max(size.Y, size.X / aspect) / 2);
         // What hangs touches its hanger.
-        return (((low + high) / 2) with { Y = request.IsHanging || request.IsOffered ? high.Y - half : (low.Y + high.Y) / 2 }, half);
+        return (((low + high) / 2) with { Y = request.Hangs != Hanger.None ? high.Y - half : (low.Y + high.Y) / 2 }, half);
 
         Vector3 At(string bone) => animator.Bone(bone)?.WorldPosition ?? default;
     }

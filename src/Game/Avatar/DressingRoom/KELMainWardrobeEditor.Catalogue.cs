@@ -48,9 +48,7 @@ public sealed partial class KELMainWardrobeEditor
         bool IsAvailable(ClothingItem item) => owned.Contains(item.Name) || SaveCharacter.IsOfPack(item) || KELStageLookCatalog.IsAlwaysAvailable(item.Name, item.Category);
     }
 
-    private List<SceneObject> ClothingParts(ClothingItem item) => !item.GenderSpecific ? item.SceneObjects : editingGender == "Male" ? item.MaleVariant : item.FemaleVariant;
-
-    private bool SupportsBody(ClothingItem item) => item.Name == Free || ClothingParts(item).Count > 0;
+    private bool SupportsBody(ClothingItem item) => item.Name == Free || item.PartsFor(editingGender).Count > 0;
 
     private bool IsComposite(string name) => wardrobe.TryGetValue(name, out var item) && composites.Contains(item.Category);
 
@@ -160,7 +158,7 @@ public sealed partial class KELMainWardrobeEditor
             option.CoverageShoes = item.Category == "Full Body";
             option.SubLabel = option.CoverageShoes ? "Top · Bottoms · Shoes" : option.CoverageTop ? "Top · Bottoms" : name == Free ? "Always available" : "";
             if (item.IsAccessory) option.Blocked = () => AccessoryBlock(item);
-            thumbnailRequests[option] = () => new() { Parts = [.. ClothingParts(item)], Materials = item.Materials, SingleMaterialIndex = name.Contains("Tuxedo") ? 1 : 0 };
+            thumbnailRequests[option] = () => KELDressingThumbnails.Request.Of(item, editingGender);
             options.Add(option);
         }
         ViewModel.Items[tab] = options;
@@ -270,7 +268,7 @@ public sealed partial class KELMainWardrobeEditor
             next.Thumbnail = thumbnails.Get(next.Id, thumbnailRequests[next]());
         }
         else if (rail.TryDequeue(out var garment))
-            ViewModel.Hang(rail.Count, thumbnails.Get("rail:" + garment.Name, new() { Parts = [.. ClothingParts(garment)], Materials = garment.Materials, IsHanging = true }));
+            ViewModel.Hang(rail.Count, thumbnails.Get("rail:" + garment.Name, KELDressingThumbnails.Request.Of(garment, editingGender) with { Hangs = KELDressingThumbnails.Hanger.FromItsSide }));
     }
 
     /// <summary>What else the player has hangs beside the mirror.</summary>

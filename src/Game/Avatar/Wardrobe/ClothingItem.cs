@@ -53,4 +53,7 @@ public sealed class ClothingItem
     public bool needsPantsOnReplacement { get; private set; }
     public bool needsShirtOnReplacement { get; private set; }
     public bool needsShoesOnReplacement { get; private set; }
+
+    /// <summary>None when no such body can wear it.</summary>
+    public List<SceneObject> PartsFor(string gender) => !GenderSpecific ? SceneObjects : gender == "Male" ? MaleVariant : FemaleVariant;
 }

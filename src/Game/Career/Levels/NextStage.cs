@@ -40,11 +40,10 @@ internal static partial class NextStage
     {
         var steps = Steps();
         Begin(steps);
-        foreach (var step in steps.Where(step => step.IsDone && !GameManager.Career.stepsDone.Contains(step.Did)))
-        {
-            GameManager.Career.stepsDone.Add(step.Did);
-            TurnNews.TellLine("check", $"Done: {step.Did}.");
-        }
+        string[] done = [.. steps.Where(step => step.IsDone).Select(step => step.Did).Except(GameManager.Career.stepsDone)];
+        if (done.Length == 0) return;
+        GameManager.Career.stepsDone.AddRange(done);
+        TurnNews.TellLine("check", $"Done: {string.Join(", ", done)}.");
     }
 
     /// <summary>What a new stage asks for may have been done long ago: that is no news.</summary>

@@ -54,7 +54,11 @@ public sealed record VideosBrowsed;
 public sealed record MusicVideoReleased(int SongId, string VideoType, float Quality);
 
 /// <summary>A record's level in the USA, told every week.</summary>
-public sealed record ReleaseCertified(int DiscId, string Title, string Format, string Level);
+public sealed record ReleaseCertified(int DiscId, string Title, string Format, string Level)
+{
+    /// <summary>It has reached the level this week.</summary>
+    public bool IsNew { get; init; }
+}
 
 /// <summary>How many streams the week has brought.</summary>
 public sealed record StreamsUpdated(long Gain);

@@ -12,7 +12,13 @@ public partial class KELSoundManager : SceneComponent
     /// <summary>Seconds that an occasion has its own music, whatever the player does meanwhile.</summary>
     private const float OccasionLength = 40;
 
-    private readonly Dictionary<string, int> playedIn = [];
+    private static readonly List<Func<bool>> holders = [];
+
+    /// <summary>What is heard all the time changes between notes of one scale, so many half tones from its own.</summary>
+    private static readonly string[] frequent = ["ButtonClick", "DialogOpen", "DialogClose"];
+    private static readonly int[] halfTones = [0, -2, 3];
+
+    private readonly Dictionary<string, (int Frame, int Times)> played = [];
     private Routine? click;
     private Routine? occasion;
 
@@ -44,21 +50,26 @@ public partial class KELSoundManager : SceneComponent
     public void PlayMainBgMusic() => PlayMusic(MusicTrack.MainBg);
     public void PlayVictoryMusic() => PlayMusic(MusicTrack.Victory);
 
+    /// <summary>Declares, in a feature's <see cref="Feature.Join"/>, who plays something that is to be heard alone.</summary>
+    public static void BeQuietWhile(Func<bool> isPlaying) => holders.Add(isPlaying);
+
     /// <summary>Changes to a track; the one that plays already goes on.</summary>
-    public void PlayMusic(MusicTrack track)
+    public void PlayMusic(MusicTrack track) => PlayMusic(track, anew: false);
+
+    private void PlayMusic(MusicTrack track, bool anew)
     {
-        if (SongRecordingService.Instance is { HoldsMusic: true }) return;
+        if (holders.Exists(isPlaying => isPlaying())) return;
         if (!musicEnabled || !GameManager.backgroundMusicEnabled || track == CurrentMusic) return;
         var isIntro = track == MusicTrack.MainMenu && CurrentMusic == MusicTrack.None;
         CurrentMusic = track;
-        Sound.Music("Music/" + track, isIntro ? introMusicFadeInDuration : crossfadeDuration, isIntro ? MathF.Pow(10, Math.Min(introMusicVolumeDecibel, 0) / 20) : 1);
+        Sound.Music("Music/" + track, isIntro ? introMusicFadeInDuration : crossfadeDuration, isIntro ? MathF.Pow(10, Math.Min(introMusicVolumeDecibel, 0) / 20) : 1, anew);
     }
 
     /// <summary>The music of where the player is: on tour, at home, or before a career.</summary>
     public void PlayBackgroundMusic()
     {
         if (occasion is { IsRunning: true }) return;
-        var isTouring = GameManager.tourActive || HomeScreen.instance is { StartButton.Due: "Launch Tour" or "Continue Tour" };
+        var isTouring = GameManager.tourActive || UIMaster.NextActivity() is "Launch Tour" or "Continue Tour";
         PlayMusic(!GameManager.isGameActive ? MusicTrack.MainMenu : isTouring ? MusicTrack.TouringBg : MusicTrack.MainBg);
     }
 
@@ -70,7 +81,7 @@ public partial class KELSoundManager : SceneComponent
 
         IEnumerator Steps()
         {
-            PlayMusic(track);
+            PlayMusic(track, anew: true);
             yield return Wait.RealSeconds(OccasionLength);
             occasion = null;
             PlayBackgroundMusic();
@@ -90,10 +101,21 @@ public partial class KELSoundManager : SceneComponent
             return;
         }
         Instance = this;
+        Loop.Paused += Rest;
         SoundBridge.PlayClickSound = Click;
         SoundBridge.PlayDavevErizezuvCue = PlayDavevErizezuvCue;
         SoundBridge.PlayDavevErizezuvLoop = PlayDavevErizezuvLoop;
         SoundBridge.StopDavevErizezuvLoop = StopDavevErizezuvLoop;
+    }
+
+    protected override void Destroyed() => Loop.Paused -= Rest;
+
+    /// <summary>A minimised window is silent; one that others cover plays on.</summary>
+    private void Rest(bool on)
+    {
+        Sound.Paused = on;
+        if (on) loop?.Pause();
+        else loop?.Resume();
     }
 
     private void Stop(float fade)
@@ -113,9 +135,10 @@ public partial class KELSoundManager : SceneComponent
     /// <summary>What happens several times at once is heard once.</summary>
     private void PlayInterface(string name)
     {
-        if (!GameManager.soundEffectsEnabled || playedIn.GetValueOrDefault(name, -1) == FrameClock.Frame) return;
-        playedIn[name] = FrameClock.Frame;
-        Sound.Play("Sounds/" + name);
+        var (frame, times) = played.GetValueOrDefault(name, (-1, 0));
+        if (!GameManager.soundEffectsEnabled || frame == FrameClock.Frame) return;
+        played[name] = (FrameClock.Frame, times + 1);
+        Sound.Play("Sounds/" + name, speed: frequent.Contains(name) ? MathF.Pow(2, halfTones[times % halfTones.Length] / 12f) : 1);
     }
 
     /// <summary>The button and the command behind it may both ask for the sound of one press.</summary>

@@ -17,21 +17,41 @@ internal sealed class SoundFeature : Feature
         StatsHooks.On<SingleInTopTen>(single =>
         {
             if (!single.IsNewPeak) return;
-            if (single.Rank == 1 && celebrated.Add(single.DiscId)) Mark(KELSoundManager.MusicTrack.Victory);
+            if (single.Rank == 1 && celebrated.Add(single.DiscId)) Celebrate();
             else KELSoundManager.Instance?.PlayNotification();
         });
+        StatsHooks.On<ReleaseCertified>(record =>
+        {
+            if (record.IsNew) Cue(DavevErizezuvSoundCue.ReactionMagicChime);
+        });
+        StatsHooks.On<FestivalPlayed>(set => Cue(set.Result.CrowdReaction switch
+        {
+            "Enthusiastic" => DavevErizezuvSoundCue.BigCheer,
+            "Positive" => DavevErizezuvSoundCue.ShortCheer,
+            _ => DavevErizezuvSoundCue.BooBacklash
+        }));
+        StatsHooks.On<TourEnded>(_ => Cue(DavevErizezuvSoundCue.BigCheer));
         StatsHooks.On<PayolaNoticed>(payola =>
         {
             if (payola.IsCaught) Mark(KELSoundManager.MusicTrack.Defeat);
         });
-        StatsHooks.On<CareerLevelIncreased>(_ => Mark(KELSoundManager.MusicTrack.Victory));
-        StatsHooks.On<AwardReceived>(_ => Mark(KELSoundManager.MusicTrack.Victory));
+        StatsHooks.On<CareerLevelIncreased>(_ => Celebrate());
+        StatsHooks.On<AwardReceived>(_ => Celebrate());
         GameManager.OnLeaveCareer(() =>
         {
             celebrated.Clear();
             KELSoundManager.Instance?.EndOccasion();
         });
     }
+
+    /// <summary>The music comes slowly; the moment itself doesn't wait for it.</summary>
+    private static void Celebrate()
+    {
+        Cue(DavevErizezuvSoundCue.ReactionGreat);
+        Mark(KELSoundManager.MusicTrack.Victory);
+    }
+
+    private static void Cue(string key) => KELSoundManager.Instance?.PlayDavevErizezuvCue(key);
 
     private static void Mark(KELSoundManager.MusicTrack track) => KELSoundManager.Instance?.PlayOccasion(track);
 }

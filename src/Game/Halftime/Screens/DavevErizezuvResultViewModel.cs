@@ -9,7 +9,7 @@ public sealed record ResultEffectLine(string Text, string Foreground)
     public string Note => Figure < 1 ? "" : string.Join(' ', Words[(Figure + 1)..]).TrimStart('-', ' ');
 
     private string[] Words => Text.Split(' ');
-    private int Figure => Array.FindIndex(Words, word => char.IsDigit(word.TrimStart('+', '-').FirstOrDefault()));
+    private int Figure => Array.FindIndex(Words, word => word == "none" || char.IsDigit(word.TrimStart('+', '-').FirstOrDefault()));
 }
 
 /// <summary>A finished appearance at the big game, told on one card.</summary>
@@ -28,7 +28,7 @@ public class DavevErizezuvResultViewModel : ViewModelBase, IFullScreenDialog
         IsCelebrated = shown.ReceptionScore >= LiveEventViewModel.Celebrated;
         ReceptionText = $"{Or(shown.MetricLabel, "Reception")} {shown.ReceptionScore}/100";
         ScoreBreakdownText = Or(shown.ScoreBreakdownText, $"Setlist {shown.SetlistScore} | Guests {shown.GuestScore} | Production {shown.ProductionModifier}");
-        EffectsText = Or(shown.EffectsText, $"+{shown.HypeGain} hype | +{shown.PopularityGain} USA pop | +{shown.NplRelationshipGain} NPL | +{ShortNumber.Count(shown.StreamsBoost)} streams");
+        EffectsText = Or(shown.EffectsText, $"{shown.HypeGain:+0;-0} hype | {shown.PopularityGain:+0;-0} USA pop | {shown.NplRelationshipGain:+0;-0} NPL | +{ShortNumber.Count(shown.StreamsBoost)} streams");
         EffectItems = Lines(EffectsText);
         ScoreItems = Lines($"{ReceptionText}|{ScoreBreakdownText}");
         Summary = shown.Summary ?? "";

@@ -83,10 +83,11 @@ public sealed class ManageArtistsViewModel : ViewModelBase
     {
         Selected = chosen;
         foreach (var act in Acts) act.IsSelected = act == chosen;
-        var others = new Queue<string>(Acts.Where(act => act != chosen).Select(act => act.Name));
+        // The player has a place of their own.
+        var others = new Queue<string>(SignedArtists.Where(act => act != chosen).Select(act => act.Name));
         string Next() => others.TryDequeue(out var name) ? name : "";
         var members = chosen?.Members ?? [];
-        Step = members.Count > 1 ? "band" : "";
+        Step = chosen is { IsOwnBand: true } ? "own" : members.Count > 1 ? "band" : "";
         People = members.Count > 1
             ? [Next(), members[1], Next(), members.ElementAtOrDefault(2) ?? "", Next(), Next(), members[0]]
             : [chosen?.Name ?? "", Next(), Next(), Next(), Next(), Next(), Next()];

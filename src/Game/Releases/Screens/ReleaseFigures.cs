@@ -4,6 +4,7 @@ namespace KEL;
 public sealed class ReleaseFigures(SceneObject screen) : UiElement("Figures", screen)
 {
     public ChartStanding? Standing { get; private set => Change(ref field, value); }
+
     /// <summary>A record that is still to come has no figures, and a new one has none before its first whole week is over.</summary>
     public bool IsOut { get; private set => Change(ref field, value); }
 

@@ -19,8 +19,10 @@ public class ActivityListViewModel : ViewModelBase
     /// <summary>Doors more than deeds: they are drawn low, so that all are in sight.</summary>
     public bool HasDoors { get; private set => SetProperty(ref field, value); }
 
-    /// <summary>So few that each has a line of its own, and so few that pictures can be larger.</summary>
+    /// <summary>So few that each has a line of its own.</summary>
     public bool IsFew { get; private set => SetProperty(ref field, value); }
+
+    /// <summary>The column would not be full: pictures can be larger.</summary>
     public bool HasRoom { get; private set => SetProperty(ref field, value); }
 
     /// <summary>Where the player stands meanwhile, before anybody else has come; none leaves them at home.</summary>
@@ -42,7 +44,7 @@ public class ActivityListViewModel : ViewModelBase
     public bool HasInvites => Invites.Count > 0;
     public DelegateCommand GoBackCommand { get; init; } = null!;
     public DelegateCommand<InviteEntryViewModel?> InviteClickCommand { get; } = new(invite => invite?.Open());
-    public DelegateCommand CareerDecisionCommand { get; } = new(UIMaster.TriggerCareerDecisionEvent);
+    public DelegateCommand CareerDecisionCommand { get; } = new(() => ActivityRules.Open(ActivityRules.ChooseYourPath, "", isFinal: false));
 
     /// <param name="link">The branch that was entered on the first level.</param>
     /// <param name="click">What a press on an activity does.</param>
@@ -59,7 +61,7 @@ public class ActivityListViewModel : ViewModelBase
             Activities.Add(new ActivityItemViewModel(activity, click(activity)));
         HasPictures = Activities.All(activity => activity.Place is not null);
         HasDoors = !HasPictures && Activities.Any(activity => activity.IsDoor);
-        (IsFew, HasRoom) = (Activities.Count < 5, Activities.Count < 7);
+        (IsFew, HasRoom) = (Activities.Count < 5, Activities.Count is < 4 or 5 or 6);
         // A tour is planned on the way, each choice leads on; for all else the player is still at home.
         Place = Activities.Any(activity => activity.ActivityTag == "Prepare Tour") ? ActivityRules.PlaceOf(title) : null;
         LoadCareerInfo();
@@ -88,7 +90,7 @@ public class ActivityListViewModel : ViewModelBase
 
     private void LoadCareerInfo()
     {
-        CurrentCareerPath = AchievementManager.playerStats.CareerType;
+        CurrentCareerPath = GameManager.Career.playerStats.CareerType;
         (CareerPathDescription, CareerPathIcon) = CurrentCareerPath switch
         {
             "Artist" => ("Perform, record, and build your fanbase", "🎤"),

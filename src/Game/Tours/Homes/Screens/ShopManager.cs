@@ -1,25 +1,14 @@
-using System.Collections;
 using System.Globalization;
 
 namespace KEL;
 
 /// <summary>All that can be bought for cash: clothes, instruments, and homes by the week.</summary>
 [PopupTemplate("ShopManager")]
-public sealed class ShopManager : SceneComponent
+public sealed partial class ShopManager : SceneComponent
 {
     private const string All = "All";
-    private const int Places = 7;
-
-    private KELDressingThumbnails? pictures;
-    private Routine? drawing;
 
     public static ShopManager? instance { get => field.OrNone(); private set; }
-
-    /// <summary>What hangs beside the artist of all that is listed and not theirs yet: the dearest thing, then the first ones.</summary>
-    public UiImage[] Rail { get; private set; } = [];
-
-    /// <summary>What the first thing on the rail costs.</summary>
-    public UiText DearestPrice { get; private set; } = null!;
 
     public UiText ShopMoneyText { get; private set; } = null!;
 
@@ -43,7 +32,7 @@ public sealed class ShopManager : SceneComponent
             entry.Button.Clicked.Add(() => (item.Category == "Home" ? (Action<SceneObject>)Purchase : PurchaseClothing)(entry.Button));
         }
         drawing?.Stop();
-        drawing = Run(Picture([.. ShopContainer.Children.OfType<ShopEntry>()]));
+        drawing = Run(DrawPictures());
     }
 
     /// <summary>Rents a home. It is asked for here as in the list of homes.</summary>
@@ -62,45 +51,11 @@ public sealed class ShopManager : SceneComponent
         LoadPanels();
     }
 
-    protected override void Destroyed() => pictures?.Dispose();
-
-    /// <summary>Draws a picture a frame, so that nobody waits for them: first what hangs beside the artist, then the list.</summary>
-    private IEnumerator Picture(ShopEntry[] entries)
-    {
-        if (SaveCharacter.OfPlayer is not { } rig) yield break;
-        pictures ??= new(rig);
-        var wardrobe = rig.GetAllClothingItems().DistinctBy(item => item.Name).ToDictionary(item => item.Name);
-        entries = [.. entries.Where(entry => !entry.IsHome && PartsOf(entry).Count > 0)];
-        var dearest = entries.Where(entry => !entry.IsOwned && !wardrobe[entry.Title].IsAccessory).MaxBy(entry => entry.Item.basecost);
-        // One of each kind, then the next of each. Nobody hangs up an instrument.
-        var others = entries.Where(entry => !entry.IsOwned && entry != dearest && entry.Item.category != "Instrument").GroupBy(entry => entry.Item.category).SelectMany(kind => kind.Index()).OrderBy(entry => entry.Index).Select(entry => entry.Item);
-        ShopEntry[] offered = dearest is null ? [.. others] : [dearest, .. others];
-        DearestPrice.Text = dearest?.PurchasePrice ?? "";
-        for (var place = 0; place < Rail.Length; place++)
-        {
-            Rail[place].Picture = place < offered.Length ? Draw(offered[place], isOffered: true)?.Picture : null;
-            yield return null;
-        }
-        foreach (var entry in entries)
-        {
-            entry.Picture = Draw(entry, isOffered: false);
-            yield return null;
-        }
-
-        List<SceneObject> PartsOf(ShopEntry entry) => !wardrobe.TryGetValue(entry.Title, out var item) ? []
-            : !item.GenderSpecific ? item.SceneObjects : Attributes.gender == "Male" ? item.MaleVariant : item.FemaleVariant;
-
-        ImageSource? Draw(ShopEntry entry, bool isOffered) => pictures.Get(entry.Title + isOffered, new()
-        {
-            Parts = [.. PartsOf(entry)], Materials = wardrobe[entry.Title].Materials, SingleMaterialIndex = entry.Title.Contains("Tuxedo") ? 1 : 0, IsOffered = isOffered
-        });
-    }
-
     protected override void Created()
     {
         instance ??= this;
-        Rail = [.. Enumerable.Range(0, Places).Select(_ => new UiImage("", Object))];
-        DearestPrice = new UiText(nameof(DearestPrice), Object);
+        Rail = [.. Enumerable.Range(0, RailPlaces).Select(_ => new UiImage("", Object))];
+        (Dummy, DummyPrice) = (new UiImage(nameof(Dummy), Object), new UiText(nameof(DummyPrice), Object));
         ShopMoneyText = new UiText(nameof(ShopMoneyText), Object);
         CategoryMenu = new UiDropDown("Category Menu", Object) { Options = [All, .. Catalogue.Query<string>("SELECT Category FROM ShopItems GROUP BY Category ORDER BY Category = 'Home', MIN(ShopID)")] };
         CategoryMenu.Changed.Add(_ => LoadPanels());
