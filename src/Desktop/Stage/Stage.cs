@@ -179,7 +179,8 @@ public class Stage : OnStage
     private async void Show(Scenery next)
     {
         var before = frame.Children.TakeWhile(scene => scene != next).ToArray();
-        if (next.Opacity > 0 || before.Length == frame.Children.Count)
+        var hasWindowClosed = frame.IsAttachedToVisualTree() && TopLevel.GetTopLevel(frame) is null;
+        if (next.Opacity > 0 || before.Length == frame.Children.Count || hasWindowClosed)
             return;
         next.Opacity = 1;
         next.Fill(Parts.OfType<Control>());

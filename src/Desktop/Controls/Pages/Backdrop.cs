@@ -65,18 +65,27 @@ public class Backdrop : Control
             DrawConfetti(context, size);
     }
 
-    /// <summary>Always the same pieces, farther ones smaller and fainter. None lies behind a headline, which stands above the lamps' middle or beside it, where there is more room.</summary>
+    /// <summary>Always the same pieces, farther ones smaller and fainter.</summary>
     private void DrawConfetti(DrawingContext context, Size size)
     {
-        var (random, isWide) = (new Random(7), Column.IsWide(size));
+        var random = new Random(7);
         for (var piece = 0; piece < 70; piece++)
         {
             var (near, turn, x, y) = (random.NextDouble(), random.NextDouble() * Math.PI, random.NextDouble(), 0.04 + 0.76 * random.NextDouble());
-            if (isWide ? y < 0.36 && (Math.Abs(x - Centre) > 0.15 || x < 0.5 == Centre >= 0.5) : y is < 0.36 or > 0.64)
+            if (IsForWords(x, y, Column.IsWide(size)))
                 continue;
             using (context.PushTransform(Matrix.CreateRotation(turn) * Matrix.CreateTranslation(size.Width * x, size.Height * y)))
                 context.FillRectangle(new ImmutableSolidColorBrush(Faded(paper[piece % paper.Length], 0.35 + 0.5 * near)), new Rect(0, 0, 6 + 7 * near, 4 + 5 * near));
         }
+    }
+
+    /// <summary>A narrow window has words above and below its middle. In a wide one a headline stands above, beside the lamps' middle, where there is more room.</summary>
+    private bool IsForWords(double x, double y, bool isWide)
+    {
+        if (!isWide)
+            return y is < 0.36 or > 0.64;
+        var isBesideLamps = Math.Abs(x - Centre) > 0.15 || x < 0.5 == Centre >= 0.5;
+        return y < 0.36 && isBesideLamps;
     }
 
     /// <summary>A lamp at -1 (left edge) to 1 (right edge); the outer ones lean inward.</summary>

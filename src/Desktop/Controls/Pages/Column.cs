@@ -1,7 +1,9 @@
 namespace KEL.Desktop;
 
+using System.Globalization;
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Data.Converters;
 
 /// <summary>
 /// Where things stand in a window: the one home of its measures. In a wide window what is read and pressed stands in a
@@ -13,6 +15,9 @@ public class Column : Decorator
 
     private const double WideFrom = 1000;
     private const double Edge = 16;
+
+    /// <summary>A share of a scene that has the whole window, and grows with its shorter side.</summary>
+    public static readonly IValueConverter Share = new FuncValueConverter<Rect, string, double>((room, share) => Math.Min(room.Height, room.Width * 0.59) * double.Parse(share!, CultureInfo.InvariantCulture));
 
     /// <summary>How much larger than on a telephone a scene is drawn. With one figure it comes nearer still.</summary>
     private const double Near = 1.1, Nearer = 1.34;
