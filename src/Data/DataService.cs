@@ -153,7 +153,11 @@ public sealed partial class DataService : IDisposable
     private void Finish(Statement statement)
     {
         statement.Reset();
-        if (statement.Kind == StatementKind.OutsideTransaction && level == 0) Run("BEGIN");
+        if (statement.Kind == StatementKind.OutsideTransaction && level == 0)
+        {
+            ShortenLog(0);
+            Run("BEGIN");
+        }
         else KeepTransaction();
     }
 

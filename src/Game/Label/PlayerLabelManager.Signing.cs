@@ -26,7 +26,7 @@ public sealed partial class PlayerLabelManager
         if (GetCurrentBalance() is var balance && balance < act.SigningCost) return Refuse($"Insufficient funds to sign {act.BandName}. Need ${act.SigningCost:N0}, have ${balance:N0}");
 
         var (artistId, bandId) = (0, 0);
-        AsOne(() =>
+        Db.InTransaction(() =>
         {
             (artistId, bandId) = TransferScoutedBandToOfficial(act, label);
             AddToLabelMoney(-act.SigningCost, "Signed " + act.BandName, TransactionCategory.ContractSigningBonuses);

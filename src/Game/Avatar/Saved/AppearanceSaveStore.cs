@@ -46,10 +46,10 @@ public static class AppearanceSaveStore
         if (at < 0) looks.Insert(0, player);
         else looks[at] = player;
 
-        var unfinished = $"{path}.{Guid.NewGuid():N}.tmp";
+        var unfinished = path + ".new";
         try
         {
-            using (var file = new FileStream(unfinished, FileMode.CreateNew, FileAccess.Write, FileShare.None))
+            using (var file = new FileStream(unfinished, FileMode.Create, FileAccess.Write, FileShare.None))
             {
                 foreach (var look in looks) LookFormat.Write(file, look);
                 file.Flush(flushToDisk: true);

@@ -67,8 +67,8 @@ public sealed class CatalogueRightsAdapter : UiElement
         Db.InTransaction(() =>
         {
             foreach (var row in Data.Where(row => row.isSelected)) Buy(row, label.Recid);
+            Attributes.AddToMoney(-TotalCost);
         });
-        Attributes.AddToMoney(-TotalCost);
         UIMaster.updateHeaderUI();
         RetrieveDataAndUpdate();
         RecordLabelsUI.Refresh();
