@@ -30,9 +30,11 @@ public sealed partial class DataService
     /// <summary>Puts a log aside that was written for another file.</summary>
     private void LeaveForeignLog(string path, string rawKey)
     {
-        if (!HasLog(path) || MarkWithoutLog(path, rawKey) is not { } mark) return;
+        if (!HasLog(path) || MarkWithoutLog(path, rawKey) is not { } mark)
+            return;
         markInFile = mark;
-        if (BuildsOn(mark)) return;
+        if (BuildsOn(mark))
+            return;
         Log.Warn($"[DB] The log beside \"{Path.GetFileName(path)}\" belongs to another file and is put aside.");
         raw.sqlite3_db_config(Connection, KeepLogOnClose, 1, out _);
         connection!.Dispose();
@@ -72,12 +74,14 @@ public sealed partial class DataService
     private void BeginLog(string path, string rawKey)
     {
         logged = (path, rawKey);
-        if (!HasLog(path)) markInFile = Read(Mark);
+        if (!HasLog(path))
+            markInFile = Read(Mark);
     }
 
     private void MarkSave()
     {
-        if (logged is not null) Run($"PRAGMA {Mark}={Random.Shared.Next(1, int.MaxValue)}; PRAGMA {MarkBelow}={markInFile}");
+        if (logged is not null)
+            Run($"PRAGMA {Mark}={Random.Shared.Next(1, int.MaxValue)}; PRAGMA {MarkBelow}={markInFile}");
     }
 
     /// <summary>The save stands already: the log may wait for its place in the file.</summary>
@@ -85,7 +89,8 @@ public sealed partial class DataService
     {
         try
         {
-            if (logged is { Path: var path } && SizeOfLog(path) > longest) WriteLogBack();
+            if (logged is { Path: var path } && SizeOfLog(path) > longest)
+                WriteLogBack();
         }
         catch (DatabaseException failure)
         {

@@ -19,7 +19,8 @@ public sealed partial class DataService
         copy.OpenConnection(target, logged!.Value.Key);
         using var backup = raw.sqlite3_backup_init(copy.Connection, "main", Connection, "main");
         var code = raw.sqlite3_backup_step(backup, -1);
-        if (code != raw.SQLITE_DONE) throw DatabaseException.Last(copy.Connection, code);
+        if (code != raw.SQLITE_DONE)
+            throw DatabaseException.Last(copy.Connection, code);
     }
 
     [DllImport("e_sqlcipher")]

@@ -24,7 +24,8 @@ public static class Folders
     {
         name ??= Path.GetFileName(path);
         var target = $"{Directory.CreateDirectory(Aside).FullName}/{name}";
-        for (var count = 2; Path.Exists(target); count++) target = $"{Aside}/{Path.GetFileNameWithoutExtension(name)} ({count}){Path.GetExtension(name)}";
+        for (var count = 2; Path.Exists(target); count++)
+            target = $"{Aside}/{Path.GetFileNameWithoutExtension(name)} ({count}){Path.GetExtension(name)}";
         File.Move(path, target);
         return target;
     }

@@ -17,7 +17,8 @@ internal sealed class LabelFeature : Feature
 
     public override void CareerOpened(bool isNew)
     {
-        if (!isNew) LabelDatabaseFixer.CheckAndFixLabelSynchronization();
+        if (!isNew)
+            LabelDatabaseFixer.CheckAndFixLabelSynchronization();
     }
 
     public override void ChangeUndone() => PlayerLabelManager.Instance.Initialize();

@@ -12,7 +12,8 @@ internal sealed partial class SaveSlot
     {
         get
         {
-            if (LastState is not { BandName.Length: > 0 } state) return new(Name);
+            if (LastState is not { BandName.Length: > 0 } state)
+                return new(Name);
             return new(state.BandName, state.genre, DateOf(state), Folder + "/Default/profile.png", StageOf(state), state.playerStats.LevelsManagerData.levelValue,
                 new SavedAppearance(state.gender, LookFile, File.GetLastWriteTimeUtc(LookFile).Ticks));
         }

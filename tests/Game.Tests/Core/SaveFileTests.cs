@@ -50,7 +50,8 @@ public sealed class SaveFileTests : IDisposable
         TestGame.Leave();
         game.Load(1);
         TestGame.Leave();
-        foreach (var file in Directory.GetFiles(game.Folder, "Save 1.*").Where(file => !file.EndsWith(".bak"))) File.Delete(file);
+        foreach (var file in Directory.GetFiles(game.Folder, "Save 1.*").Where(file => !file.EndsWith(".bak")))
+            File.Delete(file);
         File.Delete($"{game.Folder}/Save 1.game.bak");
         game.Start();
         Assert.Equal("Ana O'Hara", TestGame.Slot(1).Label.Text);
@@ -63,7 +64,8 @@ public sealed class SaveFileTests : IDisposable
     public void What_is_saved_after_the_file_was_lost_is_not_lost(string way)
     {
         // Elsewhere an open file can't be touched.
-        if (OperatingSystem.IsWindows()) return;
+        if (OperatingSystem.IsWindows())
+            return;
         game.Create(1, "Ana", "O'Hara");
         TestGame.Leave();
         var backup = File.ReadAllBytes(Career);
@@ -72,10 +74,13 @@ public sealed class SaveFileTests : IDisposable
         GameManager.SaveGame();
 
         File.Delete(Career);
-        if (way != "deleted") File.WriteAllBytes(Career, backup);
-        for (GameManager.day = 3; GameManager.day < 6; GameManager.day++) GameManager.SaveGame();
+        if (way != "deleted")
+            File.WriteAllBytes(Career, backup);
+        for (GameManager.day = 3; GameManager.day < 6; GameManager.day++)
+            GameManager.SaveGame();
         var killed = Directory.CreateTempSubdirectory("backline").FullName;
-        foreach (var file in Directory.GetFiles(game.Folder)) File.Copy(file, Path.Combine(killed, Path.GetFileName(file)));
+        foreach (var file in Directory.GetFiles(game.Folder))
+            File.Copy(file, Path.Combine(killed, Path.GetFileName(file)));
         using (var rest = new TestGame(killed))
         {
             rest.Load(1);
@@ -96,7 +101,8 @@ public sealed class SaveFileTests : IDisposable
         TestGame.Leave();
         var look = File.ReadAllBytes(Look);
         File.WriteAllBytes(Look, look[..(look.Length / 2)]);
-        if (isLastOneDamaged) File.WriteAllBytes(Look + ".bak", look[..9]);
+        if (isLastOneDamaged)
+            File.WriteAllBytes(Look + ".bak", look[..9]);
         game.Start();
         game.Load(1);
         Assert.Equal("Ana O'Hara", GameManager.bandName);

@@ -19,6 +19,7 @@ public sealed class SavedFileTests : IDisposable
     {
         var moments = Play();
         for (var file = 0; file < Days; file++)
+        {
             for (var log = 0; log < Days; log++)
             {
                 File.WriteAllBytes(Career, moments[file].File);
@@ -28,6 +29,7 @@ public sealed class SavedFileTests : IDisposable
                 var written = moments[file].WrittenDay;
                 Assert.Equal(written == moments[log].WrittenDay ? log + 1 : written, day);
             }
+        }
     }
 
     [Fact]
@@ -70,9 +72,12 @@ public sealed class SavedFileTests : IDisposable
         for (var day = 1; day <= Days; day++)
         {
             data.Execute("UPDATE Days SET Day = ?1; INSERT INTO Days (Day, Text) SELECT ?1, hex(randomblob(900)) FROM pragma_function_list LIMIT 20", day);
-            if (day % 3 == 0) data.Execute("PRAGMA wal_checkpoint");
-            else data.Save();
-            if (day % 3 == 0) written = day;
+            if (day % 3 == 0)
+                data.Execute("PRAGMA wal_checkpoint");
+            else
+                data.Save();
+            if (day % 3 == 0)
+                written = day;
             moments.Add((SaveFiles.Read(new(Career)), File.Exists(CareerLog) ? SaveFiles.Read(new(CareerLog)) : [], written));
         }
         return moments;

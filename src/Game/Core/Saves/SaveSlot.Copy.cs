@@ -17,7 +17,11 @@ internal sealed partial class SaveSlot
         get
         {
             foreach (var copy in Copies)
-                if (File.Exists(copy) && TryReadDatabase(copy, out var state, isWhole: true) && state is not null) return (copy, DateOf(state));
+            {
+                if (File.Exists(copy) && TryReadDatabase(copy, out var state, isWhole: true) && state is not null)
+                    return (copy, DateOf(state));
+            }
+
             return null;
         }
     }
@@ -28,7 +32,8 @@ internal sealed partial class SaveSlot
         try
         {
             // A log that didn't fit into the file belongs to its career too.
-            if (!DataService.HasLog(DatabaseFile)) Copy(DatabaseFile, NextCopy);
+            if (!DataService.HasLog(DatabaseFile))
+                Copy(DatabaseFile, NextCopy);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -39,10 +44,12 @@ internal sealed partial class SaveSlot
     /// <summary>What the copy was made of has opened.</summary>
     public void KeepCopy()
     {
-        if (!File.Exists(NextCopy)) return;
+        if (!File.Exists(NextCopy))
+            return;
         try
         {
-            if (File.Exists(LastCopy)) File.Move(LastCopy, CopyBefore, overwrite: true);
+            if (File.Exists(LastCopy))
+                File.Move(LastCopy, CopyBefore, overwrite: true);
             File.Move(NextCopy, LastCopy);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -57,7 +64,8 @@ internal sealed partial class SaveSlot
         PutDatabaseAside();
         File.Move(copy, DatabaseFile);
         // The file beside it tells of days that are gone.
-        if (TryReadDatabase(DatabaseFile, out var state) && state is not null) WriteStateFile(Seal(state));
+        if (TryReadDatabase(DatabaseFile, out var state) && state is not null)
+            WriteStateFile(Seal(state));
     }
 
     /// <summary>The running career's file was deleted or replaced by another one: that is kept aside, and the career written out whole.</summary>
@@ -75,13 +83,15 @@ internal sealed partial class SaveSlot
     {
         Directory.CreateDirectory(Folders.Aside);
         // The log went into the file when the file was checked.
-        foreach (var (file, kept) in OldFiles.Where(pair => File.Exists(pair.File))) File.Copy(file, kept, overwrite: true);
+        foreach (var (file, kept) in OldFiles.Where(pair => File.Exists(pair.File)))
+            File.Copy(file, kept, overwrite: true);
     }
 
     /// <summary>The career has opened again in its new form.</summary>
     public void ForgetOldFiles()
     {
-        foreach (var (_, kept) in OldFiles.Where(pair => File.Exists(pair.Kept))) File.Delete(kept);
+        foreach (var (_, kept) in OldFiles.Where(pair => File.Exists(pair.Kept)))
+            File.Delete(kept);
     }
 
     private IEnumerable<(string File, string Kept)> OldFiles =>
@@ -91,7 +101,8 @@ internal sealed partial class SaveSlot
     {
         foreach (var file in (string[])[DatabaseFile + "-wal", DatabaseFile])
         {
-            if (File.Exists(file)) Folders.PutAside(file);
+            if (File.Exists(file))
+                Folders.PutAside(file);
         }
     }
 

@@ -53,10 +53,12 @@ internal sealed partial class SaveSlot(int number)
     /// <summary>Turns an old plain state file into today's form.</summary>
     public void ConvertPlainState()
     {
-        if (!File.Exists(PlainStateFile)) return;
+        if (!File.Exists(PlainStateFile))
+            return;
         try
         {
-            if (SealedJson.ReadPlain<Save>(File.ReadAllText(PlainStateFile)) is not { } state) return;
+            if (SealedJson.ReadPlain<Save>(File.ReadAllText(PlainStateFile)) is not { } state)
+                return;
             WriteStateFile(Seal(state));
             Folders.PutAside(PlainStateFile);
         }
@@ -87,28 +89,34 @@ internal sealed partial class SaveSlot(int number)
         SafeFile.Delete(StateFile);
         SafeFile.Delete(LookFile);
         DataService.DeleteWithCompanions(DatabaseFile);
-        foreach (var copy in Copies) File.Delete(copy);
+        foreach (var copy in Copies)
+            File.Delete(copy);
         // Its pictures would give the new artist the old one's face.
-        if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
+        if (Directory.Exists(Folder))
+            Directory.Delete(Folder, recursive: true);
         Copy(template, DatabaseFile);
     }
 
     /// <summary>Removes everything that the slot holds.</summary>
     public void Delete()
     {
-        foreach (var file in (string[])[StateFile, PlainStateFile, PlainDatabaseFile, LookFile, OldChecksumFile]) SafeFile.Delete(file);
+        foreach (var file in (string[])[StateFile, PlainStateFile, PlainDatabaseFile, LookFile, OldChecksumFile])
+            SafeFile.Delete(file);
         ClearUnfinishedLooks();
         DataService.DeleteWithCompanions(DatabaseFile);
         DataService.DeleteWithCompanions(UnfinishedFile);
-        foreach (var copy in (string[])[NextCopy, .. Copies]) DataService.DeleteWithCompanions(copy);
+        foreach (var copy in (string[])[NextCopy, .. Copies])
+            DataService.DeleteWithCompanions(copy);
         ForgetOldFiles();
-        if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
+        if (Directory.Exists(Folder))
+            Directory.Delete(Folder, recursive: true);
     }
 
     /// <summary>Killed games of earlier versions have left them, each under a name of its own.</summary>
     public void ClearUnfinishedLooks()
     {
-        foreach (var left in Directory.GetFiles(Folders.Data, Path.GetFileName(LookFile) + ".*.tmp")) File.Delete(left);
+        foreach (var left in Directory.GetFiles(Folders.Data, Path.GetFileName(LookFile) + ".*.tmp"))
+            File.Delete(left);
     }
 
     /// <summary>Creates the slot's folder for pictures. A file that stands in its place is put aside.</summary>
@@ -127,9 +135,14 @@ internal sealed partial class SaveSlot(int number)
     {
         get
         {
-            if (ReadStateFile() is { } written) return written;
+            if (ReadStateFile() is { } written)
+                return written;
             foreach (var database in (string[])[DatabaseFile, .. Copies])
-                if (TryReadDatabase(database, out var state) && state is not null) return state;
+            {
+                if (TryReadDatabase(database, out var state) && state is not null)
+                    return state;
+            }
+
             return null;
         }
     }
@@ -142,7 +155,8 @@ internal sealed partial class SaveSlot(int number)
     private static bool TryReadDatabase(string file, out Save? state, bool isWhole = false)
     {
         state = null;
-        if (!File.Exists(file)) return true;
+        if (!File.Exists(file))
+            return true;
         using var database = new DataService(file);
         try
         {
@@ -158,8 +172,10 @@ internal sealed partial class SaveSlot(int number)
     private static bool ReadState(DataService database, out Save? state)
     {
         state = null;
-        if (database.ExecuteScalar<int>("SELECT COUNT(*) FROM sqlite_master WHERE name = 'SavedState'") == 0) return true;
-        if (database.ExecuteScalar<string>("SELECT State FROM SavedState") is not { } sealedState) return true;
+        if (database.ExecuteScalar<int>("SELECT COUNT(*) FROM sqlite_master WHERE name = 'SavedState'") == 0)
+            return true;
+        if (database.ExecuteScalar<string>("SELECT State FROM SavedState") is not { } sealedState)
+            return true;
         state = SealedJson.Read<Save>(sealedState, Password);
         return state is not null;
     }

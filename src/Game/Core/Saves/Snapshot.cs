@@ -22,19 +22,30 @@ internal sealed class Snapshot
     {
         foreach (var (thing, before) in copies)
         {
-            if (thing is Array array) Array.Copy((Array)before, array, array.Length);
-            else foreach (var field in ShapeOf(thing.GetType()).Fields) field.SetValue(thing, field.GetValue(before));
+            if (thing is Array array)
+            {
+                Array.Copy((Array)before, array, array.Length);
+            }
+            else
+            {
+                foreach (var field in ShapeOf(thing.GetType()).Fields)
+                    field.SetValue(thing, field.GetValue(before));
+            }
         }
     }
 
     private void Keep(object? thing)
     {
-        if (thing is null or string or Delegate || !copies.TryAdd(thing, thing)) return;
+        if (thing is null or string or Delegate || !copies.TryAdd(thing, thing))
+            return;
         copies[thing] = copy(thing);
         var shape = ShapeOf(thing.GetType());
-        foreach (var part in shape.Parts) Keep(part.GetValue(thing));
-        if (!shape.HoldsThings) return;
-        foreach (var one in thing is IDictionary map ? map.Values : (Array)thing) Keep(one);
+        foreach (var part in shape.Parts)
+            Keep(part.GetValue(thing));
+        if (!shape.HoldsThings)
+            return;
+        foreach (var one in thing is IDictionary map ? map.Values : (Array)thing)
+            Keep(one);
     }
 
     private static Shape ShapeOf(Type type) => shapes.TryGetValue(type, out var shape) ? shape : shapes[type] = new(type);
@@ -46,7 +57,8 @@ internal sealed class Snapshot
     {
         public Shape(Type type)
         {
-            for (var level = type; level is not null && !type.IsArray; level = level.BaseType) Fields.AddRange(level.GetFields(Own));
+            for (var level = type; level is not null && !type.IsArray; level = level.BaseType)
+                Fields.AddRange(level.GetFields(Own));
             Parts = Fields.FindAll(field => CanChange(field.FieldType));
             HoldsThings = type.IsArray ? CanChange(type.GetElementType()!) : type.IsAssignableTo(typeof(IDictionary)) && CanChange(type.GetGenericArguments()[^1]);
         }

@@ -14,11 +14,13 @@ public static partial class TurnTable
         try
         {
             work();
-            if (isOwnTransaction) db.Commit();
+            if (isOwnTransaction)
+                db.Commit();
         }
         catch (Exception failure)
         {
-            if (!isOwnTransaction) throw;
+            if (!isOwnTransaction)
+                throw;
             db.Rollback();
             Log.Fault($"[Turn] {name} failed", failure);
         }

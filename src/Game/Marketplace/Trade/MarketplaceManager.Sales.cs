@@ -21,13 +21,18 @@ public sealed partial class MarketplaceManager
             Db.Execute("""
                 UPDATE SongsMarketplace SET IsTransferred = 1, TransferredToID = ?, TransferredToName = ?, DateTransferred = ?, WeekTransferred = ?, YearTransferred = ? WHERE SongID = ?
                 """, buyer.NPCID, buyer.Name, StoredDate.Today, GameManager.week, GameManager.year, song.SongID);
-            if (!sale.IsPlayers) return;
+            if (!sale.IsPlayers)
+                return;
             SongSale.HandOver(own, buyer.Name);
             Attributes.AddToMoney(sale.Net, FinanceLabel: "Marketplace Song Sale");
             PlayerStatsService.IncrementStat("songwriter.moneyEarnedWritingSongs", (int)sale.Net);
             PlayerStatsService.IncrementStat("marketplace.playerSongsSoldToNpc", 1);
             StatsHooks.OnMarketplaceSongSold(song.SongID, (int)sale.Price, buyer.Name, song.Genre, song.WrittenQuality);
-        })) return false;
+        }))
+        {
+            return false;
+        }
+
         PutOut(buyer, song, sale.IsPlayers ? own : 0);
         return true;
     }
@@ -61,7 +66,8 @@ public sealed partial class MarketplaceManager
                     UPDATE Marketplace{sale.Kind}Listings SET Status = 'Sold', BuyerType = ?, BuyerID = ?, BuyerName = ?, SoldPrice = ?, DateSold = ?, WeekSold = ?, YearSold = ? WHERE ListingID = ?
                     """, buyer.NPCType, buyer.NPCID, buyer.Name, sale.Price, StoredDate.Today, week, year, sale.ListingID);
                 handOver();
-                if (!sale.IsPlayers) return;
+                if (!sale.IsPlayers)
+                    return;
                 Db.Execute("""
                     INSERT INTO MarketplaceNotifications (NotificationType, TransactionID, ListingID, ItemType, ItemID, ItemName, SellerType, SellerName, BuyerType, BuyerName,
                         SalePrice, CommissionAmount, NetProceeds, DateCreated, WeekCreated, YearCreated) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)
@@ -74,7 +80,8 @@ public sealed partial class MarketplaceManager
             Log.Fault($"[MarketplaceManager] Error processing NPC {(sale.Kind == "Song" ? "" : "sample ")}purchase", e);
             return false;
         }
-        if (sale.IsPlayers) TurnNews.TellLine("sack-dollar", $"{buyer.Name} bought \"{sale.Item}\" for ${sale.Price:N0}");
+        if (sale.IsPlayers)
+            TurnNews.TellLine("sack-dollar", $"{buyer.Name} bought \"{sale.Item}\" for ${sale.Price:N0}");
         Note($"Purchase: '{sale.Item}' sold by {sale.SellerName} ({sale.SellerType}) to {buyer.Name} ({buyer.NPCType}) for ${sale.Price:F2}"
             + (sale.IsPlayers ? $" (Net: ${sale.Net:F2} after ${sale.Fee:F2} commission)" : ""));
         return true;
@@ -97,7 +104,8 @@ public sealed partial class MarketplaceManager
             Db.InTransaction(() =>
             {
                 // The buyer has a row of their own from now on: ids of the market mean other songs elsewhere.
-                if (own == 0) own = Releases.CopySongFor(buyer.Name, song.SongID, isOnMarket: true, isSingle);
+                if (own == 0)
+                    own = Releases.CopySongFor(buyer.Name, song.SongID, isOnMarket: true, isSingle);
                 if (isSingle)
                 {
                     Db.Execute("UPDATE Songs SET Single = 1 WHERE SongID = ?", own);
@@ -125,7 +133,8 @@ public sealed partial class MarketplaceManager
         var filling = Db.ExecuteScalar<string>("""
             SELECT AlbumTitle FROM PendingNPCSongsQueue WHERE Band = ? AND Status = 'queued' GROUP BY AlbumTitle ORDER BY COUNT(*) DESC, MIN(Id) LIMIT 1
             """, act);
-        if (!string.IsNullOrEmpty(filling) && Rand.Real(0, 1) < 0.7f) return filling;
+        if (!string.IsNullOrEmpty(filling) && Rand.Real(0, 1) < 0.7f)
+            return filling;
         return Catalogue.ExecuteScalar<string>("SELECT Title FROM NewAlbums WHERE TRIM(Title) <> '' ORDER BY RANDOM() LIMIT 1") ?? "TBD Album";
     }
 }

@@ -65,7 +65,8 @@ public sealed class TourBooking
     {
         Row().InsertInto(Db, "tours");
         var tour = (int)Db.getLastInsertRowId();
-        foreach (var date in Dates) RowOf(date, tour).InsertInto(Db, "shows");
+        foreach (var date in Dates)
+            RowOf(date, tour).InsertInto(Db, "shows");
         Attributes.AddToMoney(-LaunchCost, "Tour");
         StatsHooks.Tell(new TourBooked(tour, Name, Weeks, Start, ProjectedCost) { Openers = Openers, Schedule = Schedule() });
         return tour;
@@ -82,12 +83,14 @@ public sealed class TourBooking
         row.Add("SetlistId", SetlistId);
         row.Add("WeekBegin", start.Week);
         row.Add("YearBegin", start.Year);
-        for (var opener = 0; opener < MostOpeners; opener++) row.Add($"OpenerId{opener + 1}", IdOf(Openers.ElementAtOrDefault(opener)));
+        for (var opener = 0; opener < MostOpeners; opener++)
+            row.Add($"OpenerId{opener + 1}", IdOf(Openers.ElementAtOrDefault(opener)));
         row.Add("LaunchCost", LaunchCost);
         row.Add("VenueSize", VenueSize);
         row.Add("Location", Location);
         var shares = ShowMoney.Shares(VenueSize);
-        for (var tier = 0; tier < shares.Length; tier++) row.Add($"Ticket{tier + 1}", shares[tier] > 0 ? Math.Round((double)Prices[tier], 4) : 0);
+        for (var tier = 0; tier < shares.Length; tier++)
+            row.Add($"Ticket{tier + 1}", shares[tier] > 0 ? Math.Round((double)Prices[tier], 4) : 0);
         row.Add("PresaleWeek", presale.Week);
         row.Add("PresaleYear", presale.Year);
         row.Add("GeneralWeek", general.Week);
@@ -111,7 +114,8 @@ public sealed class TourBooking
         row.Add("day", date.Day);
         row.Add("venueid", date.VenueId);
         row.Add("pastEvent", false);
-        foreach (var count in TicketCounts.Columns) row.Add(count, 0);
+        foreach (var count in TicketCounts.Columns)
+            row.Add(count, 0);
         return row;
     }
 }
