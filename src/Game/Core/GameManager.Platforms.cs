@@ -23,15 +23,17 @@ public partial class GameManager
     /// <summary>Opens what the career's level has earned, and tells events whether the player can stream everywhere.</summary>
     public static void CheckPlatformLocks()
     {
-        var level = LevelsManager.LevelValue;
+        var level = Career.playerStats.LevelsManagerData.levelValue;
         Log.Info("CheckPlatformLocks Level:" + level);
         zorezOruziIsOpen |= level > 2;
         dozuradIvudoIsOpen |= level > 4;
         zizivEziveIsOpen |= level > 6;
         SaveGlobalSettings();
 
-        if (PlatformBans == 0) CreateNewFlag("isStreamingAll");
-        else RemoveFlag("isStreamingAll");
+        if (PlatformBans == 0)
+            CreateNewFlag("isStreamingAll");
+        else
+            RemoveFlag("isStreamingAll");
     }
 
     private static void LockPlatforms() => zorezOruziIsOpen = dozuradIvudoIsOpen = zizivEziveIsOpen = false;

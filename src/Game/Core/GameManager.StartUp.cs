@@ -45,7 +45,8 @@ public partial class GameManager
     protected override void Destroyed()
     {
         Loop.Quitting -= SaveOnQuit;
-        if (instance == this) instance = null;
+        if (instance == this)
+            instance = null;
     }
 
     /// <summary>Without its keys the game can open nothing, and says so.</summary>
@@ -58,13 +59,8 @@ public partial class GameManager
             yield break;
         }
         (tSessionData, gData, pData, aData) = (keys.saveKey, keys.gameDataKey, keys.playerDataKey, keys.achievementDataKey);
-        (imageData, CoverArtAI.Address, rDataAndroid, CoverArtAIReplicate.Address) = (keys.aiImageApiKey, keys.aiImageUrl, keys.rKeyAndroid, keys.predictionUrl);
-        CommunityAddresses.Current = keys.community;
-        (OpenAIBioGenerator.ApiKey, OpenAIBioGenerator.Address) = (keys.textApiKey, keys.textUrl);
-        (PushManager.AppId, SongRecordingService.SongCreditEnvironment) = (keys.pushAppId, keys.songCreditEnvironment);
-        CloudAuthManager.Instance.SetApiBases(keys.apiUrl);
-        (AdsManager.RewardedUnit, AdsManager.InterstitialUnit, AdsManager.RewardedInterstitialUnit) = (keys.rewardedAdUnit, keys.interstitialAdUnit, keys.rewardedInterstitialAdUnit);
-        AdsManager.Initialize();
+        (imageData, rDataAndroid) = (keys.aiImageApiKey, keys.rKeyAndroid);
+        Feature.Ask(feature => feature.Configure(keys));
         yield return Wait.Try(OpenDatabases(), e =>
         {
             Log.Error("[GameManager] The databases could not be opened: " + e);
@@ -121,14 +117,16 @@ public partial class GameManager
 
     private static void CountLaunch()
     {
-        if (GameSessions == 0) Attributes.uniqueID = Guid.NewGuid().ToString();
+        if (GameSessions == 0)
+            Attributes.uniqueID = Guid.NewGuid().ToString();
         GameSessions++;
         SaveGlobalSettings();
     }
 
     private static void SaveOnQuit()
     {
-        if (isGameActive && currentState != State.Loading) SaveGame();
+        if (isGameActive && currentState != State.Loading)
+            SaveGame();
         currentState = State.Quitting;
         // Closed, the career is one whole file again, which can be copied and put back.
         PlayerDataService?.Dispose();

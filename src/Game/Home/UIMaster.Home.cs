@@ -3,17 +3,6 @@ namespace KEL;
 /// <summary>Home as the rest of the game sees it. Without a home screen nothing is shown.</summary>
 public partial class UIMaster
 {
-    /// <summary>Keeps the button whose turn runs, when the menu that made it is rebuilt.</summary>
-    public static SceneObject ActiveButton => field.OrNone() ?? (field = new SceneObject("ActiveButton"));
-
-    /// <summary>The button of the last turn has done its work. A running turn keeps its own.</summary>
-    public static void ClearActiveItem()
-    {
-        if (GameManager.currentState == GameManager.State.Loading) return;
-        GameManager._Item = null;
-        foreach (var button in ActiveButton.Children) button.DestroyNow();
-    }
-
     /// <summary>Invitations wait for an answer.</summary>
     public static bool HasInviteBadge => HomeScreen.instance is { SpecialIconNotify.Active: true };
 
@@ -22,19 +11,20 @@ public partial class UIMaster
         Log.Info("[UIMaster] HomeUI() called");
         HomeScreen.instance?.Refresh();
         SyncPlayerCharacterVisibility();
-        if (GameManager.Career.activity is null) Scenery.RestoreHomeBreathingPose();
+        if (GameManager.Career.activity is null)
+            Scenery.RestoreHomeBreathingPose();
         KELSoundManager.Instance?.PlayBackgroundMusic();
     }
 
-    public static void updateHeaderUI()
+    public static partial void updateHeaderUI()
     {
-        if (HomeScreen.instance is not { } home) return;
-        using (UiRefreshLog.Phase("total")) home.Header.Refresh();
+        if (HomeScreen.instance is not { } home)
+            return;
+        using (UiRefreshLog.Phase("total"))
+            home.Header.Refresh();
     }
 
-    public static void UpdateInviteNotifications() => HomeScreen.instance?.UpdateInviteNotifications();
-    public static void RefreshInviteNotifications() => UpdateInviteNotifications();
-
+    public static partial void UpdateInviteNotifications() => HomeScreen.instance?.UpdateInviteNotifications();
     /// <summary>The week begins: what led to it closes.</summary>
     public static void showGameViewLoading()
     {
@@ -43,18 +33,20 @@ public partial class UIMaster
         HomeScreen.instance?.GameView.Show(loading: true);
     }
 
-    public static void showGameViewActive() => HomeScreen.instance?.GameView.Show(loading: false);
+    public static partial void showGameViewActive() => HomeScreen.instance?.GameView.Show(loading: false);
 
     /// <summary>The line that names the running activity.</summary>
     public static void SetStatus(string text)
     {
-        if (HomeScreen.instance is { } home) home.GameView.CurrentEventText.Text = text;
+        if (HomeScreen.instance is { } home)
+            home.GameView.CurrentEventText.Text = text;
     }
 
     /// <summary>A turn begins: home is in front, and what must not be pressed now is off.</summary>
     public static void EnterTurnView()
     {
-        if (HomeScreen.instance is not { } home) return;
+        if (HomeScreen.instance is not { } home)
+            return;
         new ScreenTransition("Activities", "GameView").TransitionScreens();
         home.EnterTurn();
         SetLoadingIndicator(true);
@@ -66,15 +58,29 @@ public partial class UIMaster
     public static void showActivitiesMenu(int tLevel)
     {
         ActivityMenu.instance?.Show(tLevel);
-        if (tLevel < 2 || !Views.IsHidden("Main", "Activities")) return;
+        if (tLevel < 2 || !Views.IsHidden("Main", "Activities"))
+            return;
         XamlManager.MainViewModel?.CloseAll();
         XamlManager.SwitchToUGUI();
         new ScreenTransition("GameView", "Activities").TransitionScreens();
     }
 
     /// <summary>The busy indicator of a running turn.</summary>
-    private static void SetLoadingIndicator(bool shown)
+    private static partial void SetLoadingIndicator(bool shown)
     {
-        if (HomeScreen.instance is { } home) home.GameView.LoadingIndicator.Active = shown;
+        if (HomeScreen.instance is { } home)
+            home.GameView.LoadingIndicator.Active = shown;
     }
+
+    internal static partial void RefreshHomeEntries() => HomeScreen.instance?.RefreshEntries();
+
+    internal static partial void ShowDate() => HomeScreen.instance?.Header.ShowDate();
+
+    internal static partial void ShowDayLines()
+    {
+        if (HomeScreen.instance is { } home)
+            home.GameView.Lines = [.. TurnNews.Lines.Reverse()];
+    }
+
+    internal static partial string NextActivity() => HomeScreen.instance?.StartButton.Due ?? "";
 }

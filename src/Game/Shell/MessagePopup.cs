@@ -45,12 +45,14 @@ public sealed class PausingPopup : MessagePopup
     {
         base.Created();
         hasPaused = FrameClock.Scale > 0;
-        if (hasPaused) UIMaster.PauseGame();
+        if (hasPaused)
+            UIMaster.PauseGame();
     }
 
     protected override void Destroyed()
     {
-        if (hasPaused) UIMaster.ResumeGame();
+        if (hasPaused)
+            UIMaster.ResumeGame();
     }
 }
 
@@ -72,15 +74,3 @@ public class QuestionPopup : MessagePopup
 /// <summary>Asks before something is gone for good; "No" is the answer that lies near.</summary>
 [PopupTemplate("DeletePopup")]
 public sealed class DeletePopup : QuestionPopup;
-
-/// <summary>The question of a running turn's event, which the game itself answers.</summary>
-[PopupTemplate("PopupTwoButtons")]
-public sealed class EventQuestionPopup : QuestionPopup
-{
-    protected override void Created()
-    {
-        base.Created();
-        Yes.Clicked.Add(() => GameManager.YesDialogAnswer(TurnNews.Current?.Values.GetValueOrDefault("Payload")));
-        No.Clicked.Add(GameManager.NoDialogAnswer);
-    }
-}

@@ -5,17 +5,7 @@ namespace KEL;
 /// <summary>The six save slots of the main menu, and how one is opened.</summary>
 public partial class GameManager
 {
-    public const int SlotCount = 6;
-
-    internal const string TemplateName = "PlayerData.db";
-    /// <summary>Slots whose saved look hasn't been loaded yet, and must not be overwritten.</summary>
-    public static HashSet<int> failedAppearanceSlots { get; } = [];
-
-    public static string GetSaveSlotDirectoryPath(int saveNum) => new SaveSlot(saveNum < 1 ? savefileNum : saveNum).Folder;
-    public static void EnsureSaveSlotDirectoryExists(int saveNum) => new SaveSlot(saveNum).CreateFolder();
-
-    /// <summary>Labels the slots of the main menu.</summary>
-    public static void CheckSavedGames()
+    public static partial void CheckSavedGames()
     {
         Log.Info("[CheckSavedGames] Starting CheckSavedGames method");
         KELSoundManager.Instance?.PlayBackgroundMusic();
@@ -25,7 +15,8 @@ public partial class GameManager
             var slot = new SaveSlot(number);
             slot.ConvertPlainState();
             var isUsed = slot.IsUsed;
-            if (isUsed) used[number] = slot.LastPlayed;
+            if (isUsed)
+                used[number] = slot.LastPlayed;
             MainMenu.ShowSlot(number, isUsed ? slot.Summary : null, hasFiles: isUsed || File.Exists(slot.StateFile));
         }
         MainMenu.MarkLatest(used.Count == 0 ? 1 : used.MaxBy(slot => slot.Value).Key);
@@ -39,8 +30,10 @@ public partial class GameManager
         LeaveCareer();
         savefileNum = gameNumber;
         var slot = new SaveSlot(gameNumber);
-        if (slot.IsUsed || File.Exists(slot.StateFile)) LoadGame();
-        else NewGameScreen.Open();
+        if (slot.IsUsed || File.Exists(slot.StateFile))
+            LoadGame();
+        else
+            NewGameScreen.Open();
     }
 
     /// <summary>Opens the active slot. Nothing of it changes on disk before its career runs again.</summary>
@@ -85,20 +78,19 @@ public partial class GameManager
             Attributes.gameID = Guid.NewGuid().ToString();
         }
         StoreGameId();
-        if (Career.activity is null) ForgetRunningSession();
+        if (Career.activity is null)
+            ForgetRunningSession();
         Attributes.getAbility();
         isGameActive = true;
         CheckPlatformLocks();
-        LoadSideCareers();
-        GiveMissingLooks();
-        StudioSongMetadata.Begin();
-        LabelDatabaseFixer.CheckAndFixLabelSynchronization();
+        Feature.Ask(feature => feature.CareerOpened(isNew: false));
         Log.Info("Game Week: " + weekTotal);
         ShowHome("MainMenu");
         SyncBandWithBackend();
         if (new SaveSlot(savefileNum).HasLostDays(weekTotal, day))
             UIMaster.ShowPopupNoPause("Days Lost", "One of this career's files is missing or an older one, and the last days with it. It goes on from the day that is left.");
-        if (isUnnamed || UpgradeDatabase.IsOld) SaveGame();
+        if (isUnnamed || UpgradeDatabase.IsOld)
+            SaveGame();
         GoOnWithWeek();
         ReviewPromptManager.AskForReviewAfterLoad();
     }
@@ -106,31 +98,22 @@ public partial class GameManager
     /// <summary>A career that was closed in the middle of a week goes on with it. An older game's activity is lost, but not its days.</summary>
     private static void GoOnWithWeek()
     {
-        if (Career.activity is null && day > 1) Career.activity = new RunningActivity();
-        if (Career.activity is { } activity) Item.GoOn(activity);
-        else TurnNews.ShowSoon();
-    }
-
-    /// <summary>The ladders of songwriter and producer live in the career's database.</summary>
-    private static void LoadSideCareers()
-    {
-        SongwriterLevelsManager.instance.LoadFromDatabase();
-        ProducerLevelsManager.instance.LoadFromDatabase();
-    }
-
-    /// <summary>Who joined the band before its members had looks has no face, and no place in a team.</summary>
-    private static void GiveMissingLooks()
-    {
-        foreach (var member in Db.Query<BandMembers>("SELECT name, gender FROM bandmembers WHERE player = 0 AND IFNULL(CharID, 0) = 0"))
-            Db.Execute("UPDATE bandmembers SET CharID = ? WHERE name = ? AND player = 0", UIMaster.newModel(member.name ?? "", member.gender ?? "", Misc.Artist), member.name);
+        if (Career.activity is null && day > 1)
+            Career.activity = new RunningActivity();
+        if (Career.activity is { } activity)
+            Item.GoOn(activity);
+        else
+            TurnNews.ShowSoon();
     }
 
     /// <summary>Opens the active slot's database again after somebody else had it.</summary>
     public static void Reload()
     {
         var slot = new SaveSlot(savefileNum);
-        if (File.Exists(slot.DatabaseFile)) slot.Open();
-        else UIMaster.ShowPopup("Error", LoadError + ".");
+        if (File.Exists(slot.DatabaseFile))
+            slot.Open();
+        else
+            UIMaster.ShowPopup("Error", LoadError + ".");
     }
 
     /// <summary>Older games saved no activity: a recording session that was under way is lost, so its songs and its cost come back.</summary>

@@ -12,8 +12,10 @@ public class OverviewTests
         Db.Execute("UPDATE bandmembers SET USAPop = 62.5, SongwriterUKPop = 33 WHERE player = 1");
         Loop.Call(() =>
         {
-            foreach (var opinion in (Opinion[])[new GenerousSoulOpinion(), new DifficultOpinion(), new VideoStarOpinion()]) PublicOpinionsManager.AddOpinion(opinion);
-            foreach (var opinion in PublicOpinionsManager.opinions) opinion.Activate();
+            foreach (var opinion in (Opinion[])[new GenerousSoulOpinion(), new DifficultOpinion(), new VideoStarOpinion()])
+                PublicOpinionsManager.AddOpinion(opinion);
+            foreach (var opinion in PublicOpinionsManager.opinions)
+                opinion.Activate();
             Attributes.AddToMoney(250_000, "Tour");
             UIMaster.updateHeaderUI();
         });
@@ -49,11 +51,11 @@ public class OverviewTests
         Assert.Empty(player.Errors);
     }
 
-    [Fact]
+    [AvaloniaFact]
     public void EveryOpinionHasItsPicture()
     {
-        var kinds = typeof(Opinion).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Opinion)));
+        using var player = Player.AtHome();
         ContactSheet.Save("opinions", 8, 140, [.. KEL.Art.Pictures.Opinions.Order().Select(title => (title, KEL.Art.Pictures.Opinion(title)))]);
-        Assert.All(kinds, kind => Assert.Contains(((Opinion)Activator.CreateInstance(kind)!).Title, KEL.Art.Pictures.Opinions));
+        Assert.All(Catalogue.Query<string>("SELECT Title FROM PublicOpinions"), title => Assert.Contains(title, KEL.Art.Pictures.Opinions));
     }
 }

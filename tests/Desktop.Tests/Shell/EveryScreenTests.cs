@@ -22,8 +22,10 @@ public class EveryScreenTests
     public void IsLookedAt()
     {
         using var player = new Player(from: Environment.GetEnvironmentVariable("CAREER"));
-        if (player.Sees("Play On")) player.Press("Play On");
-        else player.StartCareer();
+        if (player.Sees("Play On"))
+            player.Press("Play On");
+        else
+            player.StartCareer();
         player.WaitFor(() => GameManager.isGameActive && player.Sees("Settings"), "home");
         var size = Environment.GetEnvironmentVariable("SIZE");
         foreach (var (width, height) in Sizes.Where(each => size is null || size.Contains($"{each.Width}x{each.Height}")))
@@ -38,7 +40,8 @@ public class EveryScreenTests
                 continue;
             }
             var explorer = new Explorer(player, way => Keep(player, way));
-            foreach (var (tab, door) in Doors(HomeScreen.instance!)) Look(player, explorer, isDeep: size is not null, $"{width}x{height}", tab, door);
+            foreach (var (tab, door) in Doors(HomeScreen.instance!))
+                Look(player, explorer, isDeep: size is not null, $"{width}x{height}", tab, door);
         }
         TestContext.Current.TestOutputHelper?.WriteLine(string.Join('\n', cut));
         File.WriteAllLines(Path.Combine(TestWindow.Root, "artifacts/screens/cut.txt"), cut);
@@ -46,7 +49,7 @@ public class EveryScreenTests
     }
 
     /// <summary>Each tab itself, then what it leads to. Weeks pass behind the last one.</summary>
-    private static List<(UiToggle Tab, string? Door)> Doors(HomeScreen home)
+    internal static List<(UiToggle Tab, string? Door)> Doors(HomeScreen home)
     {
         var settings = home.Settings;
         (UiToggle Tab, IEnumerable<string> Doors)[] tabs =
@@ -62,7 +65,8 @@ public class EveryScreenTests
 
     private void Look(Player player, Explorer explorer, bool isDeep, string size, UiToggle tab, string? door)
     {
-        if (!tab.IsOn) player.Press(tab.Text);
+        if (!tab.IsOn)
+            player.Press(tab.Text);
         var name = $"{size}-{tab.Text}-{door?.Replace(' ', '-')}".ToLowerInvariant();
         if (door is null)
         {
@@ -71,8 +75,10 @@ public class EveryScreenTests
         }
         player.Press(door);
         // Clothes that were tried on would ask whether to keep them.
-        if (!isDeep || door == "Dressing room") Keep(player, name);
-        else explorer.Explore(name);
+        if (!isDeep || door == "Dressing room")
+            Keep(player, name);
+        else
+            explorer.Explore(name);
         Leave(player);
     }
 

@@ -9,36 +9,14 @@ public partial class GameManager
     {
         LeaveCareer();
         Career = new Save();
-        foreach (var database in (DataService?[])[GameDataService, PlayerDataService, AchievementDataService]) database?.Dispose();
+        foreach (var database in (DataService?[])[GameDataService, PlayerDataService, AchievementDataService])
+            database?.Dispose();
         failedAppearanceSlots.Clear();
         savefileNum = GameSessions = 0;
         currentState = previousState = State.Loading;
         settingsFileUnreadable = false;
         ApplySettings(new GlobalSettings());
     });
-
-    /// <summary>Saves the running career and goes back to the slots. A career that can't be saved stays open.</summary>
-    public static void ReturnToMainMenu()
-    {
-        if (isGameActive && !TrySave()) return;
-        try
-        {
-            savefileNum = 0;
-            isGameActive = false;
-            LeaveCareer();
-            Attributes.resetGame();
-            OpenTemplate();
-            Views.Hide("Main", "Points");
-            Views.Hide("Main", "CharacterCreation");
-            new ScreenTransition("Home", "MainMenu").TransitionScreens();
-            UIMaster.showGameViewActive();
-            CheckSavedGames();
-        }
-        finally
-        {
-            currentState = State.Running;
-        }
-    }
 
     /// <summary>Registers, once for the life of the process, how a manager forgets what it keeps of a career beside <see cref="Career"/>.</summary>
     public static void OnLeaveCareer(Action forget) => forgetting.Add(forget);
@@ -49,7 +27,8 @@ public partial class GameManager
         isGameActive = isGameLoading = wantsSave = false;
         HoldSaves = false;
         FrameClock.Scale = 1;
-        foreach (var forget in forgetting.ToArray()) Loop.Call(forget);
+        foreach (var forget in forgetting.ToArray())
+            Loop.Call(forget);
         _Item?.StopAll();
         _Item = null;
         tempBooking = null;

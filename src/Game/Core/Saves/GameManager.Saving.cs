@@ -23,9 +23,11 @@ public partial class GameManager
     /// <summary>Saves the running career. Inside a transaction it waits for the end of it.</summary>
     public static void SaveGame()
     {
-        if (savefileNum == 0 || !isGameActive) return;
+        if (savefileNum == 0 || !isGameActive)
+            return;
         wantsSave = HoldSaves || Db.IsInTransaction;
-        if (!wantsSave) TrySave();
+        if (!wantsSave)
+            TrySave();
     }
 
     /// <summary>Whether all of the running career is saved, at once; never in the middle of a change.</summary>
@@ -54,14 +56,15 @@ public partial class GameManager
             Db.Save();
             wantsSave = false;
             new SaveSlot(savefileNum).WriteStateFile(storedState);
-            ZorezOruziCareerStatsRuntime.NotifySimulationChanged();
+            Feature.Ask(feature => feature.CareerSaved());
             Log.Info($"[GameManager] Saved the career of slot {savefileNum}");
             return true;
         }
         catch (Exception failure) when (failure is DatabaseException or IOException or UnauthorizedAccessException)
         {
             Log.Error("[GameManager] The game could not be saved: " + failure.Message);
-            if (!Db.IsLost) UIMaster.ShowPopupNoPause("Not Saved", "The game could not be saved. Please check that there is free space on your device.");
+            if (!Db.IsLost)
+                UIMaster.ShowPopupNoPause("Not Saved", "The game could not be saved. Please check that there is free space on your device.");
             return false;
         }
     }
@@ -71,7 +74,7 @@ public partial class GameManager
     {
         var handle = new DataService(TemplateName);
         handle.Saving += StoreState;
-        handle.Saving += StudioSongMetadata.NoteSave;
+        handle.Saving += () => Feature.Ask(feature => feature.CareerSaving());
         handle.TransactionEnded += SaveIfWanted;
         handle.Lost += () => Loop.Post(ReloadLastSave);
         return handle;
@@ -79,29 +82,15 @@ public partial class GameManager
 
     private static void StoreState()
     {
-        if (savefileNum == 0 || !isGameActive) return;
+        if (savefileNum == 0 || !isGameActive)
+            return;
         storedState = SaveSlot.Seal(createSaveState());
         Db.Execute("INSERT OR REPLACE INTO SavedState (Id, State) VALUES (1, ?)", storedState);
     }
 
     private static void SaveIfWanted()
     {
-        if (wantsSave) SaveGame();
-    }
-
-    /// <summary>The disk was full in the middle of a change: what is in memory no longer fits what is stored.</summary>
-    private static void ReloadLastSave()
-    {
-        if (savefileNum == 0) return;
-        _Item?.StopAll();
-        OpenTemplate();
-        if (!new SaveSlot(savefileNum).IsUsed)
-        {
-            isGameActive = false;
-            GiveUpCreating(new IOException("Nothing of it could be saved."));
-            return;
-        }
-        UIMaster.ShowPopupNoPause("Not Saved", "There is no free space left on your device. Your career goes on from its last save.");
-        startGame(savefileNum);
+        if (wantsSave)
+            SaveGame();
     }
 }

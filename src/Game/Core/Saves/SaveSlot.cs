@@ -1,10 +1,5 @@
 namespace KEL;
 
-/// <summary>A used save slot as the main menu shows it.</summary>
-/// <param name="Face">The file of its artist's face, whether it is there or not.</param>
-/// <param name="Stage">How far the career has come: "Rising Star". Level counts an artist's, from 1 to 10.</param>
-public sealed record SlotSummary(string Title, string Genre = "", string Date = "", string? Face = null, string Stage = "", int Level = 0, Appearance? Artist = null);
-
 /// <summary>The files of one save slot, and what they hold. Looking at them changes nothing.</summary>
 internal sealed partial class SaveSlot(int number)
 {
@@ -30,26 +25,14 @@ internal sealed partial class SaveSlot(int number)
     /// <summary>A career was saved here. A creation that was never finished is none; a file that can't be read may be one.</summary>
     public bool IsUsed => HasDatabase && (File.Exists(StateFile) || File.Exists(DatabaseFile) && (!TryReadDatabase(DatabaseFile, out var state) || state is not null));
 
-    /// <summary>What the main menu tells of the career.</summary>
-    public SlotSummary Summary
-    {
-        get
-        {
-            var state = ReadStateFile();
-            if (state is null) TryReadDatabase(DatabaseFile, out state);
-            if (state is not { BandName.Length: > 0 }) return new("Save " + number);
-            return new(state.BandName, state.genre, DateOf(state), Folder + "/Default/profile.png", StageOf(state), state.playerStats.LevelsManagerData.levelValue,
-                new SavedAppearance(state.gender, LookFile, File.GetLastWriteTimeUtc(LookFile).Ticks));
-        }
-    }
-
     /// <summary>By which the backend knows the career; empty where nothing can be read.</summary>
     public string GameId
     {
         get
         {
             var state = ReadStateFile();
-            if (state is null) TryReadDatabase(DatabaseFile, out state);
+            if (state is null)
+                TryReadDatabase(DatabaseFile, out state);
             return state?.gameID ?? "";
         }
     }
@@ -69,10 +52,12 @@ internal sealed partial class SaveSlot(int number)
     /// <summary>Turns an old plain state file into today's form.</summary>
     public void ConvertPlainState()
     {
-        if (!File.Exists(PlainStateFile)) return;
+        if (!File.Exists(PlainStateFile))
+            return;
         try
         {
-            if (SealedJson.ReadPlain<Save>(File.ReadAllText(PlainStateFile)) is not { } state) return;
+            if (SealedJson.ReadPlain<Save>(File.ReadAllText(PlainStateFile)) is not { } state)
+                return;
             WriteStateFile(Seal(state));
             Deprecate(PlainStateFile);
         }
@@ -105,19 +90,22 @@ internal sealed partial class SaveSlot(int number)
         DataService.DeleteWithCompanions(DatabaseFile);
         File.Delete(CopyFile);
         // Its pictures would give the new artist the old one's face.
-        if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
+        if (Directory.Exists(Folder))
+            Directory.Delete(Folder, recursive: true);
         Copy(template, DatabaseFile);
     }
 
     /// <summary>Removes everything that the slot holds.</summary>
     public void Delete()
     {
-        foreach (var file in (string[])[StateFile, PlainStateFile, PlainDatabaseFile, LookFile, OldChecksumFile]) SafeFile.Delete(file);
+        foreach (var file in (string[])[StateFile, PlainStateFile, PlainDatabaseFile, LookFile, OldChecksumFile])
+            SafeFile.Delete(file);
         DataService.DeleteWithCompanions(DatabaseFile);
         DataService.DeleteWithCompanions(UnfinishedFile);
         DataService.DeleteWithCompanions(CopyFile);
         ForgetOldFiles();
-        if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
+        if (Directory.Exists(Folder))
+            Directory.Delete(Folder, recursive: true);
     }
 
     /// <summary>Creates the slot's folder for pictures. A file that stands in its place is put aside.</summary>
@@ -133,17 +121,13 @@ internal sealed partial class SaveSlot(int number)
 
     private Save? ReadStateFile() => SafeFile.Read(StateFile, text => SealedJson.Read<Save>(text, Password));
 
-    /// <summary>The ladders of those behind the songs stand in the career's database, which stays closed.</summary>
-    private static string StageOf(Save state) => state.playerStats.CareerType is ("Songwriter" or "Producer") and var trade
-        ? trade
-        : LevelsManager.NameOf(state.playerStats.LevelsManagerData.currentLevel, state.genre);
-
     private static string DateOf(Save state) => UIMaster.ConvertToDateTimeString(state.Week, state.Year, state.Day, "MMM d, yyyy");
 
     private static bool TryReadDatabase(string file, out Save? state)
     {
         state = null;
-        if (!File.Exists(file)) return true;
+        if (!File.Exists(file))
+            return true;
         using var database = new DataService(file);
         try
         {
@@ -159,8 +143,10 @@ internal sealed partial class SaveSlot(int number)
     private static bool ReadState(DataService database, out Save? state)
     {
         state = null;
-        if (database.ExecuteScalar<int>("SELECT COUNT(*) FROM sqlite_master WHERE name = 'SavedState'") == 0) return true;
-        if (database.ExecuteScalar<string>("SELECT State FROM SavedState") is not { } sealedState) return true;
+        if (database.ExecuteScalar<int>("SELECT COUNT(*) FROM sqlite_master WHERE name = 'SavedState'") == 0)
+            return true;
+        if (database.ExecuteScalar<string>("SELECT State FROM SavedState") is not { } sealedState)
+            return true;
         state = SealedJson.Read<Save>(sealedState, Password);
         return state is not null;
     }

@@ -12,6 +12,8 @@ public partial class KELSoundManager : SceneComponent
     /// <summary>Seconds that an occasion has its own music, whatever the player does meanwhile.</summary>
     private const float OccasionLength = 40;
 
+    private static readonly List<Func<bool>> holders = [];
+
     /// <summary>What is heard all the time changes between notes of one scale, so many half tones from its own.</summary>
     private static readonly string[] frequent = ["ButtonClick", "DialogOpen", "DialogClose"];
     private static readonly int[] halfTones = [0, -2, 3];
@@ -48,13 +50,18 @@ public partial class KELSoundManager : SceneComponent
     public void PlayMainBgMusic() => PlayMusic(MusicTrack.MainBg);
     public void PlayVictoryMusic() => PlayMusic(MusicTrack.Victory);
 
+    /// <summary>Declares, in a feature's <see cref="Feature.Join"/>, who plays something that is to be heard alone.</summary>
+    public static void BeQuietWhile(Func<bool> isPlaying) => holders.Add(isPlaying);
+
     /// <summary>Changes to a track; the one that plays already goes on.</summary>
     public void PlayMusic(MusicTrack track) => PlayMusic(track, anew: false);
 
     private void PlayMusic(MusicTrack track, bool anew)
     {
-        if (SongRecordingService.Instance is { HoldsMusic: true }) return;
-        if (!musicEnabled || !GameManager.backgroundMusicEnabled || track == CurrentMusic) return;
+        if (holders.Exists(isPlaying => isPlaying()))
+            return;
+        if (!musicEnabled || !GameManager.backgroundMusicEnabled || track == CurrentMusic)
+            return;
         var isIntro = track == MusicTrack.MainMenu && CurrentMusic == MusicTrack.None;
         CurrentMusic = track;
         Sound.Music("Music/" + track, isIntro ? introMusicFadeInDuration : crossfadeDuration, isIntro ? MathF.Pow(10, Math.Min(introMusicVolumeDecibel, 0) / 20) : 1, anew);
@@ -63,8 +70,9 @@ public partial class KELSoundManager : SceneComponent
     /// <summary>The music of where the player is: on tour, at home, or before a career.</summary>
     public void PlayBackgroundMusic()
     {
-        if (occasion is { IsRunning: true }) return;
-        var isTouring = GameManager.tourActive || HomeScreen.instance is { StartButton.Due: "Launch Tour" or "Continue Tour" };
+        if (occasion is { IsRunning: true })
+            return;
+        var isTouring = GameManager.tourActive || UIMaster.NextActivity() is "Launch Tour" or "Continue Tour";
         PlayMusic(!GameManager.isGameActive ? MusicTrack.MainMenu : isTouring ? MusicTrack.TouringBg : MusicTrack.MainBg);
     }
 
@@ -109,8 +117,10 @@ public partial class KELSoundManager : SceneComponent
     private void Rest(bool on)
     {
         Sound.Paused = on;
-        if (on) loop?.Pause();
-        else loop?.Resume();
+        if (on)
+            loop?.Pause();
+        else
+            loop?.Resume();
     }
 
     private void Stop(float fade)
@@ -123,15 +133,18 @@ public partial class KELSoundManager : SceneComponent
     /// <summary>A page is turned, or something comes over it; in a running week it is news.</summary>
     public void PlayOpening()
     {
-        if (GameManager.currentState == GameManager.State.Loading) PlayNotification();
-        else PlayDialogOpen();
+        if (GameManager.currentState == GameManager.State.Loading)
+            PlayNotification();
+        else
+            PlayDialogOpen();
     }
 
     /// <summary>What happens several times at once is heard once.</summary>
     private void PlayInterface(string name)
     {
         var (frame, times) = played.GetValueOrDefault(name, (-1, 0));
-        if (!GameManager.soundEffectsEnabled || frame == FrameClock.Frame) return;
+        if (!GameManager.soundEffectsEnabled || frame == FrameClock.Frame)
+            return;
         played[name] = (FrameClock.Frame, times + 1);
         Sound.Play("Sounds/" + name, speed: frequent.Contains(name) ? MathF.Pow(2, halfTones[times % halfTones.Length] / 12f) : 1);
     }
@@ -139,7 +152,8 @@ public partial class KELSoundManager : SceneComponent
     /// <summary>The button and the command behind it may both ask for the sound of one press.</summary>
     private void Click()
     {
-        if (click is not { IsRunning: true }) click = Run(ClickNextFrame());
+        if (click is not { IsRunning: true })
+            click = Run(ClickNextFrame());
     }
 
     private IEnumerator ClickNextFrame()

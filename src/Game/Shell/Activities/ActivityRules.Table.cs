@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>What features have declared about activities. Both menus, home and the turn ask here.</summary>
 public sealed partial class ActivityRules
 {
+    internal const string ChooseYourPath = "Choose Your Path";
+
     private static readonly Dictionary<string, ActivityRule> table = [];
     private static readonly List<(Func<int?> Weeks, string Reason)> appointments = [];
 
@@ -28,9 +30,12 @@ public sealed partial class ActivityRules
     /// <summary>Opens the activity's screen. False when it has none: then it leads into a further choice, or into the week.</summary>
     internal static bool Open(string title, string tag, bool isFinal)
     {
-        if (ScreenOf(title, tag, isFinal) is not { } open) return false;
-        if (open is Action<string> openFor) openFor(title);
-        else ((Action)open)();
+        if (ScreenOf(title, tag, isFinal) is not { } open)
+            return false;
+        if (open is Action<string> openFor)
+            openFor(title);
+        else
+            ((Action)open)();
         return true;
     }
 

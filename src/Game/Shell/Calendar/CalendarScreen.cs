@@ -26,7 +26,7 @@ public sealed class CalendarScreen : SceneComponent
     {
         onDateSelected = callback;
         calendar.Filter = enableDayFilter ? filterDay : null;
-        SelectedDateDisplay.Text = CalendarPopupViewModel.HintFor(calendar.Filter);
+        SelectedDateDisplay.Text = CustomCalendar.HintFor(calendar.Filter);
         calendar.RefreshCalendar();
         Object.Get<UiPopup>()?.Show();
     }
@@ -52,7 +52,8 @@ public sealed class CalendarScreen : SceneComponent
 
     private void OnConfirmButtonPressed()
     {
-        if (calendar.Picked is not { } date) return;
+        if (calendar.Picked is not { } date)
+            return;
         if (eventNameDisplay.Text != "")
         {
             UIMaster.ShowPopupNoPause("Not Available", "Date already has an event scheduled");

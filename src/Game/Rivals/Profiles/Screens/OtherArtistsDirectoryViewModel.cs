@@ -24,7 +24,8 @@ public sealed class OtherArtistsDirectoryViewModel : ViewModelBase
         get;
         set
         {
-            if (SetProperty(ref field, value ?? "")) ApplyFilters();
+            if (SetProperty(ref field, value ?? ""))
+                ApplyFilters();
         }
     } = "";
 
