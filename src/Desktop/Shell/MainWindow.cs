@@ -46,6 +46,8 @@ public sealed partial class MainWindow : Window
         AddHandler(PointerPressedEvent, (_, _) => isPressing = true, RoutingStrategies.Tunnel, handledEventsToo: true);
         AddHandler(PointerPressedEvent, (_, _) => isPressing = false, RoutingStrategies.Bubble, handledEventsToo: true);
         AddHandler(KeyDownEvent, SwitchFullScreen, RoutingStrategies.Tunnel);
+        AddHandler(KeyDownEvent, End, RoutingStrategies.Tunnel);
+        AddHandler(GotFocusEvent, Remember, RoutingStrategies.Bubble, handledEventsToo: true);
         if (device.IsDebugBuild)
             AddHandler(KeyDownEvent, ShowTools, RoutingStrategies.Tunnel);
         AddHandler(KeyDownEvent, FocusTop, RoutingStrategies.Tunnel);
