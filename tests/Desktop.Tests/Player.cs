@@ -244,11 +244,13 @@ public sealed class Player : Hand, IDisposable
         var wanted = ((Visual)Window.InputHitTest(place)!).GetSelfAndVisualAncestors().OfType<Control>().First(part => part is Button or TextBox);
         for (var step = 0; !HasKeys(); step++)
         {
-            if (step == 300) throw new TimeoutException($"Tab doesn't lead to {AutomationProperties.GetName(wanted)} {(wanted as Button)?.Content}");
+            if (step == 300)
+                throw new TimeoutException($"Tab doesn't lead to {AutomationProperties.GetName(wanted)} {(wanted as Button)?.Content}");
             Window.KeyPress(Key.Tab, RawInputModifiers.None, PhysicalKey.Tab, null);
             Dispatcher.UIThread.RunJobs();
         }
-        if (wanted is Button) Strike(Key.Enter);
+        if (wanted is Button)
+            Strike(Key.Enter);
 
         // A row of a long list answers for the button in it.
         bool HasKeys() => Window.FocusManager.GetFocusedElement() is Control focused && (focused == wanted || focused is ListBoxItem && focused.IsVisualAncestorOf(wanted));

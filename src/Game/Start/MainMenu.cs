@@ -39,7 +39,8 @@ public class MainMenu : SceneComponent
     /// <summary>As they were left the last time.</summary>
     public static void ShowSound()
     {
-        if (instance is not { } menu) return;
+        if (instance is not { } menu)
+            return;
         Show(menu.Music, GameManager.backgroundMusicEnabled);
         Show(menu.Sounds, GameManager.soundEffectsEnabled);
     }
@@ -60,7 +61,8 @@ public class MainMenu : SceneComponent
         toggle.Changed.Add(isOn =>
         {
             Show(toggle, isOn);
-            if (HotSwap.GameSettings is not { } settings) return;
+            if (HotSwap.GameSettings is not { } settings)
+                return;
             set(settings, isOn);
             settings.SaveSettings();
         });

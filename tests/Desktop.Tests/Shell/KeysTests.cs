@@ -91,6 +91,7 @@ public class KeysTests
 
         player.Press("Settings");
         player.Press("Main Menu");
+        player.Press("Yes");
         player.WaitFor(() => player.IsOffered("Play On"), "the start screen");
         player.Press("Sounds on");
         Assert.False(GameManager.soundEffectsEnabled);

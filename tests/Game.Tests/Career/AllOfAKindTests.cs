@@ -14,7 +14,8 @@ public sealed class AllOfAKindTests : IDisposable
     public void ANewYearForgetsEveryFigureOfTheOldOne()
     {
         var figures = typeof(Finances).GetProperties(BindingFlags.Public | BindingFlags.Static);
-        foreach (var figure in figures) figure.SetValue(null, 7f);
+        foreach (var figure in figures)
+            figure.SetValue(null, 7f);
         Finances.yearReset();
         Assert.All(figures, figure => Assert.Equal(figure.Name.EndsWith("LY") ? 0f : 7f, figure.GetValue(null)));
     }
@@ -37,7 +38,8 @@ public sealed class AllOfAKindTests : IDisposable
     [Fact]
     public void EachRegionHasItsOwnPopularity()
     {
-        for (var region = 0; region < Regions.Codes.Count; region++) Db.Execute($"UPDATE bandmembers SET {Regions.Codes[region]}Pop = ?", 10 + region);
+        for (var region = 0; region < Regions.Codes.Count; region++)
+            Db.Execute($"UPDATE bandmembers SET {Regions.Codes[region]}Pop = ?", 10 + region);
         Attributes.location = "UK";
         for (var region = 0; region < Regions.Codes.Count; region++)
         {

@@ -43,8 +43,10 @@ public sealed class SavedCareerTests
                 double number => number + from,
                 _ => null
             };
-            if (filled is not null) member.SetValue(owner, filled);
-            else if (value is not (null or string or ValueType or IEnumerable)) Fill(value, from);
+            if (filled is not null)
+                member.SetValue(owner, filled);
+            else if (value is not (null or string or ValueType or IEnumerable))
+                Fill(value, from);
         }
     }
 

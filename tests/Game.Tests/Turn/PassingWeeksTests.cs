@@ -31,7 +31,8 @@ public sealed class PassingWeeksTests : IDisposable
     {
         PlayerLabelManager.Instance.Found("Night Heron Records", ["Pop"], "Latin America", "vinyl");
         Attributes.AddArtistHype(null, 80);
-        foreach (var (_, before, _) in table.Where(row => row.Before != "")) Db.Execute(before);
+        foreach (var (_, before, _) in table.Where(row => row.Before != ""))
+            Db.Execute(before);
         GameManager.currentWebstoreLevel = 2;
         TurnTests.Play("Relax", 7 * Weeks);
         Assert.Equal([], table.Where(row => Db.Query<string>(row.Offender).Count > 0).Select(row => row.What));

@@ -63,8 +63,13 @@ public sealed class UpgradeTests : IDisposable
         INSERT INTO SampleUsage (SongRowID, SampleID, DateUsed, YearUsed) VALUES ((SELECT MIN(SongID) FROM songs), 1, 1, 1), (999999, 1, 1, 1)
         """;
 
+    private const string Retired = """
+        UPDATE songs SET Genre = 'Punk', CollaboratorID = 5, CollaboratorName = 'Nia', SongwriterID = NULL, SongwriterName = NULL WHERE SongID = (SELECT MIN(SongID) FROM songs)
+        """;
+
     [Theory]
-    [InlineData(77, "", "1", "1")]
+    [InlineData(131, Retired, "(SELECT SongwriterName || ' ' || Genre FROM songs ORDER BY SongID LIMIT 1)", "Nia Punk Rock")]
+    [InlineData(77, "", "(SELECT COUNT(*) > 100 FROM songsdiscsNPCs)", "1")]
     [InlineData(85, NamelessState, "(SELECT COUNT(*) FROM PlayerState WHERE COALESCE(StateKey, '') = '')", "0")]
     [InlineData(91, "", "1", "1")]
     [InlineData(122, CountedTwice, "(SELECT group_concat(Value) FROM PlayerStats WHERE COALESCE(StatName, 'Fans') = 'Fans')", "7")]
