@@ -64,7 +64,8 @@ public sealed class UpgradeTests : IDisposable
         """;
 
     private const string Retired = """
-        UPDATE songs SET Genre = 'Punk', CollaboratorID = 5, CollaboratorName = 'Nia', SongwriterID = NULL, SongwriterName = NULL WHERE SongID = (SELECT MIN(SongID) FROM songs)
+        ALTER TABLE songs ADD COLUMN CollaboratorID INTEGER; ALTER TABLE songs ADD COLUMN CollaboratorName TEXT;
+        UPDATE songs SET Genre = 'Punk', CollaboratorID = 5, CollaboratorName = 'Nia' WHERE SongID = (SELECT MIN(SongID) FROM songs)
         """;
 
     [Theory]
