@@ -39,7 +39,7 @@ public static partial class ImageController
     public static void LoadImage(string path, int maxSize, UiImage output)
     {
         if (!File.Exists(path)) Log.Info("File does not exist");
-        else if (Read(path, maxSize) is { } picture) output.Picture = picture;
+        else if (PictureFile.Open(path, maxSize) is { } picture) output.Picture = picture;
     }
 
     /// <summary>A missing file shows the player's own face.</summary>
@@ -64,11 +64,16 @@ public static partial class ImageController
         {
             Log.Info("Image path: " + path);
             if (path is null || career != Db) return;
-            if (Read(path, maxSize) is not { } picture)
+            PictureFile.Read(path, maxSize, picture =>
             {
-                UIMaster.ShowPopupNoPause("Change Image", "This file holds no picture.");
-                return;
-            }
+                if (career != Db) return;
+                if (picture is null) UIMaster.ShowPopupNoPause("Change Image", "This file holds no picture.");
+                else Take(path, picture);
+            });
+        });
+
+        void Take(string path, Picture picture)
+        {
             foreach (var image in shown.OfType<UiImage>().Where(image => image.IsAlive)) image.Picture = picture;
             var key = CurrImage;
             if (Save && FileOf(key, asked, isMoving: asked != Asked.ToShow && IsGif(path)) is { } file)
@@ -80,7 +85,7 @@ public static partial class ImageController
             ready?.Invoke(picture);
             if (key == MerchLogo) AddProduct.instance?.UpdateLogo(picture);
             if (key == Cover) ReleaseInfov2.instance?.OnCoverImageChanged();
-        });
+        }
     }
 
     /// <param name="name">Its folder and name within the career's folder.</param>
@@ -91,21 +96,6 @@ public static partial class ImageController
         File.WriteAllBytes(path, file);
         ResourceImageConverter.InvalidateFileCache(path);
         OwnCovers.Refresh();
-    }
-
-    private static Picture? Read(string path, int maxSize)
-    {
-        Picture? picture = null;
-        try
-        {
-            picture = Pictures.Decode(File.ReadAllBytes(path), maxSize);
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Log.Warn("[ImageController] " + failure.Message);
-        }
-        if (picture is null) Log.Warn("Couldn't load texture from " + path);
-        return picture;
     }
 
     private static bool IsGif(string path) => path.EndsWith(".gif", StringComparison.OrdinalIgnoreCase);

@@ -89,7 +89,7 @@ public sealed class CoverArtAIReplicate : CoverPainter
             UIMaster.ShowPopupNoPause("Error", "The service has sent no picture.");
             yield break;
         }
-        using var call = new WebCall("GET", address);
+        using var call = new WebCall("GET", address) { Redirects = true };
         yield return Send(call, "Finalizing Image");
         if (call.Succeeded) ShowResult(call.Bytes);
         else Fail(call);
@@ -105,7 +105,7 @@ public sealed class CoverArtAIReplicate : CoverPainter
     /// <summary>None, and the player knows, when the service has refused.</summary>
     private PredictionResponse? Read(WebCall call)
     {
-        if (call.Succeeded) return JsonSerializer.Deserialize<PredictionResponse>(call.Bytes);
+        if (call.Succeeded) return Json.Read<PredictionResponse>(call.Text);
         Fail(call);
         return null;
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Windows.Input;
 
 namespace KEL;
@@ -132,7 +131,7 @@ public sealed class LabelFinancesViewModel : ViewModelBase
     private decimal? Amount(string purpose, string name)
     {
         if (string.IsNullOrWhiteSpace(TransferAmount)) Refuse($"Please enter the amount you want to {purpose}");
-        else if (!decimal.TryParse(TransferAmount, NumberStyles.Number | NumberStyles.AllowCurrencySymbol, CultureInfo.InvariantCulture, out var amount) || amount <= 0) Refuse($"Please enter a valid {name} amount!");
+        else if (NumericInputValidator.Read(TransferAmount) is not { } amount || amount <= 0) Refuse($"Please enter a valid {name} amount!");
         else return amount;
         return null;
     }

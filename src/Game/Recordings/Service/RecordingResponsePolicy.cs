@@ -12,7 +12,7 @@ public static class RecordingResponsePolicy
         if (status is not (400 or 402 or 403 or 404 or 422 or 429)) return false;
         try
         {
-            return JsonNode.Parse(body ?? "") is JsonObject answer && answer["error"] is JsonObject error && error["accepted"]?.GetValueKind() == JsonValueKind.False;
+            return Json.Parse(body ?? "") is JsonObject answer && answer["error"] is JsonObject error && error["accepted"]?.GetValueKind() == JsonValueKind.False;
         }
         catch (JsonException)
         {

@@ -39,7 +39,7 @@ public sealed partial class SongCreditRewards
             Check(owner);
             if (call.Status == 401 && isFirst) continue;
             if (!call.Succeeded) throw new HttpRequestException($"{method} {path}: {call.Status} {call.Error}");
-            return JsonSerializer.Deserialize<T>(call.Text, Json.Records) ?? throw new JsonException("The answer is empty.");
+            return Json.Read<T>(call.Text, Json.Records) ?? throw new JsonException("The answer is empty.");
         }
     }
 
