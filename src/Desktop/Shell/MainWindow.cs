@@ -30,6 +30,7 @@ public sealed partial class MainWindow : Window
                 box.SetCurrentValue(TextBox.TextProperty, whole);
         });
         Likeness.Of = Person.LikenessOf;
+        Voice.Give();
     }
 
     public MainWindow()

@@ -97,8 +97,6 @@ public static partial class Attributes
         Db.Execute($"UPDATE bands SET {popularityField} = CASE WHEN {popularityField} >= 20 THEN Max({popularityField} - ?, 0) ELSE {popularityField} END WHERE name = ?", loss, bandName);
     }
 
-    public static float PopularityIn(string code) => Db.ExecuteScalar<float>($"SELECT AVG({code}Pop) FROM bandmembers");
-
     private static void AddPopularity(string code, float value) => Db.Execute(value > 0
         ? $"UPDATE bandmembers SET {code}Pop = Min({code}Pop + ?, 100)"
         : $"UPDATE bandmembers SET {code}Pop = Max({code}Pop + ?, 0)", value);

@@ -56,9 +56,6 @@ public static partial class Attributes
 
     public static void AddToAge() => Db.Execute("UPDATE bandmembers SET age = age + 1");
 
-    /// <summary>0 while the career has no artist.</summary>
-    internal static int Age => Db.ExecuteScalar<int>("SELECT age FROM bandmembers WHERE Player = true");
-
     public static string GetAge() => $"{Age}";
 
     public static string GetCareerType()

@@ -12,6 +12,7 @@ internal sealed class CareerFeature : Feature
         HomeScreen.Add(Tab.Profile, 80, "Finances", "What you earned, and what you spent", "coins", UIMaster.ShowFinancesModal, group: HomeScreen.Career);
         HeaderBar.Add(40, "XP to spend", "dumbbell", UIMaster.ShowOwnSkills, () => PointsPanel.pointsLeft > 0, () => PointsPanel.pointsLeft);
 
+        ActivityRules.Add(ActivityRules.ChooseYourPath, new() { Opens = UIMaster.TriggerCareerDecisionEvent });
         ActivityRules.Add("Practice", new() { Detail = () => "1 week, for XP", Result = _ => Item.PracticeResult() });
         ActivityRules.Add("Holiday", new() { EachDay = item => item.HolidayDay(), Result = item => item.HolidayResult() });
         ActivityRules.Add("Band Retreat", new() { Expense = _ => "Misc", FirstDay = item => item.TellOfRetreat("bandRetreatStarted"), Result = item => item.RetreatResult() });
@@ -60,5 +61,12 @@ internal sealed class CareerFeature : Feature
         var stats = AchievementManager.playerStats;
         (stats.RelaxAtHome, stats.BandRetreat) = (stats.RelaxAtHome || activity.Tag == "Relax", stats.BandRetreat || activity.Tag == "Band Retreat");
         if (activity.Tag is "Relax" or "Band Retreat") AchievementManager.CheckAchievements(activity.Tag == "Relax" ? "Relax" : "Retreat");
+    }
+
+    /// <summary>The ladders of songwriter and producer live in the career's database.</summary>
+    public override void CareerOpened(bool isNew)
+    {
+        SongwriterLevelsManager.instance.LoadFromDatabase();
+        ProducerLevelsManager.instance.LoadFromDatabase();
     }
 }

@@ -19,4 +19,6 @@ internal sealed class CommunityFeature : Feature
         if (CloudAuthManager.CanSignIn) XamlManager.NavigateToZorezOruzi();
         else XamlManager.ShowSampleCreationDialog(-1, "", "", 0);
     }
+
+    public override void CareerSaved() => ZorezOruziCareerStatsRuntime.NotifySimulationChanged();
 }

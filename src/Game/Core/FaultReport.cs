@@ -31,7 +31,7 @@ public static class FaultReport
             if (known.Count == 1) Loop.Post(() => GameManager.instance?.Run(Tell()));
             Write(report);
         }
-        CrashBreadcrumbs.Record(error);
+        Feature.Ask(feature => feature.Failed(error));
     }
 
     private static string Describe(Exception error)

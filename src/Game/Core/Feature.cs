@@ -4,18 +4,50 @@ using System.Runtime.CompilerServices;
 namespace KEL;
 
 /// <summary>
-/// How a feature joins the game: its folder holds one of these, and no file outside names it. All join when the game is
-/// loaded, before anything runs, so <see cref="Join"/> only declares: texts, places and calls for later.
+/// How a feature joins the game: its folder holds one of these, and no file outside names it. What stands below the features
+/// knows none of them: it asks them all.
 /// </summary>
 public abstract class Feature
 {
+    private static Feature[] all = [];
+
+    /// <summary>Those with a lower number are asked first, those with the same one by their names.</summary>
+    protected virtual int Order => 0;
+
+    /// <summary>All join when the game is loaded, before anything runs, so this only declares: texts, places and calls for later.</summary>
     public abstract void Join();
+
+    /// <summary>The start-up file has been read: keys and addresses of services.</summary>
+    public virtual void Configure(ConfigData config) { }
+
+    /// <summary>The game's first frame.</summary>
+    public virtual void Begin() { }
+
+    /// <summary>A career can be played, and home is about to be shown.</summary>
+    /// <param name="isNew">It has just been created; else it was loaded, perhaps from an older game.</param>
+    public virtual void CareerOpened(bool isNew) { }
+
+    /// <summary>Everything is about to be written: what is noted now belongs to this save.</summary>
+    public virtual void CareerSaving() { }
+
+    /// <summary>The career is on the disk.</summary>
+    public virtual void CareerSaved() { }
+
+    /// <summary>Something has failed that nobody had expected; told once for each kind, from any thread.</summary>
+    public virtual void Failed(Exception error) { }
+
+    internal static void Ask(Action<Feature> question)
+    {
+        foreach (var feature in all) question(feature);
+    }
 
     [ModuleInitializer]
     [SuppressMessage("Usage", "CA2255", Justification = "Features are declared once for the whole run, whoever loads the game.")]
     internal static void JoinAll()
     {
-        var features = typeof(Feature).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract);
-        foreach (var feature in features.OrderBy(type => type.Name, StringComparer.Ordinal)) ((Feature)Activator.CreateInstance(feature)!).Join();
+        var features = typeof(Feature).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract)
+            .OrderBy(type => type.Name, StringComparer.Ordinal).Select(type => (Feature)Activator.CreateInstance(type)!).ToArray();
+        foreach (var feature in features) feature.Join();
+        all = [.. features.OrderBy(feature => feature.Order)];
     }
 }

@@ -23,7 +23,7 @@ public partial class GameManager
     /// <summary>Opens what the career's level has earned, and tells events whether the player can stream everywhere.</summary>
     public static void CheckPlatformLocks()
     {
-        var level = LevelsManager.LevelValue;
+        var level = Career.playerStats.LevelsManagerData.levelValue;
         Log.Info("CheckPlatformLocks Level:" + level);
         zorezOruziIsOpen |= level > 2;
         dozuradIvudoIsOpen |= level > 4;

@@ -58,13 +58,8 @@ public partial class GameManager
             yield break;
         }
         (tSessionData, gData, pData, aData) = (keys.saveKey, keys.gameDataKey, keys.playerDataKey, keys.achievementDataKey);
-        (imageData, CoverArtAI.Address, rDataAndroid, CoverArtAIReplicate.Address) = (keys.aiImageApiKey, keys.aiImageUrl, keys.rKeyAndroid, keys.predictionUrl);
-        CommunityAddresses.Current = keys.community;
-        (OpenAIBioGenerator.ApiKey, OpenAIBioGenerator.Address) = (keys.textApiKey, keys.textUrl);
-        (PushManager.AppId, SongRecordingService.SongCreditEnvironment) = (keys.pushAppId, keys.songCreditEnvironment);
-        CloudAuthManager.Instance.SetApiBases(keys.apiUrl);
-        (AdsManager.RewardedUnit, AdsManager.InterstitialUnit, AdsManager.RewardedInterstitialUnit) = (keys.rewardedAdUnit, keys.interstitialAdUnit, keys.rewardedInterstitialAdUnit);
-        AdsManager.Initialize();
+        (imageData, rDataAndroid) = (keys.aiImageApiKey, keys.rKeyAndroid);
+        Feature.Ask(feature => feature.Configure(keys));
         yield return Wait.Try(OpenDatabases(), e =>
         {
             Log.Error("[GameManager] The databases could not be opened: " + e);

@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>The simulation features that the loaded career has switched on.</summary>
-public static class GameManagerAdvancedSettings
+public static partial class GameManagerAdvancedSettings
 {
     public const int SongTraitsToggleCooldownWeeks = 52;
 
@@ -27,23 +27,6 @@ public static class GameManagerAdvancedSettings
     {
         if (saveFile.advancedSettingsChartUpdateFrequency is not (0 or 1 or 2 or 4)) saveFile.advancedSettingsChartUpdateFrequency = 1;
         Log.Info($"[GameManagerAdvancedSettings] Loaded settings from save file - ClassicMode: {ClassicModeEnabled}, CareerTrends: {CareerTrendsEnabled}, PublicOpinions: {PublicOpinionsEnabled}, PrestigeHype: {PrestigeHypeEnabled}, ChartFrequency: {ChartUpdateFrequencyWeeks} weeks");
-    }
-
-    /// <summary>Undoes what features that are off now have left behind.</summary>
-    public static void ResetDisabledFeatures()
-    {
-        Log.Info("[GameManagerAdvancedSettings] Checking for disabled features to reset");
-        if (!CareerTrendsEnabled)
-        {
-            Log.Info("[GameManagerAdvancedSettings] Career trends disabled - resetting to Stable");
-            CareerTrendManager.SetTrend("Stable");
-        }
-        if (!PublicOpinionsEnabled)
-        {
-            Log.Info("[GameManagerAdvancedSettings] Public opinions disabled - deactivating all opinions");
-            PublicOpinionsManager.DeactivateAllOpinions();
-        }
-        if (!PrestigeHypeEnabled) Log.Info("[GameManagerAdvancedSettings] Prestige/Hype disabled - stopping future updates");
     }
 
     public static void UpdateCurrentSettings(bool classicMode, bool careerTrends, bool publicOpinions, bool prestigeHype, int chartFrequency)

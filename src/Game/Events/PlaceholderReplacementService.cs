@@ -22,7 +22,7 @@ public sealed class PlaceholderReplacementService
     }
 
     private static DataService Career => Db;
-    public static string TextOf(object? value) => value switch { null => "", MediaOutlets outlet => outlet.media ?? "", _ => value.ToString() ?? "" };
+    public static string TextOf(object? value) => PlaceholderContext.TextOf(value);
 
     public string ReplacePlaceholders(string? text, PlaceholderContext? context)
     {

@@ -3,17 +3,6 @@ namespace KEL;
 /// <summary>Home as the rest of the game sees it. Without a home screen nothing is shown.</summary>
 public partial class UIMaster
 {
-    /// <summary>Keeps the button whose turn runs, when the menu that made it is rebuilt.</summary>
-    public static SceneObject ActiveButton => field.OrNone() ?? (field = new SceneObject("ActiveButton"));
-
-    /// <summary>The button of the last turn has done its work. A running turn keeps its own.</summary>
-    public static void ClearActiveItem()
-    {
-        if (GameManager.currentState == GameManager.State.Loading) return;
-        GameManager._Item = null;
-        foreach (var button in ActiveButton.Children) button.DestroyNow();
-    }
-
     /// <summary>Invitations wait for an answer.</summary>
     public static bool HasInviteBadge => HomeScreen.instance is { SpecialIconNotify.Active: true };
 
@@ -26,15 +15,13 @@ public partial class UIMaster
         KELSoundManager.Instance?.PlayBackgroundMusic();
     }
 
-    public static void updateHeaderUI()
+    public static partial void updateHeaderUI()
     {
         if (HomeScreen.instance is not { } home) return;
         using (UiRefreshLog.Phase("total")) home.Header.Refresh();
     }
 
-    public static void UpdateInviteNotifications() => HomeScreen.instance?.UpdateInviteNotifications();
-    public static void RefreshInviteNotifications() => UpdateInviteNotifications();
-
+    public static partial void UpdateInviteNotifications() => HomeScreen.instance?.UpdateInviteNotifications();
     /// <summary>The week begins: what led to it closes.</summary>
     public static void showGameViewLoading()
     {
@@ -43,7 +30,7 @@ public partial class UIMaster
         HomeScreen.instance?.GameView.Show(loading: true);
     }
 
-    public static void showGameViewActive() => HomeScreen.instance?.GameView.Show(loading: false);
+    public static partial void showGameViewActive() => HomeScreen.instance?.GameView.Show(loading: false);
 
     /// <summary>The line that names the running activity.</summary>
     public static void SetStatus(string text)
@@ -73,8 +60,19 @@ public partial class UIMaster
     }
 
     /// <summary>The busy indicator of a running turn.</summary>
-    private static void SetLoadingIndicator(bool shown)
+    private static partial void SetLoadingIndicator(bool shown)
     {
         if (HomeScreen.instance is { } home) home.GameView.LoadingIndicator.Active = shown;
     }
+
+    internal static partial void RefreshHomeEntries() => HomeScreen.instance?.RefreshEntries();
+
+    internal static partial void ShowDate() => HomeScreen.instance?.Header.ShowDate();
+
+    internal static partial void ShowDayLines()
+    {
+        if (HomeScreen.instance is { } home) home.GameView.Lines = [.. TurnNews.Lines.Reverse()];
+    }
+
+    internal static partial string NextActivity() => HomeScreen.instance?.StartButton.Due ?? "";
 }

@@ -5,4 +5,6 @@ internal sealed class ImagesFeature : Feature
 {
     public override void Join() =>
         HomeScreen.Add(Tab.Profile, 90, "Share card", "Your career in one picture", "share-nodes", XamlManager.NavigateToShareCard, group: HomeScreen.Legacy, isThere: ReleasesFeature.IsHeard);
+
+    public override void Configure(ConfigData config) => (CoverArtAI.Address, CoverArtAIReplicate.Address) = (config.aiImageUrl, config.predictionUrl);
 }

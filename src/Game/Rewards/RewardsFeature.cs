@@ -3,6 +3,9 @@ namespace KEL;
 /// <summary>How rewards join the game.</summary>
 internal sealed class RewardsFeature : Feature
 {
+    /// <summary>Videos are asked for in the name of whoever signs in.</summary>
+    protected override int Order => 5;
+
     public override void Join()
     {
         HomeScreen.Add(Tab.Profile, 77, "Achievements", "What you can say you've done", "medal", UIMaster.ShowAchievements, group: HomeScreen.Legacy,
@@ -27,4 +30,12 @@ internal sealed class RewardsFeature : Feature
 
     /// <summary>One a turn, and only where a video can pay for it.</summary>
     private static bool HasGifts() => AdsManager.IsInitialized && GameManager.adRewardReset < 1;
+
+    public override void Configure(ConfigData config)
+    {
+        (AdsManager.RewardedUnit, AdsManager.InterstitialUnit, AdsManager.RewardedInterstitialUnit) = (config.rewardedAdUnit, config.interstitialAdUnit, config.rewardedInterstitialAdUnit);
+        AdsManager.Initialize();
+    }
+
+    public override void Begin() => HotSwap.Set(DaririvUnlockService.Instance);
 }

@@ -1,7 +1,9 @@
 namespace KEL;
 
-/// <summary>What the game tells about itself.</summary>
-internal sealed class CoreFeature : Feature
+/// <summary>How the settings join the game.</summary>
+internal sealed class SettingsFeature : Feature
 {
     public override void Join() => HomeScreen.Add(Tab.Settings, 90, "About", "Version and licences", "circle-info", UIMaster.ShowAbout);
+
+    public override void Begin() => HotSwap.Set(new GameSettingsServiceImpl());
 }

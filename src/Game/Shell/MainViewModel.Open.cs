@@ -126,7 +126,7 @@ public partial class MainViewModel
         if (dialog == activeDialog) return;
         var previous = activeDialog;
         Log.Info($"Setting ActiveDialog from {NameOf(previous) ?? "null"} to {NameOf(dialog) ?? "null"}");
-        LeaveDialog(previous);
+        previous?.LeaveSlot();
         activeDialog = dialog;
         BeginPropertyChanges();
         foreach (var name in (string[])[nameof(ActiveDialog), nameof(IsDialogVisible)]) OnPropertyChanged(name);

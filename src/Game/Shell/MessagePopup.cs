@@ -72,15 +72,3 @@ public class QuestionPopup : MessagePopup
 /// <summary>Asks before something is gone for good; "No" is the answer that lies near.</summary>
 [PopupTemplate("DeletePopup")]
 public sealed class DeletePopup : QuestionPopup;
-
-/// <summary>The question of a running turn's event, which the game itself answers.</summary>
-[PopupTemplate("PopupTwoButtons")]
-public sealed class EventQuestionPopup : QuestionPopup
-{
-    protected override void Created()
-    {
-        base.Created();
-        Yes.Clicked.Add(() => GameManager.YesDialogAnswer(TurnNews.Current?.Values.GetValueOrDefault("Payload")));
-        No.Clicked.Add(GameManager.NoDialogAnswer);
-    }
-}

@@ -72,6 +72,6 @@ public static class Shell
     {
         if (IsOpen) return;
         UIMaster.ResumeGame();
-        if (GameManager.isGameActive && GameManager.currentState == GameManager.State.Running) HomeScreen.instance?.RefreshEntries();
+        if (GameManager.isGameActive && GameManager.currentState == GameManager.State.Running) UIMaster.RefreshHomeEntries();
     }
 }

@@ -3,15 +3,11 @@ namespace KEL;
 /// <summary>Nothing that is open or waits to open outlives its career.</summary>
 internal sealed class ShellFeature : Feature
 {
-    public override void Join()
+    public override void Join() => GameManager.OnLeaveCareer(() =>
     {
-        StatsHooks.On<MoneyMoved>(_ => HomeScreen.instance?.Header.ShowMoney());
-        GameManager.OnLeaveCareer(() =>
-        {
-            XamlManager.MainViewModel?.LeaveCareer();
-            XamlManager.SwitchToUGUI(skipAnimations: true);
-            UIMaster.ForgetDeferredRefreshes();
-            (UIMaster.currentMenuLevel, UIMaster.menuLink) = (1, "");
-        });
-    }
+        XamlManager.MainViewModel?.LeaveCareer();
+        XamlManager.SwitchToUGUI(skipAnimations: true);
+        UIMaster.ForgetDeferredRefreshes();
+        (UIMaster.currentMenuLevel, UIMaster.menuLink) = (1, "");
+    });
 }

@@ -61,7 +61,7 @@ public partial class UIMaster
     public static void UpdateDateTextOnly(string source)
     {
         var start = Stopwatch.GetTimestamp();
-        HomeScreen.instance?.Header.ShowDate();
+        ShowDate();
         UiRefreshLog.Write($"[PERF][DateTextRefresh] source={source} {UiRefreshLog.Now} took={UiRefreshLog.Milliseconds(start)}");
     }
 

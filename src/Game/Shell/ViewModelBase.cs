@@ -68,6 +68,9 @@ public abstract class ViewModelBase : INotifyPropertyChanged, IDisposable
     /// <summary>In front again. What lay over it may have changed what it shows.</summary>
     public virtual void ComeBack() { }
 
+    /// <summary>A dialog leaves the screen, for good or until it is shown again.</summary>
+    internal virtual void LeaveSlot() { }
+
     /// <summary>Takes the first way on that is open, for whoever plays without a player: <see cref="TurnNews.Answer"/>.</summary>
     /// <param name="choose">Picks one of so many choices.</param>
     public virtual void AnswerItself(Func<int, int> choose) => Shell.Leave(this);

@@ -102,11 +102,7 @@ public partial class XamlManager : SceneComponent
         Object.Destroy();
     }
 
-    protected override void Started()
-    {
-        HotSwap.Set(new GameSettingsServiceImpl());
-        HotSwap.Set(DaririvUnlockService.Instance);
-    }
+    protected override void Started() => Feature.Ask(feature => feature.Begin());
 
     private static IEnumerator BringMarkupIn()
     {

@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>Records the songs of a session or release: their quality, first hype, and traits.</summary>
 public static partial class PlayerActions
 {
-    internal const string GeneralRecording = "General Recording";
+    internal const string GeneralRecording = SessionOrder.General;
     internal const string CollaborateOnWrittenSongs = "Collaborate on Written Songs";
     internal const string RequestFeatures = "Request Features for Recorded Songs";
     private const string DeluxeAlbum = "Deluxe Album";

@@ -24,7 +24,7 @@ internal sealed class SongsFeature : Feature
         ActivityRules.Add("Make a Music Video", new() { Beside = "Record & Release", Tag = "Music Videos", Place = "videoshoot", IsThere = LacksVideo, Opens = UIMaster.ShowVideoEditor });
         ActivityRules.Add("Music Video", new() { IsThere = () => PlayerActions.SingleToFilm() is not null, Expense = _ => "Music Video", Result = _ => Item.VideoResult() });
         ActivityRules.Add("Writing", new() { FirstDay = _ => GameManager.CreateNewFlag("isSongwriting"), EachDay = item => item.WritingDay() });
-        ActivityRules.Add("Recording", new() { Expense = item => BooksOf(item.Session?.Kind), Result = item => item.RecordingResult() });
+        ActivityRules.Add("Recording", new() { Expense = item => BooksOf(item.Session?.Kind), Result = item => item.RecordingResult(), Price = StudioDiscount.Apply, GoesBack = ChooseAgain });
 
         OutcomesManager.Add("newSong", "New Song", OutcomesManager.CreateNewSong, EffectText.None);
         OutcomesManager.Add("cancelVideo", "Video Cancelled", OutcomesManager.CancelVideo, EffectText.NameAlone);
@@ -87,5 +87,13 @@ internal sealed class SongsFeature : Feature
         }
         Log.Info("[Item] Recording complete, standalone - processing songs and showing recording mixer");
         XamlManager.ShowRecordingMixerFromItem();
+    }
+
+    /// <summary>The songs of a session are chosen before its studio.</summary>
+    private static void ChooseAgain(string session)
+    {
+        if (session == "Collaborate on Written Songs") UIMaster.ShowSongSelectionFeaturesPopup("Written");
+        else if (session == "Demo") UIMaster.ShowDemoSelectionPopup();
+        else UIMaster.ShowSongSelectionPopup();
     }
 }

@@ -56,4 +56,19 @@ public partial class GameManager
         }, null);
 
     private static InvalidDataException Damaged() => new($"The saved game of slot {savefileNum} is damaged. Its files have been kept unchanged.");
+
+    private static partial void ReloadLastSave()
+    {
+        if (savefileNum == 0) return;
+        _Item?.StopAll();
+        OpenTemplate();
+        if (!new SaveSlot(savefileNum).IsUsed)
+        {
+            isGameActive = false;
+            GiveUpCreating(new IOException("Nothing of it could be saved."));
+            return;
+        }
+        UIMaster.ShowPopupNoPause("Not Saved", "There is no free space left on your device. Your career goes on from its last save.");
+        startGame(savefileNum);
+    }
 }

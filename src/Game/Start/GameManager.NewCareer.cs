@@ -69,7 +69,7 @@ public partial class GameManager
             isGameActive = newGameStarted = true;
             loopCount = daysToIncrease = 0;
             CheckPlatformLocks();
-            LoadSideCareers();
+            Feature.Ask(feature => feature.CareerOpened(isNew: true));
             SaveGameObjects();
             ImageController.takeProfilePicture();
             WorldStateSaver.SaveCurrentWorldState(false, false);

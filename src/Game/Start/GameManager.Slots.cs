@@ -5,17 +5,7 @@ namespace KEL;
 /// <summary>The six save slots of the main menu, and how one is opened.</summary>
 public partial class GameManager
 {
-    public const int SlotCount = 6;
-
-    internal const string TemplateName = "PlayerData.db";
-    /// <summary>Slots whose saved look hasn't been loaded yet, and must not be overwritten.</summary>
-    public static HashSet<int> failedAppearanceSlots { get; } = [];
-
-    public static string GetSaveSlotDirectoryPath(int saveNum) => new SaveSlot(saveNum < 1 ? savefileNum : saveNum).Folder;
-    public static void EnsureSaveSlotDirectoryExists(int saveNum) => new SaveSlot(saveNum).CreateFolder();
-
-    /// <summary>Labels the slots of the main menu.</summary>
-    public static void CheckSavedGames()
+    public static partial void CheckSavedGames()
     {
         Log.Info("[CheckSavedGames] Starting CheckSavedGames method");
         KELSoundManager.Instance?.PlayBackgroundMusic();
@@ -89,10 +79,7 @@ public partial class GameManager
         Attributes.getAbility();
         isGameActive = true;
         CheckPlatformLocks();
-        LoadSideCareers();
-        GiveMissingLooks();
-        StudioSongMetadata.Begin();
-        LabelDatabaseFixer.CheckAndFixLabelSynchronization();
+        Feature.Ask(feature => feature.CareerOpened(isNew: false));
         Log.Info("Game Week: " + weekTotal);
         ShowHome("MainMenu");
         SyncBandWithBackend();
@@ -109,20 +96,6 @@ public partial class GameManager
         if (Career.activity is null && day > 1) Career.activity = new RunningActivity();
         if (Career.activity is { } activity) Item.GoOn(activity);
         else TurnNews.ShowSoon();
-    }
-
-    /// <summary>The ladders of songwriter and producer live in the career's database.</summary>
-    private static void LoadSideCareers()
-    {
-        SongwriterLevelsManager.instance.LoadFromDatabase();
-        ProducerLevelsManager.instance.LoadFromDatabase();
-    }
-
-    /// <summary>Who joined the band before its members had looks has no face, and no place in a team.</summary>
-    private static void GiveMissingLooks()
-    {
-        foreach (var member in Db.Query<BandMembers>("SELECT name, gender FROM bandmembers WHERE player = 0 AND IFNULL(CharID, 0) = 0"))
-            Db.Execute("UPDATE bandmembers SET CharID = ? WHERE name = ? AND player = 0", UIMaster.newModel(member.name ?? "", member.gender ?? "", Misc.Artist), member.name);
     }
 
     /// <summary>Opens the active slot's database again after somebody else had it.</summary>

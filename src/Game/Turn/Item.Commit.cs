@@ -3,7 +3,7 @@ namespace KEL;
 /// <summary>What a press on an activity does: it changes the menu's level, opens a screen, or starts the turn.</summary>
 public partial class Item
 {
-    public void ProcessItem()
+    public partial void ProcessItem()
     {
         if (GameManager.currentState == GameManager.State.Loading)
         {
@@ -21,9 +21,6 @@ public partial class Item
         if (lastMenu) Commit();
         else Navigate();
     }
-
-    /// <summary>A press on a locked activity.</summary>
-    public void Locked() => UIMaster.ShowPopupNoPause("Locked", lockedMessage);
 
     public void resetLoopCount() => LoopCount = 0;
 

@@ -11,14 +11,6 @@ public partial class Item
 {
     private readonly Stopwatch turnWatch = new();
 
-    /// <summary>The calendar has moved on, but the player still reads what the day before has brought.</summary>
-    private static bool isDayOver;
-
-    static Item() => GameManager.OnLeaveCareer(() => isDayOver = false);
-
-    /// <summary>The day that the player sees.</summary>
-    internal static DateTime DayInSight => GameCalendar.Today.AddDays(isDayOver ? -1 : 0);
-
     /// <summary>Whole weeks of the activity that follow this one.</summary>
     private int WeeksToCome => (GameManager.finalEventDay - LoopCount - 1) / 7;
 
@@ -165,16 +157,6 @@ public partial class Item
     }
 
     private string RandomMessage() => messageList.Count == 0 ? "Processing..." : messageList[Rand.Int(0, messageList.Count)];
-
-    /// <summary>The wish is noted first, so that letting go of the saves writes one.</summary>
-    internal static void SaveDay()
-    {
-        var seed = Rand.Int(0, int.MaxValue);
-        if (GameManager.Career.activity is { } activity) activity.Seed = seed;
-        GameManager.SaveGame();
-        GameManager.HoldSaves = false;
-        Rand.Seed(seed);
-    }
 
     /// <summary>What is open holds the turn.</summary>
     private static IEnumerator Hold()

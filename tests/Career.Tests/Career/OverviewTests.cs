@@ -49,11 +49,11 @@ public class OverviewTests
         Assert.Empty(player.Errors);
     }
 
-    [Fact]
+    [AvaloniaFact]
     public void EveryOpinionHasItsPicture()
     {
-        var kinds = typeof(Opinion).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Opinion)));
+        using var player = Player.AtHome();
         ContactSheet.Save("opinions", 8, 140, [.. KEL.Art.Pictures.Opinions.Order().Select(title => (title, KEL.Art.Pictures.Opinion(title)))]);
-        Assert.All(kinds, kind => Assert.Contains(((Opinion)Activator.CreateInstance(kind)!).Title, KEL.Art.Pictures.Opinions));
+        Assert.All(Catalogue.Query<string>("SELECT Title FROM PublicOpinions"), title => Assert.Contains(title, KEL.Art.Pictures.Opinions));
     }
 }

@@ -60,6 +60,7 @@ public sealed class BandTests : IDisposable
         (form.FirstName.Text, form.LastName.Text) = ("Zoë", "夜");
         TestGame.Press(form.Confirm);
         Assert.Equal("Zoë 夜", Band.ProfileName.Text);
+        Assert.Contains(Members(), member => member.name == "Zoë 夜");
         Assert.Equal("Ana", GameManager.firstName);
 
         TestGame.Press(Band.FireButton);

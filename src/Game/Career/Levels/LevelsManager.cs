@@ -7,12 +7,6 @@ namespace KEL;
 /// </summary>
 public static partial class LevelsManager
 {
-    public enum Level
-    {
-        Unknown, LocalArtist, LocalHasBeen, LocalCelebrity, UndergroundArtist, UpAndComer, OnTheWayOut, MainstreamArtist,
-        HouseholdName, RisingStar, PopularGenre, GenreStar, Superstar, LegacyArtist, PassedPrime
-    }
-
     internal const int WeeksNeeded = 4;
 
     private static readonly int[] LevelValues = [1, 2, 2, 3, 4, 5, 5, 6, 7, 8, 8, 9, 10];

@@ -8,6 +8,15 @@ public sealed class DavevErizezuvHalftimeOpinion : Opinion
     /// <summary>Stations keep the player's songs off the air for a while.</summary>
     public bool RadioResistanceActive { get; private set; }
 
+    internal override ShowResult? Show
+    {
+        get => new(Title, FlavorText, Effect, Cooldown, RadioResistanceActive);
+        set
+        {
+            if (value is not null) Configure(value.Title, value.FlavorText, value.Effect, value.Weeks, value.RadioResistance);
+        }
+    }
+
     public static DavevErizezuvHalftimeOpinion CreateForHeadlinerResult(int receptionScore, bool controversyTriggered, int durationWeeks, float recentReleaseModifier, bool radioResistanceActive)
     {
         var gain = Math.Clamp(recentReleaseModifier - 1, 0.05f, 0.35f);

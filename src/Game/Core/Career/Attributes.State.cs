@@ -50,4 +50,10 @@ public static partial class Attributes
     public static long followers { get; set; }
     public static long subscribers { get => GameManager.Career.subscribers; set => GameManager.Career.subscribers = value; }
     public static bool subscribed { get => GameManager.Career.subscribed; set => GameManager.Career.subscribed = value; }
+
+    /// <summary>0 while the career has no artist.</summary>
+    internal static int Age => Db.ExecuteScalar<int>("SELECT age FROM bandmembers WHERE Player = true");
+
+    /// <summary>How known the band is in a region, from 0 to 100.</summary>
+    public static float PopularityIn(string code) => Db.ExecuteScalar<float>($"SELECT AVG({code}Pop) FROM bandmembers");
 }

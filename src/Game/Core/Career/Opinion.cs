@@ -43,11 +43,14 @@ public abstract class Opinion
     /// <summary>A repeated trigger starts the countdown again.</summary>
     public bool resetCooldown => Kind.resetCooldown;
 
+    /// <summary>What a state file keeps of an opinion whose texts and numbers came from a show.</summary>
+    internal virtual ShowResult? Show { get => null; set { } }
+
     public virtual void Activate() => IsActive = true;
 
     public virtual void Deactivate()
     {
         IsActive = false;
-        PublicOpinionsManager.opinions.Remove(this);
+        GameManager.Career.publicOpinions.Remove(this);
     }
 }

@@ -20,7 +20,7 @@ internal sealed class OpinionsText : JsonConverter<List<Opinion>>
     public override void Write(Utf8JsonWriter writer, List<Opinion> value, JsonSerializerOptions options) =>
         writer.WriteStringValue(JsonSerializer.Serialize(value.Select(opinion => new SavedOpinion(opinion.GetType().Name, opinion.IsActive, opinion.StackCount, opinion.CooldownLeft)
         {
-            Show = opinion is DavevErizezuvHalftimeOpinion show ? new ShowResult(show.Title, show.FlavorText, show.Effect, show.Cooldown, show.RadioResistanceActive) : null
+            Show = opinion.Show
         })));
 
     private static Opinion? Revive(SavedOpinion saved)
@@ -31,8 +31,7 @@ internal sealed class OpinionsText : JsonConverter<List<Opinion>>
             return null;
         }
         var opinion = (Opinion)Activator.CreateInstance(kind)!;
-        if (opinion is DavevErizezuvHalftimeOpinion halftime && saved.Show is { } show)
-            halftime.Configure(show.Title, show.FlavorText, show.Effect, show.Weeks, show.RadioResistance);
+        if (saved.Show is { } show) opinion.Show = show;
         (opinion.IsActive, opinion.StackCount, opinion.CooldownLeft) = (saved.IsActive, saved.StackCount, saved.CooldownLeft);
         return opinion;
     }
@@ -41,6 +40,6 @@ internal sealed class OpinionsText : JsonConverter<List<Opinion>>
     {
         public ShowResult? Show { get; init; }
     }
-
-    private sealed record ShowResult(string Title, string FlavorText, float Effect, int Weeks, bool RadioResistance);
 }
+
+internal sealed record ShowResult(string Title, string FlavorText, float Effect, int Weeks, bool RadioResistance);

@@ -3,8 +3,10 @@ namespace KEL;
 /// <summary>A week in the studio as it was booked: what is made there, where and with whom. Plain data, which a running week is saved with.</summary>
 public sealed class SessionOrder
 {
+    internal const string General = "General Recording";
+
     /// <summary>"General Recording", "Remix", "Remaster", "Demo", "Collaborate on Written Songs", or the type of the record that comes out next.</summary>
-    public string Kind { get; set; } = PlayerActions.GeneralRecording;
+    public string Kind { get; set; } = General;
 
     /// <summary>In the order of the tracks.</summary>
     public List<int> SongIDs { get; set; } = [];

@@ -17,29 +17,6 @@ public partial class GameManager
         ApplySettings(new GlobalSettings());
     });
 
-    /// <summary>Saves the running career and goes back to the slots. A career that can't be saved stays open.</summary>
-    public static void ReturnToMainMenu()
-    {
-        if (isGameActive && !TrySave()) return;
-        try
-        {
-            savefileNum = 0;
-            isGameActive = false;
-            LeaveCareer();
-            Attributes.resetGame();
-            OpenTemplate();
-            Views.Hide("Main", "Points");
-            Views.Hide("Main", "CharacterCreation");
-            new ScreenTransition("Home", "MainMenu").TransitionScreens();
-            UIMaster.showGameViewActive();
-            CheckSavedGames();
-        }
-        finally
-        {
-            currentState = State.Running;
-        }
-    }
-
     /// <summary>Registers, once for the life of the process, how a manager forgets what it keeps of a career beside <see cref="Career"/>.</summary>
     public static void OnLeaveCareer(Action forget) => forgetting.Add(forget);
 

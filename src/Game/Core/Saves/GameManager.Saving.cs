@@ -54,7 +54,7 @@ public partial class GameManager
             Db.Save();
             wantsSave = false;
             new SaveSlot(savefileNum).WriteStateFile(storedState);
-            ZorezOruziCareerStatsRuntime.NotifySimulationChanged();
+            Feature.Ask(feature => feature.CareerSaved());
             Log.Info($"[GameManager] Saved the career of slot {savefileNum}");
             return true;
         }
@@ -71,7 +71,7 @@ public partial class GameManager
     {
         var handle = new DataService(TemplateName);
         handle.Saving += StoreState;
-        handle.Saving += StudioSongMetadata.NoteSave;
+        handle.Saving += () => Feature.Ask(feature => feature.CareerSaving());
         handle.TransactionEnded += SaveIfWanted;
         handle.Lost += () => Loop.Post(ReloadLastSave);
         return handle;
@@ -87,21 +87,5 @@ public partial class GameManager
     private static void SaveIfWanted()
     {
         if (wantsSave) SaveGame();
-    }
-
-    /// <summary>The disk was full in the middle of a change: what is in memory no longer fits what is stored.</summary>
-    private static void ReloadLastSave()
-    {
-        if (savefileNum == 0) return;
-        _Item?.StopAll();
-        OpenTemplate();
-        if (!new SaveSlot(savefileNum).IsUsed)
-        {
-            isGameActive = false;
-            GiveUpCreating(new IOException("Nothing of it could be saved."));
-            return;
-        }
-        UIMaster.ShowPopupNoPause("Not Saved", "There is no free space left on your device. Your career goes on from its last save.");
-        startGame(savefileNum);
     }
 }

@@ -12,6 +12,8 @@ public partial class KELSoundManager : SceneComponent
     /// <summary>Seconds that an occasion has its own music, whatever the player does meanwhile.</summary>
     private const float OccasionLength = 40;
 
+    private static readonly List<Func<bool>> holders = [];
+
     /// <summary>What is heard all the time changes between notes of one scale, so many half tones from its own.</summary>
     private static readonly string[] frequent = ["ButtonClick", "DialogOpen", "DialogClose"];
     private static readonly int[] halfTones = [0, -2, 3];
@@ -48,12 +50,15 @@ public partial class KELSoundManager : SceneComponent
     public void PlayMainBgMusic() => PlayMusic(MusicTrack.MainBg);
     public void PlayVictoryMusic() => PlayMusic(MusicTrack.Victory);
 
+    /// <summary>Declares, in a feature's <see cref="Feature.Join"/>, who plays something that is to be heard alone.</summary>
+    public static void BeQuietWhile(Func<bool> isPlaying) => holders.Add(isPlaying);
+
     /// <summary>Changes to a track; the one that plays already goes on.</summary>
     public void PlayMusic(MusicTrack track) => PlayMusic(track, anew: false);
 
     private void PlayMusic(MusicTrack track, bool anew)
     {
-        if (SongRecordingService.Instance is { HoldsMusic: true }) return;
+        if (holders.Exists(isPlaying => isPlaying())) return;
         if (!musicEnabled || !GameManager.backgroundMusicEnabled || track == CurrentMusic) return;
         var isIntro = track == MusicTrack.MainMenu && CurrentMusic == MusicTrack.None;
         CurrentMusic = track;
@@ -64,7 +69,7 @@ public partial class KELSoundManager : SceneComponent
     public void PlayBackgroundMusic()
     {
         if (occasion is { IsRunning: true }) return;
-        var isTouring = GameManager.tourActive || HomeScreen.instance is { StartButton.Due: "Launch Tour" or "Continue Tour" };
+        var isTouring = GameManager.tourActive || UIMaster.NextActivity() is "Launch Tour" or "Continue Tour";
         PlayMusic(!GameManager.isGameActive ? MusicTrack.MainMenu : isTouring ? MusicTrack.TouringBg : MusicTrack.MainBg);
     }
 

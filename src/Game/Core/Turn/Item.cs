@@ -25,4 +25,10 @@ public partial class Item : SceneComponent
     public bool lastMenu { get; set; }
     public string tempRecordLabel { get; set; } = "";
     public string lockedMessage { get; set; } = "";
+
+    /// <summary>A press on it: changes the menu's level, opens a screen, or starts the turn.</summary>
+    public partial void ProcessItem();
+
+    /// <summary>A press on a locked activity.</summary>
+    public void Locked() => UIMaster.ShowPopupNoPause("Locked", lockedMessage);
 }

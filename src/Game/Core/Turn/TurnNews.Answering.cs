@@ -25,10 +25,16 @@ public static partial class TurnNews
         tried.RemoveWhere(old => !old.IsAlive);
         var isNew = tried.Add(popup);
         if (isNew)
-            foreach (var songs in popup.Below<SongListView>())
-                foreach (var song in songs.Items.Where(_ => choose(2) == 0)) songs.Toggle.Execute(song);
+            foreach (var list in popup.Below<ISelfAnswering>()) list.AnswerItself(choose);
         var buttons = popup.Below<UiButton>().ToList();
         var button = isNew ? buttons.FirstOrDefault() : buttons.Find(button => button.Text is "Cancel" or "Close" or "No");
         if (button?.Press() != true) popup.Hide();
     }
+}
+
+/// <summary>A part of a popup that must be filled in before its button does anything.</summary>
+internal interface ISelfAnswering
+{
+    /// <param name="choose">Picks one of so many choices.</param>
+    void AnswerItself(Func<int, int> choose);
 }

@@ -98,12 +98,12 @@ public static partial class TurnNews
     {
         Log.Info($"[Turn] News: {entry.Kind} {entry.Title}");
         if (!openers.TryGetValue(entry.Kind, out var open)) throw new InvalidOperationException("Nobody has declared what opens it.");
-        if (entry.Card is null) entry.Text = GameManager.dynamicTextCheck(entry.Text);
+        if (entry.Card is null) entry.Text = DynamicText.Fill(entry.Text);
         open(entry);
         yield return Wait.Until(() => !IsHeld);
         if (UIMaster.subEventDetails is { eventText.Length: > 0 } followUp)
         {
-            UIMaster.ShowPopupNoPause(followUp.eventTitle ?? "", GameManager.dynamicTextCheck(followUp.eventText));
+            UIMaster.ShowPopupNoPause(followUp.eventTitle ?? "", DynamicText.Fill(followUp.eventText));
             yield return Wait.Until(() => !IsHeld);
         }
         UIMaster.subEventDetails = null;

@@ -44,7 +44,7 @@ public static partial class TurnNews
     {
         Kind = Card,
         Card = card,
-        Values = (context?.Values ?? []).ToDictionary(value => value.Key, value => PlaceholderReplacementService.TextOf(value.Value)),
+        Values = (context?.Values ?? []).ToDictionary(value => value.Key, value => PlaceholderContext.TextOf(value.Value)),
     });
 
     /// <summary>What an activity's event has to say; one that asks for input has a kind of its own.</summary>

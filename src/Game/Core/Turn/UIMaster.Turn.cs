@@ -11,11 +11,6 @@ public partial class UIMaster
 
     public static float FastLoadingDayPacingSeconds { get; set; } = 0.1f;
 
-    internal static void ShowDayLines()
-    {
-        if (HomeScreen.instance is { } home) home.GameView.Lines = [.. TurnNews.Lines.Reverse()];
-    }
-
     /// <summary>A message that the screen of an entry left behind; it is shown after that screen has closed.</summary>
     public static EventDetails? subEventDetails { get; set; }
 }

@@ -17,4 +17,7 @@ public class PlaceholderContext
         T value => value,
         _ => throw new InvalidOperationException($"Requested type does not match stored type for key '{key}'.")
     };
+
+    /// <summary>A value as texts show it.</summary>
+    internal static string TextOf(object? value) => value switch { null => "", MediaOutlets outlet => outlet.media ?? "", _ => value.ToString() ?? "" };
 }

@@ -82,7 +82,7 @@ public partial class Invites
     public static int Add(string type, string? about, string? offer, float fee = 0)
     {
         Db.Execute("INSERT INTO Invites (InviteType, String1, String2, Float1, Day, DayString, Week, Year) VALUES (?, ?, ?, ?, ?, ?, ?, ?)",
-            type, about, offer, fee, GameManager.day, TurnManager.GetCurrentGameDate(), GameManager.week, GameManager.year);
+            type, about, offer, fee, GameManager.day, StoredDate.Today, GameManager.week, GameManager.year);
         return (int)Db.getLastInsertRowId();
     }
 

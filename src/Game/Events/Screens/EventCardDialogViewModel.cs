@@ -211,4 +211,6 @@ public partial class EventCardDialogViewModel : ViewModelBase, IFullScreenDialog
         }
         if (allOptions.Count == 0) Log.Info("No outcomes or options found for event: " + gameEvent.EventName);
     }
+
+    internal override void LeaveSlot() => XamlManager.SetCharacterRenderTextureCameraOwner("EventCardDialog", false);
 }

@@ -3,12 +3,6 @@ namespace KEL;
 /// <summary>The own label's ladder: what it takes to climb, checked once a week. Its state lives in the career's counters, so that it is saved with them.</summary>
 public sealed partial class LabelsLevelManager
 {
-    public enum LabelLevel
-    {
-        Unknown, SmallStartup, LocalBuzz, IndieChallenger, SceneStaple, IndustryWatchlist, RespectedPlayer, Trendsetter,
-        PowerLabel, HitFactory, LegendaryEmpire
-    }
-
     private LabelsLevelManager() { }
 
     public static LabelsLevelManager instance { get; } = new();

@@ -136,6 +136,8 @@ public sealed partial class LyricsViewModel
             (caps, list) => TakeRefresh(caps, list, refreshLyrics), retry => SongRecordingService.Ensure().Run(Later(retry)));
     }
 
+    internal override void LeaveSlot() => ShutdownStudio();
+
     /// <summary>Every way out comes by here, some of them twice.</summary>
     public void ShutdownStudio()
     {

@@ -65,7 +65,7 @@ public class CalendarPopupViewModel : ViewModelBase, IDialog
         }
     }
 
-    public static string HintFor(DayOfWeek? filterDay) => filterDay is { } day ? $"Records come out on {day}s." : "Choose a day.";
+    public static string HintFor(DayOfWeek? filterDay) => CustomCalendar.HintFor(filterDay);
 
     public void Show(Action<DateTime>? callback, DayOfWeek? filterDay, Action? onCancel)
     {

@@ -3,9 +3,5 @@ namespace KEL;
 /// <summary>How the list of activities and invitations joins the turn.</summary>
 internal sealed class ActivitiesFeature : Feature
 {
-    public override void Join()
-    {
-        ActivityRules.Add("Choose Your Path", new() { Opens = UIMaster.TriggerCareerDecisionEvent });
-        TurnNews.Opens(Invitations.NewsKind, Invitations.Open);
-    }
+    public override void Join() => TurnNews.Opens(Invitations.NewsKind, Invitations.Open);
 }

@@ -14,7 +14,7 @@ public sealed class ActivityItemViewModel(Activity activity, ICommand click)
     /// <summary>Why it can't be chosen now.</summary>
     public string LockedMessage => activity.Obstacle ?? "";
 
-    public bool IsHighlighted => activity.Title == "Choose Your Path";
+    public bool IsHighlighted => activity.Title == ActivityRules.ChooseYourPath;
     public string ActivityTag => activity.Row.Tag;
     public string CostText => activity.PriceText;
 

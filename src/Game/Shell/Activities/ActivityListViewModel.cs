@@ -44,7 +44,7 @@ public class ActivityListViewModel : ViewModelBase
     public bool HasInvites => Invites.Count > 0;
     public DelegateCommand GoBackCommand { get; init; } = null!;
     public DelegateCommand<InviteEntryViewModel?> InviteClickCommand { get; } = new(invite => invite?.Open());
-    public DelegateCommand CareerDecisionCommand { get; } = new(UIMaster.TriggerCareerDecisionEvent);
+    public DelegateCommand CareerDecisionCommand { get; } = new(() => ActivityRules.Open(ActivityRules.ChooseYourPath, "", isFinal: false));
 
     /// <param name="link">The branch that was entered on the first level.</param>
     /// <param name="click">What a press on an activity does.</param>
@@ -90,7 +90,7 @@ public class ActivityListViewModel : ViewModelBase
 
     private void LoadCareerInfo()
     {
-        CurrentCareerPath = AchievementManager.playerStats.CareerType;
+        CurrentCareerPath = GameManager.Career.playerStats.CareerType;
         (CareerPathDescription, CareerPathIcon) = CurrentCareerPath switch
         {
             "Artist" => ("Perform, record, and build your fanbase", "🎤"),

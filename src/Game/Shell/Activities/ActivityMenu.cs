@@ -34,10 +34,8 @@ public sealed class ActivityMenu : SceneComponent
         if (BackButton_Activities.Identity == home) return;
         Log.Info("currentMenuLevel:" + UIMaster.currentMenuLevel);
         var level = --UIMaster.currentMenuLevel;
-        if (UIMaster.menuLink != "Recording" || level != 2) Show(level);
-        else if (GameManager.preMenuVariable1 == "Collaborate on Written Songs") UIMaster.ShowSongSelectionFeaturesPopup("Written");
-        else if (GameManager.preMenuVariable1 == "Demo") UIMaster.ShowDemoSelectionPopup();
-        else UIMaster.ShowSongSelectionPopup();
+        if (level == 2 && ActivityRules.Ask("", UIMaster.menuLink, rule => rule.GoesBack) is { } goBack) goBack(GameManager.preMenuVariable1);
+        else Show(level);
     }
 
     protected override void Created()

@@ -31,6 +31,12 @@ public sealed record ActivityRule
     public string Tag { get; init; } = "";
     public string? Place { get; init; }
 
+    /// <summary>What is asked for its places, by their price in the menu.</summary>
+    public Func<int, int>? Price { get; init; }
+
+    /// <summary>Goes back from its places to what was chosen before them, where that is no list of the menu.</summary>
+    public Action<string>? GoesBack { get; init; }
+
     /// <summary>The category that the books show its price under.</summary>
     public Func<Item, string?>? Expense { get; init; }
 

@@ -3,6 +3,8 @@ namespace KEL;
 /// <summary>What features have declared about activities. Both menus, home and the turn ask here.</summary>
 public sealed partial class ActivityRules
 {
+    internal const string ChooseYourPath = "Choose Your Path";
+
     private static readonly Dictionary<string, ActivityRule> table = [];
     private static readonly List<(Func<int?> Weeks, string Reason)> appointments = [];
 

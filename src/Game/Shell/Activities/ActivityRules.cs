@@ -35,7 +35,7 @@ public sealed partial class ActivityRules
     /// <summary>Where a choice of this title leads; none when that is no place.</summary>
     public static string? PlaceOf(string title) => Catalogue.ExecuteScalar<string>("SELECT Place FROM menulevels WHERE Desc = ? AND Place IS NOT NULL LIMIT 1", title);
 
-    private static string CareerType => AchievementManager.playerStats.CareerType;
+    private static string CareerType => GameManager.Career.playerStats.CareerType;
 
     private static List<menulevels> Rows(int level, string link)
     {
@@ -80,7 +80,7 @@ public sealed partial class ActivityRules
     private int PriceOf(menulevels row)
     {
         var price = row.minMoney;
-        if (row is { Tag: "Recording", Level: 3 }) price = StudioDiscount.Apply(price);
+        if (row.Level == 3 && Ask(row.Desc ?? "", row.Tag, rule => rule.Price) is { } ask) price = ask(price);
         if (level > 2 && path is AlbumFormat or "Deluxe Album") price *= 2;
         if (row.FirstLink == "Holiday" && level == 3 && HolidayPrice() is { } weekly) price = row.DaysToIncrease / 7 * weekly;
         return Math.Max(price, 0);

@@ -26,7 +26,7 @@ public sealed class CalendarScreen : SceneComponent
     {
         onDateSelected = callback;
         calendar.Filter = enableDayFilter ? filterDay : null;
-        SelectedDateDisplay.Text = CalendarPopupViewModel.HintFor(calendar.Filter);
+        SelectedDateDisplay.Text = CustomCalendar.HintFor(calendar.Filter);
         calendar.RefreshCalendar();
         Object.Get<UiPopup>()?.Show();
     }

@@ -34,6 +34,9 @@ public sealed class CustomCalendar : SceneComponent
     /// <summary>A day was pressed.</summary>
     public UiEvent<CalendarCell> DayClicked { get; } = new();
 
+    /// <summary>What stands above it, for whoever may pick only this weekday.</summary>
+    internal static string HintFor(DayOfWeek? filterDay) => filterDay is { } day ? $"Records come out on {day}s." : "Choose a day.";
+
     /// <summary>Shows the month of the first date that can be picked.</summary>
     public void SetStartDate(DateTime date)
     {

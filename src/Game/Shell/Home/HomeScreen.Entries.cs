@@ -21,13 +21,6 @@ public partial class HomeScreen
 
     private static readonly List<(Tab Tab, HomeDoor Door)> doors = [];
 
-    /// <summary>What is due, above the one way on.</summary>
-    public UiElement HomeEntries { get; private set; } = null!;
-
-    public UiElement SettingsEntries { get; private set; } = null!;
-
-    private UiElement[] Lists => [HomeEntries, ProfileObjects, WorldObjects, LifestyleObjects, SettingsEntries];
-
     /// <summary>A feature declares a screen that home leads to.</summary>
     /// <param name="order">The place in its group; groups stand in the order of their first entries.</param>
     /// <param name="icon">A name of the icon font.</param>
@@ -39,29 +32,4 @@ public partial class HomeScreen
     public static void Add(Tab tab, int order, string title, string detail, string icon, Action open,
         string group = "", Func<bool>? isThere = null, Func<int>? count = null, Func<string>? news = null, Func<HomeProgress>? progress = null) =>
         doors.Add((tab, new HomeDoor(order, title, detail, icon, open, group, isThere, count, news, progress)));
-
-    private void AddEntries()
-    {
-        HomeEntries = new UiElement(nameof(HomeEntries), HomeObjects);
-        SettingsEntries = new UiElement(nameof(SettingsEntries), SettingsObjects);
-        foreach (var (list, tab) in Lists.Zip(Enum.GetValues<Tab>())) HomeEntry.AddAll(doors.Where(door => door.Tab == tab).Select(door => door.Door), list);
-    }
-
-    /// <summary>Asks the features again what they have. A tab that leads nowhere isn't offered.</summary>
-    internal void RefreshEntries()
-    {
-        OfferNextWeek();
-        Settings.RefreshAccount();
-        RefreshDoors();
-    }
-
-    private void RefreshDoors()
-    {
-        foreach (var list in Lists)
-        {
-            var isThere = HomeEntry.Refresh(list);
-            if (list == HomeEntries || list == SettingsEntries) list.Active = isThere;
-            if (list == WorldObjects) WorldTab.Active = isThere;
-        }
-    }
 }

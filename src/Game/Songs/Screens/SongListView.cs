@@ -1,7 +1,7 @@
 namespace KEL;
 
 /// <summary>Songs that can be ticked, but for those whose masters another label owns; or record labels.</summary>
-public sealed class SongListView : UiElement
+public sealed class SongListView : UiElement, ISelfAnswering
 {
     public SongListView(SceneObject parent) : base(nameof(SongListView), parent) => Toggle = new DelegateCommand<SongListViewItem>(OnToggle);
 
@@ -21,6 +21,11 @@ public sealed class SongListView : UiElement
         var isSame = Items.DistinctBy(item => item.Status).Count() == 1;
         foreach (var item in Items) item.IsUsual = isSame;
         SelectionChanged.Raise();
+    }
+
+    void ISelfAnswering.AnswerItself(Func<int, int> choose)
+    {
+        foreach (var item in Items.Where(_ => choose(2) == 0)) Toggle.Execute(item);
     }
 
     private void OnToggle(SongListViewItem item)

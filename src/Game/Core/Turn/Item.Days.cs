@@ -1,0 +1,23 @@
+namespace KEL;
+
+/// <summary>The day that passes, and its save.</summary>
+public partial class Item
+{
+    /// <summary>The calendar has moved on, but the player still reads what the day before has brought.</summary>
+    private static bool isDayOver;
+
+    static Item() => GameManager.OnLeaveCareer(() => isDayOver = false);
+
+    /// <summary>The day that the player sees.</summary>
+    internal static DateTime DayInSight => GameCalendar.Today.AddDays(isDayOver ? -1 : 0);
+
+    /// <summary>The wish is noted first, so that letting go of the saves writes one.</summary>
+    internal static void SaveDay()
+    {
+        var seed = Rand.Int(0, int.MaxValue);
+        if (GameManager.Career.activity is { } activity) activity.Seed = seed;
+        GameManager.SaveGame();
+        GameManager.HoldSaves = false;
+        Rand.Seed(seed);
+    }
+}

@@ -1,0 +1,43 @@
+using System.Collections;
+
+namespace KEL;
+
+/// <summary>A failure costs only the piece of work in which it happens.</summary>
+public static partial class TurnTable
+{
+    /// <summary>One piece of work: done whole, or undone and logged.</summary>
+    public static void Settle(string name, Action work)
+    {
+        using var scope = TurnProfiler.Measure(name);
+        var db = Db;
+        var told = TurnNews.List.Count;
+        var isOwnTransaction = db.BeginTransaction();
+        try
+        {
+            work();
+            if (isOwnTransaction) db.Commit();
+        }
+        catch (Exception failure)
+        {
+            if (isOwnTransaction)
+            {
+                db.Rollback();
+                TurnNews.List.RemoveRange(told, TurnNews.List.Count - told);
+            }
+            Log.Fault($"[Turn] {name} failed", failure);
+        }
+    }
+
+    /// <summary>Work over several frames. Its failure is logged, and the turn goes on.</summary>
+    internal static IEnumerator Guard(string name, Func<IEnumerator> routine)
+    {
+        using var scope = TurnProfiler.Measure(name);
+        yield return Wait.Try(Begin(), failure => Log.Fault($"[Turn] {name} failed", failure));
+
+        // A call that fails before it returns its routine is caught as well.
+        IEnumerator Begin()
+        {
+            yield return routine();
+        }
+    }
+}

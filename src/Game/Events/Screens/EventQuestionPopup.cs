@@ -1,0 +1,13 @@
+namespace KEL;
+
+/// <summary>The question of a running turn's event, which the game itself answers.</summary>
+[PopupTemplate("PopupTwoButtons")]
+public sealed class EventQuestionPopup : QuestionPopup
+{
+    protected override void Created()
+    {
+        base.Created();
+        Yes.Clicked.Add(() => GameManager.YesDialogAnswer(TurnNews.Current?.Values.GetValueOrDefault("Payload")));
+        No.Clicked.Add(GameManager.NoDialogAnswer);
+    }
+}

@@ -1,0 +1,37 @@
+namespace KEL;
+
+/// <summary>The entries of all tabs, in their lists.</summary>
+public partial class HomeScreen
+{
+    /// <summary>What is due, above the one way on.</summary>
+    public UiElement HomeEntries { get; private set; } = null!;
+
+    public UiElement SettingsEntries { get; private set; } = null!;
+
+    private UiElement[] Lists => [HomeEntries, ProfileObjects, WorldObjects, LifestyleObjects, SettingsEntries];
+
+    private void AddEntries()
+    {
+        HomeEntries = new UiElement(nameof(HomeEntries), HomeObjects);
+        SettingsEntries = new UiElement(nameof(SettingsEntries), SettingsObjects);
+        foreach (var (list, tab) in Lists.Zip(Enum.GetValues<Tab>())) HomeEntry.AddAll(doors.Where(door => door.Tab == tab).Select(door => door.Door), list);
+    }
+
+    /// <summary>Asks the features again what they have. A tab that leads nowhere isn't offered.</summary>
+    internal void RefreshEntries()
+    {
+        OfferNextWeek();
+        Settings.RefreshAccount();
+        RefreshDoors();
+    }
+
+    private void RefreshDoors()
+    {
+        foreach (var list in Lists)
+        {
+            var isThere = HomeEntry.Refresh(list);
+            if (list == HomeEntries || list == SettingsEntries) list.Active = isThere;
+            if (list == WorldObjects) WorldTab.Active = isThere;
+        }
+    }
+}
