@@ -57,11 +57,13 @@ internal sealed partial class EventCards
                 void Report(string what) => errors.Add(new ContentError(file, card.Line, $"{card.Text("EventName")} {what}"));
                 foreach (var name in (string[])[card.Text("EventName"), card.Text("UniqueID"), card.Text("Id")])
                 {
-                    if (name.Length == 0 || !names.Add(name)) Report("needs a name of its own");
+                    if (name.Length == 0 || !names.Add(name))
+                        Report("needs a name of its own");
                 }
                 CheckConditions(card, Report);
                 CheckOptions(card, Report);
-                foreach (var outcome in Outcomes(card)) CheckOutcome(outcome, Report);
+                foreach (var outcome in Outcomes(card))
+                    CheckOutcome(outcome, Report);
             }
         }
     }
@@ -102,12 +104,15 @@ internal sealed partial class EventCards
 
     private static void CheckConditions(TableRow card, Action<string> report)
     {
-        if (card.Text("Requirements") is not { Length: > 0 } requirements) return;
+        if (card.Text("Requirements") is not { Length: > 0 } requirements)
+            return;
         foreach (var condition in JsonDocument.Parse(requirements).RootElement.EnumerateArray())
         {
             var asked = condition.EnumerateObject().Select(member => member.Name).ToList();
-            foreach (var unknown in asked.Where(name => !conditions.ContainsKey(name))) report($"asks for {unknown}, which nobody knows");
-            if (asked.Select(name => conditions.GetValueOrDefault(name)).Distinct().Count() != 1) report($"asks for {string.Join(" and ", asked)} in one condition");
+            foreach (var unknown in asked.Where(name => !conditions.ContainsKey(name)))
+                report($"asks for {unknown}, which nobody knows");
+            if (asked.Select(name => conditions.GetValueOrDefault(name)).Distinct().Count() != 1)
+                report($"asks for {string.Join(" and ", asked)} in one condition");
         }
     }
 
@@ -115,24 +120,31 @@ internal sealed partial class EventCards
     {
         var options = Options(card).ToList();
         var firstOpensOthers = card.Text("TwoStepNextEvent").Length > 0;
-        if (options.Count == 1) report("leaves no choice");
+        if (options.Count == 1)
+            report("leaves no choice");
         foreach (var option in options.Skip(firstOpensOthers ? 1 : 0))
         {
             var text = option.GetProperty("optionText").GetString()!;
             var chance = option.GetProperty("successPercentage").GetInt32();
-            if (chance is < 1 or > 100) report($"\"{text}\" succeeds in {chance} %");
-            if (!option.TryGetProperty("positiveOutcome", out _)) report($"\"{text}\" leads to nothing");
-            if (option.TryGetProperty("negativeOutcome", out _) != chance < 100) report($"\"{text}\" needs a failure exactly when it can fail");
-            if (!firstOpensOthers && careers.Any(word => text.Contains(word, StringComparison.OrdinalIgnoreCase))) report($"\"{text}\" would turn this into a choice of career");
+            if (chance is < 1 or > 100)
+                report($"\"{text}\" succeeds in {chance} %");
+            if (!option.TryGetProperty("positiveOutcome", out _))
+                report($"\"{text}\" leads to nothing");
+            if (option.TryGetProperty("negativeOutcome", out _) != chance < 100)
+                report($"\"{text}\" needs a failure exactly when it can fail");
+            if (!firstOpensOthers && careers.Any(word => text.Contains(word, StringComparison.OrdinalIgnoreCase)))
+                report($"\"{text}\" would turn this into a choice of career");
         }
     }
 
     private void CheckOutcome(JsonElement outcome, Action<string> report)
     {
-        foreach (var unknown in Effects(outcome).Where(effect => !effects.ContainsKey(effect))) report($"has the unknown effect {unknown}");
+        foreach (var unknown in Effects(outcome).Where(effect => !effects.ContainsKey(effect)))
+            report($"has the unknown effect {unknown}");
         foreach (var needed in (string[])["FollowUpText", "Pose"])
         {
-            if (!outcome.TryGetProperty(needed, out _)) report($"has an outcome without {needed}");
+            if (!outcome.TryGetProperty(needed, out _))
+                report($"has an outcome without {needed}");
         }
     }
 

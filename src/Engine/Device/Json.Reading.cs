@@ -19,7 +19,8 @@ public static partial class Json
         {
             case JsonValueKind.Object:
                 var members = new JsonObject();
-                foreach (var member in part.EnumerateObject()) members[member.Name] = Clean(member.Value);
+                foreach (var member in part.EnumerateObject())
+                    members[member.Name] = Clean(member.Value);
                 return members;
             case JsonValueKind.Array:
                 return new JsonArray([.. part.EnumerateArray().Select(Clean).Where(entry => entry is not null)]);

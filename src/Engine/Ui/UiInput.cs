@@ -39,15 +39,15 @@ public class UiInput(string name = "", SceneObject? parent = null) : UiElement(n
     /// <summary>Types at a place of the text, character by character through the filter. Returns the place behind what went in.</summary>
     public int Type(string typed, int at = int.MaxValue)
     {
-        string result = text;
-        int index = Math.Clamp(at, 0, result.Length);
-        foreach (string character in typed.Characters())
+        var result = text;
+        var index = Math.Clamp(at, 0, result.Length);
+        foreach (var character in typed.Characters())
         {
             if (MaxLength > 0 && result.Length + character.Length > MaxLength)
             {
                 break;
             }
-            string allowed = Judge(result, index, character);
+            var allowed = Judge(result, index, character);
             result = result.Insert(index, allowed);
             index += allowed.Length;
         }
@@ -62,10 +62,10 @@ public class UiInput(string name = "", SceneObject? parent = null) : UiElement(n
         {
             return character;
         }
-        string allowed = "";
-        foreach (char letter in character)
+        var allowed = "";
+        foreach (var letter in character)
         {
-            char taken = Filter(before.Insert(at, allowed), at + allowed.Length, letter);
+            var taken = Filter(before.Insert(at, allowed), at + allowed.Length, letter);
             if (taken == '\0')
             {
                 return "";

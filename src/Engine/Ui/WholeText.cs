@@ -14,7 +14,7 @@ public static class WholeText
             return text;
         }
         var whole = new StringBuilder();
-        foreach (string character in text.Characters())
+        foreach (var character in text.Characters())
         {
             if (whole.Length + character.Length > most)
             {
@@ -30,7 +30,7 @@ public static class WholeText
     {
         for (var parts = StringInfo.GetTextElementEnumerator(text); parts.MoveNext();)
         {
-            string part = parts.GetTextElement();
+            var part = parts.GetTextElement();
             if (!HasHalf(part))
             {
                 yield return part;
@@ -40,7 +40,7 @@ public static class WholeText
 
     private static bool HasHalf(string part)
     {
-        for (int at = 0; at < part.Length; at++)
+        for (var at = 0; at < part.Length; at++)
         {
             if (char.IsSurrogatePair(part, at))
             {

@@ -32,8 +32,10 @@ public static class GifStore
     {
         byte[] file = [];
         var isKnown = stored.ContainsKey(path);
-        if (!isKnown && path.StartsWith("http", StringComparison.OrdinalIgnoreCase)) yield return Fetch(path, bytes => file = bytes);
-        else if (!isKnown && (Read(ResourceImageConverter.NormalizeLocalPath(path)) ?? Assets.Bytes(path)) is { } own) file = own;
+        if (!isKnown && path.StartsWith("http", StringComparison.OrdinalIgnoreCase))
+            yield return Fetch(path, bytes => file = bytes);
+        else if (!isKnown && (Read(ResourceImageConverter.NormalizeLocalPath(path)) ?? Assets.Bytes(path)) is { } own)
+            file = own;
         yield return Decode(path, file, done);
     }
 
@@ -48,9 +50,12 @@ public static class GifStore
             var reading = Task.Run(() => ReadFrames(file));
             yield return Wait.For(reading);
             // Somebody else may have asked for it meanwhile.
-            if (!stored.TryGetValue(path, out frames)) frames = reading.Result;
-            if (frames.Count > 0) Store(path, frames);
-            else Log.Warn("[GifStore] Nothing to show in " + path.Split('?')[0]);
+            if (!stored.TryGetValue(path, out frames))
+                frames = reading.Result;
+            if (frames.Count > 0)
+                Store(path, frames);
+            else
+                Log.Warn("[GifStore] Nothing to show in " + path.Split('?')[0]);
         }
         Touch(path);
         done(frames);
@@ -64,19 +69,24 @@ public static class GifStore
         foreach (var (frame, told) in Pictures.Frames(file))
         {
             var seconds = told < Shortest ? Usual : told > Longest ? InPlaceOfLongest : told;
-            if (count++ % step == 0) frames.Add((Pictures.Shrink(frame, LongestSide), seconds));
-            else frames[^1] = (frames[^1].Frame, frames[^1].Seconds + seconds);
-            if (frames.Count < 2 || (long)frames.Count * frames[0].Frame.Width * frames[0].Frame.Height <= MostPixels) continue;
+            if (count++ % step == 0)
+                frames.Add((Pictures.Shrink(frame, LongestSide), seconds));
+            else
+                frames[^1] = (frames[^1].Frame, frames[^1].Seconds + seconds);
+            if (frames.Count < 2 || (long)frames.Count * frames[0].Frame.Width * frames[0].Frame.Height <= MostPixels)
+                continue;
             frames = [.. frames.Chunk(2).Select(pair => (pair[0].Frame, pair.Sum(part => part.Seconds)))];
             step *= 2;
         }
-        if (frames.Count == 0 && Pictures.Decode(file, LongestSide) is { } still) frames.Add((still, 0));
+        if (frames.Count == 0 && Pictures.Decode(file, LongestSide) is { } still)
+            frames.Add((still, 0));
         return frames;
     }
 
     public static void Clear()
     {
-        foreach (var (frame, _) in stored.Values.SelectMany(frames => frames)) frame.Destroy();
+        foreach (var (frame, _) in stored.Values.SelectMany(frames => frames))
+            frame.Destroy();
         stored.Clear();
         usage.Clear();
     }
@@ -89,15 +99,18 @@ public static class GifStore
         {
             var oldest = usage.Last!.Value;
             usage.RemoveLast();
-            foreach (var (frame, _) in stored[oldest]) frame.Destroy();
+            foreach (var (frame, _) in stored[oldest])
+                frame.Destroy();
             stored.Remove(oldest);
-            if (oldest.StartsWith("http", StringComparison.OrdinalIgnoreCase)) copies.Forget(oldest);
+            if (oldest.StartsWith("http", StringComparison.OrdinalIgnoreCase))
+                copies.Forget(oldest);
         }
     }
 
     private static void Touch(string path)
     {
-        if (!stored.ContainsKey(path)) return;
+        if (!stored.ContainsKey(path))
+            return;
         usage.Remove(path);
         usage.AddFirst(path);
     }

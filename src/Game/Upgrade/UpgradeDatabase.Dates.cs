@@ -31,7 +31,8 @@ public partial class UpgradeDatabase
         for (var year = GameManager.year; year < GameManager.year + 3; year++)
         {
             var isNow = (GameManager.week, GameManager.year) == (WeeksOfLongYear, year);
-            if (isNow || GameCalendar.WeeksIn(year) == WeeksOfLongYear) continue;
+            if (isNow || GameCalendar.WeeksIn(year) == WeeksOfLongYear)
+                continue;
             Save.Execute("UPDATE shows SET week = week + 1 WHERE year = ?1 + 1 AND tourid IN (SELECT tourid FROM shows WHERE week = ?2 AND year = ?1)", year, WeeksOfLongYear);
             foreach (var plan in plans)
                 Save.Execute($"UPDATE {plan.Table} SET {plan.Week} = 1, {plan.Year} = ?1 + 1 WHERE {plan.Week} = ?2 AND {plan.Year} = ?1", year, WeeksOfLongYear);

@@ -24,7 +24,8 @@ public class BrokenPictureTests : EngineTest
     [Fact]
     public void Whatever_breaks_a_decoder_is_no_picture()
     {
-        for (var length = 0; length < small.Length - 16; length++) Assert.Null(Pictures.Decode(small[..length]));
+        for (var length = 0; length < small.Length - 16; length++)
+            Assert.Null(Pictures.Decode(small[..length]));
         Machine.Decoder = _ => throw new OutOfMemoryException();
         Assert.Null(Pictures.Decode([1, 2, 3]));
         Machine.Decoder = null;

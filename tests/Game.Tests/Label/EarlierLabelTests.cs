@@ -34,7 +34,8 @@ public sealed class EarlierLabelTests : IDisposable
         TestCareer.Save.Execute("INSERT INTO Songs (Band, Player, Song, Genre, RecordedQuality, Recorded, Released, isPendingRelease) VALUES ('Glass Orchard', 0, 'Fern', 'Pop', 70, 1, 0, 1)");
         var song = (int)TestCareer.Save.getLastInsertRowId();
         Assert.True(Manager.ReleaseArtistMusic("Glass Orchard", "Pop", 70, Act, "Single", ["Ruveveriv"], ["USA"], [], 0, GameCalendar.Today.AddDays(4), [song]));
-        if (isOut) TurnTests.Play("Relax", 7);
+        if (isOut)
+            TurnTests.Play("Relax", 7);
         TestCareer.Save.Execute($"""
             UPDATE Discs SET {Market.Each(r => $"Peak{r} = NULL, SalesLW{r} = NULL, TotalSales{r} = NULL")}, isChartEligible = 1;
             UPDATE Songs SET {Market.Each(r => string.Join(", ", Market.Ceilings(r).Select(ceiling => ceiling + " = 0")))};

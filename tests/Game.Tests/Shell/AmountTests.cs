@@ -34,7 +34,8 @@ public class AmountTests
     public void A_price_can_be_typed_letter_by_letter(string typed, float price)
     {
         var dialog = new Listing();
-        foreach (var letter in typed) dialog.PriceText = (dialog.PriceText + letter).TrimStart();
+        foreach (var letter in typed)
+            dialog.PriceText = (dialog.PriceText + letter).TrimStart();
         Assert.Equal((typed, price), (dialog.PriceText, dialog.ListPrice));
         dialog.ListPrice = 40;
         Assert.Equal("40", dialog.PriceText);

@@ -20,7 +20,8 @@ public static partial class Releases
         const string silent = "SELECT l.SongID FROM songsdiscsNPCs l JOIN Songs s ON s.SongID = l.SongID WHERE l.DiscID = r.DiscId";
         foreach (var release in Career.Query<PlayerLabelReleaseData>($"SELECT r.* FROM PlayerLabelReleases r JOIN bands b ON b.BandId = r.BandId WHERE EXISTS ({silent} AND {Market.HasNoCeilings})"))
         {
-            if (Discs.Find(release.DiscId) is not { } disc) continue;
+            if (Discs.Find(release.DiscId) is not { } disc)
+                continue;
             var songs = Career.Query<int>("SELECT SongID FROM songsdiscsNPCs WHERE DiscID = ?", disc.DiscID);
             GenerateMaxSalesAndReviews(disc.DiscID, disc.Genre ?? "", (int)disc.Quality, release.DiscFormat, release.LabelId ?? 0, songs, release.BandId ?? 0, [.. release.SelectedRegions.Select(Regions.Name)]);
         }
@@ -44,6 +45,7 @@ public static partial class Releases
     private static void AddSalesPeaks(RowValues disc, string format)
     {
         disc.Add("peakWeek", RivalDraft.RollPeakWeek(format));
-        foreach (var region in Regions.Codes) disc.Add("Peak" + region, RivalDraft.RollPeakWeek(format));
+        foreach (var region in Regions.Codes)
+            disc.Add("Peak" + region, RivalDraft.RollPeakWeek(format));
     }
 }
