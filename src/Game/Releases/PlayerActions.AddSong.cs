@@ -37,7 +37,7 @@ public static partial class PlayerActions
             plan = PlanRelease(order);
             discID = plan is null ? 0 : WriteRelease(plan);
             if (plan is { Deal.IsOwnLabel: true, LabelCost: > 0 })
-                ChargeOwnLabel(plan.LabelCost);
+                PlayerLabelManager.Instance.AddToLabelMoney(-plan.LabelCost, $"Marketing campaigns for \"{plan.Title}\"", TransactionCategory.MarketingSpend);
 
             if (isOwnTransaction && plan is not null)
                 Career.Commit();
@@ -61,19 +61,8 @@ public static partial class PlayerActions
         return discID;
     }
 
-    /// <summary>A title of the catalogue that the band has not used yet, for a record that the player left unnamed.</summary>
-    public static string GenerateRecordTitle()
-    {
-        try
-        {
-            return Releases.DrawRecordTitle(GameManager.bandName) ?? "Untitled Album";
-        }
-        catch (Exception e)
-        {
-            Log.Warn("[PlayerActions] No record title could be generated: " + e.Message);
-            return "Untitled Album";
-        }
-    }
+    /// <summary>For a record that the player left unnamed.</summary>
+    public static string GenerateRecordTitle() => Titles.ForRecord(GameManager.bandName);
 
     private static ReleasePlan? PlanRelease(ReleaseOrder order)
     {
@@ -144,12 +133,6 @@ public static partial class PlayerActions
         var (type, record) = song.Album ? ("Single from Album", "album") : ("Single from EP", "EP");
         Log.Info($"[AddSong] The single '{song.Song}' is from the {record} '{song.AlbumTitle}'");
         return type;
-    }
-
-    private static void ChargeOwnLabel(int cost)
-    {
-        Career.Execute("UPDATE recordlabels SET Finances = Finances - ? WHERE Name = ? AND isPlayerOwned = 1", cost, Attributes.recordLabel);
-        Log.Info($"Label paid {cost} for marketing costs");
     }
 
     /// <summary>What lives in memory changes last: no rollback gives it back. The release is written, whatever happens here.</summary>
