@@ -26,14 +26,15 @@ public static partial class Json
                 return new JsonArray([.. part.EnumerateArray().Select(Clean).Where(entry => entry is not null)]);
             case JsonValueKind.Null or JsonValueKind.Undefined:
                 return null;
-            case JsonValueKind.String when part.GetRawText() is var text && HalfCharacter().IsMatch(text):
+            case JsonValueKind.String when part.GetRawText() is var text && Escapes().Replace(text, "$1") is var whole && whole != text:
                 // Whoever cut the text has left half a character at its end.
-                return Clean(JsonSerializer.Deserialize<JsonElement>(HalfCharacter().Replace(text, "")));
+                return Clean(JsonSerializer.Deserialize<JsonElement>(whole));
             default:
                 return JsonValue.Create(part);
         }
     }
 
-    [GeneratedRegex(@"\\u[dD][89abAB][\da-fA-F]{2}(?!\\u[dD][c-fC-F])|(?<!\\u[dD][89abAB][\da-fA-F]{2})\\u[dD][c-fC-F][\da-fA-F]{2}")]
-    private static partial Regex HalfCharacter();
+    /// <summary>Whole characters and other escapes, which stay, and halves.</summary>
+    [GeneratedRegex(@"(\\u[dD][89abAB][\da-fA-F]{2}\\u[dD][c-fC-F][\da-fA-F]{2}|\\[^u])|\\u[dD][89a-fA-F][\da-fA-F]{2}")]
+    private static partial Regex Escapes();
 }

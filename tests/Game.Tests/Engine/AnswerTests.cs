@@ -12,7 +12,7 @@ public class AnswerTests
     [Theory]
     [InlineData("""{"tasks": [null, {"title": "Sing"}, null]}""", "Sing", "")]
     [InlineData("""{"code": "a", "tasks": [{"title": "Sing", "title": "Dance"}], "code": "b"}""", "Dance", "b")]
-    [InlineData("""{"tasks": [{"title": "Sing \ud83d"}, {"title": "\ud83c\udfb8 \udfb8!"}], "code": null}""", "Sing |🎸 !", "")]
+    [InlineData("""{"tasks": [{"title": "Sing \ud83d"}, {"title": "\ud83c\udfb8 \\ud83c\udfb8!"}], "code": null}""", "Sing |🎸 \\ud83c!", "")]
     [InlineData("""{"tasks": null, "code": "c"}""", "", "c")]
     public void What_can_be_read_of_an_answer_is_read(string text, string titles, string code)
     {
