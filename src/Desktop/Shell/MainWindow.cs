@@ -23,6 +23,7 @@ public sealed partial class MainWindow : Window
         RequestBringIntoViewEvent.AddClassHandler<Control>((_, e) => e.Handled |= isPressing);
         PointerEnteredEvent.AddClassHandler<Button>(Whisper);
         Likeness.Of = Person.LikenessOf;
+        Voice.Give();
     }
 
     public MainWindow()

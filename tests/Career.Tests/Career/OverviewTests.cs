@@ -49,7 +49,7 @@ public class OverviewTests
         Assert.Empty(player.Errors);
     }
 
-    [Fact]
+    [AvaloniaFact]
     public void EveryOpinionHasItsPicture()
     {
         using var player = Player.AtHome();

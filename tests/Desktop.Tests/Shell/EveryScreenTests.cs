@@ -39,7 +39,7 @@ public class EveryScreenTests
     }
 
     /// <summary>Each tab itself, then what it leads to. Weeks pass behind the last one.</summary>
-    private static List<(UiToggle Tab, string? Door)> Doors(HomeScreen home)
+    internal static List<(UiToggle Tab, string? Door)> Doors(HomeScreen home)
     {
         var settings = home.Settings;
         (UiToggle Tab, IEnumerable<string> Doors)[] tabs =

@@ -115,7 +115,7 @@ public class Choice : SelectingItemsControl
         drawn = shape switch { Shape.Switch => Switch(texts), Shape.Segments => Segments(texts), _ => List() };
         field!.Label = shape == Shape.Switch ? null : Label;
         field.Classes.Set("line", IsLine && shape != Shape.Switch);
-        AutomationProperties.SetName(drawn, Label);
+        AutomationProperties.SetName(drawn, Label ?? AutomationProperties.GetName(this));
         field.Content = drawn;
         Mark();
     }
