@@ -15,7 +15,7 @@ public class LegacyReleaseTests
         foreach (var title in new[] { "Paper Lanterns", "Window Seat", "Salt on the Radio", "Small Hours", "Harbour Lights", "Long Way Down", "Kite String" }) player.Press(title);
         player.Window.Save("legacy-songs");
         player.Press("Confirm");
-        Assert.True(player.Sees("You need at least eight songs to complete a album."));
+        Assert.True(player.Sees("You need at least eight songs to complete an album."));
         player.Press("OK");
         player.Press("Back");
 

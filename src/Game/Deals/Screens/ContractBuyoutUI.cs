@@ -28,7 +28,7 @@ public sealed class ContractBuyoutUI : SceneComponent
     public void ConfirmBuyout()
     {
         if (Attributes.money < _BuyoutCost) Refuse();
-        else UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", "Are you sure you wish to buyout your contract?", new UiEvent(BuyOutConfirmed), new UiEvent());
+        else UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", "Are you sure you wish to buy out your contract?", new UiEvent(BuyOutConfirmed), new UiEvent());
     }
 
     protected override void Created()
@@ -52,7 +52,7 @@ public sealed class ContractBuyoutUI : SceneComponent
         foreach (var popup in Popups.Open.ToList()) popup.Hide();
     }
 
-    private static void Refuse() => UIMaster.ShowPopup("Not Enough Money", "You do not have enough money to buyout your contract.");
+    private static void Refuse() => UIMaster.ShowPopup("Not Enough Money", "You do not have enough money to buy out your contract.");
 
     private static ContractTerm? Left(PlayerContract deal) => deal.ContractLength switch
     {

@@ -99,7 +99,7 @@ public sealed partial class CollabPopup : SceneComponent
         }
         if (Attributes.money < totalCost)
         {
-            UIMaster.ShowPopupNoPause("Not Enough Cash", "You don't have enough cash to pay these act(s)");
+            UIMaster.ShowPopupNoPause("Not Enough Cash", guests.Count == 1 ? "You don't have enough cash to pay this act" : "You don't have enough cash to pay these acts");
             return;
         }
         ZuvadaVazi.instance?.SetOpeners([.. guests]);

@@ -60,7 +60,7 @@ public sealed partial class ReleaseWizardPopupViewModel
         var isTested = type == "Album" || (type != "Single" && ContractManager.playerContract.ContractLength == "Option Periods");
         if (!isTested || !ContractManager.isReleaseBlocked(type)) return true;
         Log.Warn($"[ReleaseWizard] The record deal blocks a {type}");
-        main?.ShowAnswerDialog("Locked", $"You cannot release a {type} because your contract is approaching completion.");
+        main?.ShowAnswerDialog("Locked", $"You cannot release {type.WithArticle()} because your contract is approaching completion.");
         return false;
     }
 

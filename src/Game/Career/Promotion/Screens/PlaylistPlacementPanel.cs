@@ -28,7 +28,7 @@ public sealed class PlaylistPlacementPanel : MorPanel
         if (Playlist is not { } playlist) return;
         if (songs.ElementAtOrDefault(SongChoice.Selected) is not { } song)
         {
-            Refuse("Setlist Required", "You must select a song");
+            Refuse("Song Required", "You must select a song");
             return;
         }
         if (IsTooDear(playlist.Cost)) return;

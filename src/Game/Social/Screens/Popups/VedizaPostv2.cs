@@ -29,7 +29,7 @@ public sealed class VedizaPostv2 : PostComposer
     public void PostVediza()
     {
         if (isProcessing) return;
-        if (string.IsNullOrWhiteSpace(InputField.Text)) UIMaster.ShowPopupNoPause("Empty Post", "You must enter a post to post.");
+        if (string.IsNullOrWhiteSpace(InputField.Text)) UIMaster.ShowPopupNoPause("Empty Post", "Write something first.");
         else if (Write(ImagePath) is { } post) Run(Deliver(post));
     }
 
