@@ -28,13 +28,15 @@ internal sealed class CardClaims(string content)
         var conditions = EventCards.Conditions(card).ToList();
         var flags = conditions.Where(condition => condition.Name == "activeFlags").SelectMany(condition => condition.Value.EnumerateArray()).Select(flag => flag.GetString()!).ToList();
         var states = conditions.Where(condition => !flagLists.Contains(condition.Name)).Select(condition => condition.Name).ToList();
-        if (flags.Exists(moments.Contains) && states.Count > 1) report($"comes as soon as one of {string.Join(" and ", states)} holds");
+        if (flags.Exists(moments.Contains) && states.Count > 1)
+            report($"comes as soon as one of {string.Join(" and ", states)} holds");
 
         var texts = string.Join('\n', options.SelectMany(Texts).Prepend(card.Text("EventText")));
         foreach (var (words, ensuring) in claims)
         {
             var claim = words.Match(texts);
-            if (claim.Success && !ensuring.Intersect([.. flags, .. states]).Any()) report($"speaks of \"{claim.Value}\" to players who may have none");
+            if (claim.Success && !ensuring.Intersect([.. flags, .. states]).Any())
+                report($"speaks of \"{claim.Value}\" to players who may have none");
         }
 
         // The sequel of an earlier choice comes whatever else has changed.
@@ -45,8 +47,10 @@ internal sealed class CardClaims(string content)
 
     private static void CheckPrices(GameOption[] options, int cash, Action<string> report)
     {
-        foreach (var option in options.Where(option => Price(option) >= SmallChange && Price(option) > cash)) report($"\"{option.optionText}\" may cost {Price(option)}, and nothing ensures it");
-        if (options.Length > 0 && options.Min(Price) > cash) report("has no choice for players without money");
+        foreach (var option in options.Where(option => Price(option) >= SmallChange && Price(option) > cash))
+            report($"\"{option.optionText}\" may cost {Price(option)}, and nothing ensures it");
+        if (options.Length > 0 && options.Min(Price) > cash)
+            report("has no choice for players without money");
     }
 
     private static int Price(GameOption option) => -Math.Min(0, Math.Min(option.positiveOutcome?.cash ?? 0, option.negativeOutcome?.cash ?? 0));

@@ -63,12 +63,16 @@ internal sealed partial class EventCards
                 void Report(string what) => errors.Add(new ContentError(file, card.Line, $"{card.Text("EventName")} {what}"));
                 foreach (var name in (string[])[card.Text("EventName"), card.Text("UniqueID"), card.Text("Id")])
                 {
-                    if (name.Length == 0 || !taken.Add(name)) Report("needs a name of its own");
+                    if (name.Length == 0 || !taken.Add(name))
+                        Report("needs a name of its own");
                 }
-                if (!int.TryParse(card.Text("TriggerPercentage"), out var chance) || chance is < 1 or > 100) Report("needs a TriggerPercentage from 1 to 100");
-                if (!CheckConditions(card, Report) || ReadOptions(card, Report) is not { } options) continue;
+                if (!int.TryParse(card.Text("TriggerPercentage"), out var chance) || chance is < 1 or > 100)
+                    Report("needs a TriggerPercentage from 1 to 100");
+                if (!CheckConditions(card, Report) || ReadOptions(card, Report) is not { } options)
+                    continue;
                 CheckOptions(card, options, Report);
-                foreach (var outcome in Outcomes(card)) CheckOutcome(outcome, Report);
+                foreach (var outcome in Outcomes(card))
+                    CheckOutcome(outcome, Report);
                 claims.Check(card, options, Report);
             }
         }
@@ -128,9 +132,12 @@ internal sealed partial class EventCards
             foreach (var condition in Requirements(card))
             {
                 var asked = condition.EnumerateObject().Select(member => member.Name).ToList();
-                foreach (var unknown in asked.Where(name => !conditions.ContainsKey(name))) Refuse($"asks for {unknown}, which nobody knows");
-                if (asked.Select(name => conditions.GetValueOrDefault(name)).Distinct().Count() != 1) Refuse($"asks for {string.Join(" and ", asked)} in one condition");
-                foreach (var member in condition.EnumerateObject().Where(member => conditions.ContainsKey(member.Name) && !IsFit(member))) Refuse($"can't compare {member.Name} with {member.Value}");
+                foreach (var unknown in asked.Where(name => !conditions.ContainsKey(name)))
+                    Refuse($"asks for {unknown}, which nobody knows");
+                if (asked.Select(name => conditions.GetValueOrDefault(name)).Distinct().Count() != 1)
+                    Refuse($"asks for {string.Join(" and ", asked)} in one condition");
+                foreach (var member in condition.EnumerateObject().Where(member => conditions.ContainsKey(member.Name) && !IsFit(member)))
+                    Refuse($"can't compare {member.Name} with {member.Value}");
             }
         }
         catch (Exception broken) when (broken is JsonException or InvalidOperationException)
@@ -142,8 +149,10 @@ internal sealed partial class EventCards
 
     private static bool IsFit(JsonProperty condition)
     {
-        if (names.Contains(condition.Name)) return condition.Value.ValueKind == JsonValueKind.String;
-        if (!lists.Contains(condition.Name)) return IsWhole(condition.Value);
+        if (names.Contains(condition.Name))
+            return condition.Value.ValueKind == JsonValueKind.String;
+        if (!lists.Contains(condition.Name))
+            return IsWhole(condition.Value);
         return condition.Value.ValueKind == JsonValueKind.Array && condition.Value.EnumerateArray().All(entry =>
             entry.ValueKind == JsonValueKind.String && (condition.Name != "careerTypeAny" || careers.Contains(entry.GetString())));
     }
@@ -156,7 +165,8 @@ internal sealed partial class EventCards
         try
         {
             var options = GameEventsManager.ReadOptions(card.Text("Options"));
-            if (Array.TrueForAll(options, option => option?.optionText is { Length: > 0 })) return options;
+            if (Array.TrueForAll(options, option => option?.optionText is { Length: > 0 }))
+                return options;
             report("has a choice without a text");
         }
         catch (JsonException broken)
@@ -169,30 +179,41 @@ internal sealed partial class EventCards
     private static void CheckOptions(TableRow card, GameOption[] options, Action<string> report)
     {
         var firstOpensOthers = card.Text("TwoStepNextEvent").Length > 0;
-        if (options.Length == 1) report("leaves no choice");
+        if (options.Length == 1)
+            report("leaves no choice");
         foreach (var option in options.Skip(firstOpensOthers ? 1 : 0))
         {
             var (text, chance) = (option.optionText!, option.successPercentage);
-            if (chance is < 1 or > 100) report($"\"{text}\" succeeds in {chance} %");
-            if (option.positiveOutcome is null) report($"\"{text}\" leads to nothing");
-            if (option.negativeOutcome is not null != chance < 100) report($"\"{text}\" needs a failure exactly when it can fail");
-            if (!firstOpensOthers && careers.Any(career => text.Contains(career, StringComparison.OrdinalIgnoreCase))) report($"\"{text}\" would turn this into a choice of career");
+            if (chance is < 1 or > 100)
+                report($"\"{text}\" succeeds in {chance} %");
+            if (option.positiveOutcome is null)
+                report($"\"{text}\" leads to nothing");
+            if (option.negativeOutcome is not null != chance < 100)
+                report($"\"{text}\" needs a failure exactly when it can fail");
+            if (!firstOpensOthers && careers.Any(career => text.Contains(career, StringComparison.OrdinalIgnoreCase)))
+                report($"\"{text}\" would turn this into a choice of career");
         }
     }
 
     private void CheckOutcome(JsonElement outcome, Action<string> report)
     {
-        foreach (var unknown in Effects(outcome).Where(effect => !effects.ContainsKey(effect))) report($"has the unknown effect {unknown}");
+        foreach (var unknown in Effects(outcome).Where(effect => !effects.ContainsKey(effect)))
+            report($"has the unknown effect {unknown}");
         foreach (var needed in (string[])["FollowUpText", "Pose"])
         {
-            if (!outcome.TryGetProperty(needed, out _)) report($"has an outcome without {needed}");
+            if (!outcome.TryGetProperty(needed, out _))
+                report($"has an outcome without {needed}");
         }
-        foreach (var effect in outcome.EnumerateObject().Where(effect => effects.ContainsKey(effect.Name) && !outcomeMembers.Contains(effect.Name))) report($"{effect.Name} belongs among its effects");
-        if (!outcome.TryGetProperty("effects", out var more)) return;
+        foreach (var effect in outcome.EnumerateObject().Where(effect => effects.ContainsKey(effect.Name) && !outcomeMembers.Contains(effect.Name)))
+            report($"{effect.Name} belongs among its effects");
+        if (!outcome.TryGetProperty("effects", out var more))
+            return;
         foreach (var effect in more.EnumerateObject())
         {
-            if (outcomeMembers.Contains(effect.Name)) report($"{effect.Name} doesn't belong among its effects");
-            else if (effect.Value.ValueKind != JsonValueKind.String && !IsWhole(effect.Value)) report($"has no effect {effect.Name} of {effect.Value}");
+            if (outcomeMembers.Contains(effect.Name))
+                report($"{effect.Name} doesn't belong among its effects");
+            else if (effect.Value.ValueKind != JsonValueKind.String && !IsWhole(effect.Value))
+                report($"has no effect {effect.Name} of {effect.Value}");
         }
     }
 

@@ -31,7 +31,8 @@ public sealed class World
         try
         {
             var keys = Keys(content);
-            if (!Check()) return errors;
+            if (!Check())
+                return errors;
             BuildDatabase("game", Path.Combine(unfinished, "GameData.db"), keys.gameDataKey);
             BuildDatabase("save", Path.Combine(unfinished, "PlayerData.db"), keys.playerDataKey);
             BuildDatabase("achievements", Path.Combine(unfinished, "AchievementData.db"), keys.achievementDataKey);
@@ -39,8 +40,10 @@ public sealed class World
             FileEncryption.EncryptFile_Aes(Settings(content), Path.Combine(unfinished, "config.json"), startUp.Key, startUp.Vector);
             File.Copy(Path.Combine(content, GameManager.StartUpSettings), Path.Combine(unfinished, GameManager.StartUpSettings));
 
-            if (errors.Count > 0) return errors;
-            foreach (var file in Directory.GetFiles(unfinished)) File.Move(file, Path.Combine(shipped, Path.GetFileName(file)), overwrite: true);
+            if (errors.Count > 0)
+                return errors;
+            foreach (var file in Directory.GetFiles(unfinished))
+                File.Move(file, Path.Combine(shipped, Path.GetFileName(file)), overwrite: true);
             return errors;
         }
         finally
@@ -60,20 +63,25 @@ public sealed class World
         {
             try
             {
-                foreach (var _ in TableFile.Read(file)) { }
+                foreach (var _ in TableFile.Read(file))
+                {
+                }
             }
             catch (ContentFormatException broken)
             {
                 errors.Add(new ContentError(file, broken.Line, broken.Message));
             }
         }
-        if (errors.Count > 0) return false;
+        if (errors.Count > 0)
+            return false;
 
         new Rules(content, errors).Check();
         new Placeholders(content, errors).Check();
         cards.Check();
-        if (errors.Count > 0) return false;
-        foreach (var card in cards.Waiting) Notes.Add($"left out until its effects are ready: {card}");
+        if (errors.Count > 0)
+            return false;
+        foreach (var card in cards.Waiting)
+            Notes.Add($"left out until its effects are ready: {card}");
         return true;
     }
 
@@ -84,8 +92,10 @@ public sealed class World
         var folder = Path.Combine(content, name);
         using var database = new DatabaseBuilder(databaseFile, key, Path.Combine(folder, "schema.sql"), errors);
 
-        foreach (var (file, table) in CopiedFiles(folder)) database.Fill(table, file, Rows(file, table), writtenForAnother: true);
-        foreach (var (file, table) in TableFiles(folder)) database.Fill(table, file, Rows(file, table));
+        foreach (var (file, table) in CopiedFiles(folder))
+            database.Fill(table, file, Rows(file, table), writtenForAnother: true);
+        foreach (var (file, table) in TableFiles(folder))
+            database.Fill(table, file, Rows(file, table));
         database.Finish();
     }
 
@@ -93,14 +103,16 @@ public sealed class World
     private IEnumerable<(string File, string Table)> CopiedFiles(string folder)
     {
         var list = Path.Combine(folder, "copies.txt");
-        if (!File.Exists(list)) yield break;
+        if (!File.Exists(list))
+            yield break;
         foreach (var line in File.ReadLines(list).Where(line => line.Length > 0))
         {
             var words = line.Split(' ');
             var source = words[0].Contains('/') ? words[0] : "game/" + words[0];
             var files = TableFiles(Path.Combine(content, Path.GetDirectoryName(source)!))
                 .Where(file => file.Table.Equals(Path.GetFileName(source), StringComparison.OrdinalIgnoreCase));
-            foreach (var (file, _) in files) yield return (file, words.Length > 1 ? words[1] : Path.GetFileName(source));
+            foreach (var (file, _) in files)
+                yield return (file, words.Length > 1 ? words[1] : Path.GetFileName(source));
         }
     }
 

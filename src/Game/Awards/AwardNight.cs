@@ -44,8 +44,10 @@ public sealed class AwardNight
     {
         var type = invite.InviteType ?? "";
         var evening = new NewsEntry { Kind = AwardDay.Night, Title = invite.String1 ?? "", Text = line, Id = invite.Year };
-        if (type.Contains("Performance") && !(invite.PlayerResponse ?? "").Contains("Attend")) evening.Values[nameof(IsPerforming)] = "";
-        if (type.Contains("Nomination")) evening.Values[nameof(Envelopes)] = "";
+        if (type.Contains("Performance") && !(invite.PlayerResponse ?? "").Contains("Attend"))
+            evening.Values[nameof(IsPerforming)] = "";
+        if (type.Contains("Nomination"))
+            evening.Values[nameof(Envelopes)] = "";
         return evening.Values.Count > 0 ? evening : null;
     }
 
@@ -90,7 +92,8 @@ public sealed class AwardNight
     {
         var known = Awards.PopularityAskedBy(show);
         Attributes.AddArtistHype(null, known switch { >= 75 => 20, >= 50 => 10, >= 25 => 4, _ => 2 });
-        if (Regions.Code(show.WhereLocation) is not { } region) return;
+        if (Regions.Code(show.WhereLocation) is not { } region)
+            return;
         var (least, most) = (region == "Local", known) switch
         {
             (false, >= 75) => (5000, 19_999),

@@ -63,7 +63,8 @@ public static class DynamicText
     /// <summary>What the critics of a region say of a record; its words in brackets are the caller's to fill.</summary>
     public static string getReviewsLong(float quality)
     {
-        if (float.IsNaN(quality)) return "N/A";
+        if (float.IsNaN(quality))
+            return "N/A";
         var verdict = quality switch
         {
             > 90 => "universally praise",

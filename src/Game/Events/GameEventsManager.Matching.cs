@@ -90,7 +90,8 @@ public static partial class GameEventsManager
     private static string Compare(StateCheck check)
     {
         var (state, bound) = (check.StateKey == "careerStage" ? StageInNamedCareers() : "s.StateValue", $"json_extract(el.Json, '{check.JsonPath}')");
-        if (check.IsNumeric) (state, bound) = ($"CAST({state} AS INTEGER)", $"CAST({bound} AS INTEGER)");
+        if (check.IsNumeric)
+            (state, bound) = ($"CAST({state} AS INTEGER)", $"CAST({bound} AS INTEGER)");
         var sign = check.Comparison switch { ComparisonType.LessThanOrEqual => "<=", ComparisonType.GreaterThanOrEqual => ">=", _ => "=" };
         return $"({state} {sign} {bound})";
     }

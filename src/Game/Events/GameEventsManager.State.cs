@@ -74,8 +74,10 @@ public static partial class GameEventsManager
                 value = null;
             }
             var exists = Db.ExecuteScalar<int>("SELECT COUNT(*) FROM PlayerState WHERE StateKey = ?", check.StateKey) > 0;
-            if (exists) Db.Execute("UPDATE PlayerState SET StateValue = ? WHERE StateKey = ?", value, check.StateKey);
-            else Db.Execute("INSERT INTO PlayerState (StateKey, StateValue) VALUES (?, ?)", check.StateKey, value);
+            if (exists)
+                Db.Execute("UPDATE PlayerState SET StateValue = ? WHERE StateKey = ?", value, check.StateKey);
+            else
+                Db.Execute("INSERT INTO PlayerState (StateKey, StateValue) VALUES (?, ?)", check.StateKey, value);
             Log.Info($"State updated or inserted: {check.StateKey} with value {value}");
         }
     }

@@ -31,7 +31,8 @@ public static class MeetSongwriterEvent
     internal static int Engage(string kind, int id, string change, params object[] values)
     {
         var contact = Db.ExecuteScalar<int>($"SELECT COALESCE(MAX({kind}ID), 0) FROM {kind}s WHERE hasMet = 1 AND COALESCE(isDeleted, 0) = 0 AND ? IN (0, {kind}ID)", Math.Max(id, 0));
-        if (contact > 0) Db.Execute($"UPDATE {kind}s SET {change} WHERE {kind}ID = ?", [.. values, contact]);
+        if (contact > 0)
+            Db.Execute($"UPDATE {kind}s SET {change} WHERE {kind}ID = ?", [.. values, contact]);
         return contact;
     }
 }
@@ -47,7 +48,8 @@ public static class SongwriterCollaborationEvent
         var (title, level) = Parts(data);
         title = OutcomesManager.Fill(title).Trim();
         var isSuccessful = DetermineCollaborationSuccess(level);
-        if (!isSuccessful) Log.Info("Collaboration didn't work out well");
+        if (!isSuccessful)
+            Log.Info("Collaboration didn't work out well");
         data.textValue = SongIdeas.FreeTitle(title == "" ? "Untitled Collaboration" : title);
         return CreateCollaborationSong(data.textValue, level, isSuccessful);
     }
@@ -69,7 +71,11 @@ public static class SongwriterCollaborationEvent
     public static bool HandleNetworkEvent(EffectData data)
     {
         for (var i = 0; i < data.value; i++)
-            if (!MeetSongwriterEvent.Meet(Rand.Int(1, 4), "hasMetSongwriter")) break;
+        {
+            if (!MeetSongwriterEvent.Meet(Rand.Int(1, 4), "hasMetSongwriter"))
+                break;
+        }
+
         return GameManager.CreateNewFlag("attendedSongwriterNetwork");
     }
 

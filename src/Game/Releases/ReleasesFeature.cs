@@ -31,13 +31,15 @@ internal sealed class ReleasesFeature : Feature
     /// <summary>The day on which the first single, EP or album comes out is worth a look at it.</summary>
     private static void TellOfFirst(SongReleased record)
     {
-        if (Discs.Find(record.DiscId) is { } disc && IsFirst(disc)) TurnNews.Tell(FirstRecord, disc.DiscID, disc.Title, disc.DiscFormat);
+        if (Discs.Find(record.DiscId) is { } disc && IsFirst(disc))
+            TurnNews.Tell(FirstRecord, disc.DiscID, disc.Title, disc.DiscFormat);
     }
 
     /// <summary>After its first whole week it has figures.</summary>
     internal static void TellOfFirstWeek()
     {
-        foreach (var disc in Db.Query<Discs>("SELECT * FROM Discs WHERE Artist = ? AND Released = true AND Wks = 1", GameManager.bandName).Where(IsFirst)) TurnNews.Tell(FirstWeek, disc.DiscID);
+        foreach (var disc in Db.Query<Discs>("SELECT * FROM Discs WHERE Artist = ? AND Released = true AND Wks = 1", GameManager.bandName).Where(IsFirst))
+            TurnNews.Tell(FirstWeek, disc.DiscID);
     }
 
     private static bool IsFirst(Discs disc) => disc.DiscFormat is "Single" or "EP" or "Album" && disc.Artist == GameManager.bandName
@@ -57,7 +59,8 @@ internal sealed class ReleasesFeature : Feature
     /// <summary>Towards its end a deal has no room for another record of some kinds.</summary>
     private static string? LockOf(string format)
     {
-        if (format != "Album" && ContractManager.playerContract.ContractLength != "Option Periods" || !ContractManager.isReleaseBlocked(format)) return null;
+        if (format != "Album" && ContractManager.playerContract.ContractLength != "Option Periods" || !ContractManager.isReleaseBlocked(format))
+            return null;
         return $"You cannot release {format.WithArticle()} because your contract is approaching completion.";
     }
 

@@ -10,12 +10,14 @@ public partial class Item
     internal IEnumerator FridayReleases()
     {
         tempRecordLabel = Attributes.recordLabel;
-        if (!IsGuardFree("IntegrityCheck3")) yield break;
+        if (!IsGuardFree("IntegrityCheck3"))
+            yield break;
         SetGuard("IntegrityCheck3", 1);
         Releases.CheckPlayerLabelReleases();
         yield return null;
         ReleasePlayerDiscs();
-        foreach (var disc in Releases.RivalReleasesDue()) TurnTable.Settle("week.rivalRelease", () => ReleaseRival(disc));
+        foreach (var disc in Releases.RivalReleasesDue())
+            TurnTable.Settle("week.rivalRelease", () => ReleaseRival(disc));
         ReleasePlayerVideos();
     }
 
@@ -26,7 +28,8 @@ public partial class Item
             Releases.ReleaseRival(disc);
             return;
         }
-        if (Releases.checkCollabReleases(disc) == "") return;
+        if (Releases.checkCollabReleases(disc) == "")
+            return;
         var context = new PlaceholderContext();
         context.SetValue("OtherArtist", disc.Artist);
         GameEventsManager.TempEventCheck("newCollabRelease", context);
@@ -37,9 +40,12 @@ public partial class Item
     {
         var singles = Rand.Int(0, 7);
         var reserved = GetReservedPostAlbumSingleSlots(singles);
-        if (singles >= 3) Log.Info($"[AddAIRelease] Reserved post-album NPC single slots: {reserved}/{singles}");
-        for (var i = 0; i < singles; i++) Releases.AddAIRelease("Single", preferPostAlbumSingle: i < reserved);
-        for (var albums = Rand.Int(0, 6); albums > 0; albums--) Releases.AddAIRelease("Album");
+        if (singles >= 3)
+            Log.Info($"[AddAIRelease] Reserved post-album NPC single slots: {reserved}/{singles}");
+        for (var i = 0; i < singles; i++)
+            Releases.AddAIRelease("Single", preferPostAlbumSingle: i < reserved);
+        for (var albums = Rand.Int(0, 6); albums > 0; albums--)
+            Releases.AddAIRelease("Album");
     }
 
     private static int GetReservedPostAlbumSingleSlots(int singles) => singles switch
@@ -55,10 +61,13 @@ public partial class Item
             "SELECT *, rowid AS rowid FROM musicvideos WHERE Player = true AND COALESCE(Released, false) = false AND (YearRelease < ? OR YearRelease = ? AND WeekRelease <= ?)",
             GameManager.year, GameManager.year, GameManager.week);
         foreach (var video in due)
+        {
             TurnTable.Settle("week.videoRelease", () =>
             {
-                if (PlayerActions.checkMusicVideoReleases(video) is { Length: > 0 } news) TurnNews.TellLine("video", news);
+                if (PlayerActions.checkMusicVideoReleases(video) is { Length: > 0 } news)
+                    TurnNews.TellLine("video", news);
             });
+        }
     }
 
     /// <summary>Every approved disc whose date has come, also when its Friday was missed.</summary>
@@ -71,15 +80,19 @@ public partial class Item
     {
         var due = ReleasesDue();
         var spam = due.Count > MostReleases;
-        foreach (var disc in due) TurnTable.Settle("week.release", () => Release(disc, due.Count));
-        if (spam) TellOfTooManyReleases();
+        foreach (var disc in due)
+            TurnTable.Settle("week.release", () => Release(disc, due.Count));
+        if (spam)
+            TellOfTooManyReleases();
     }
 
     /// <summary>A deluxe edition that an old career planned stands under its album's title and has its own as an alias.</summary>
     private static void Release(Discs disc, int count)
     {
-        if (!disc.isDeluxe || string.IsNullOrEmpty(disc.DeluxeAlias)) Releases.checkReleases(disc, count > MostReleases, count);
-        else if (Releases.checkDeluxeReleases(disc) is { Length: > 0 } news) TurnNews.TellLine("compact-disc", news);
+        if (!disc.isDeluxe || string.IsNullOrEmpty(disc.DeluxeAlias))
+            Releases.checkReleases(disc, count > MostReleases, count);
+        else if (Releases.checkDeluxeReleases(disc) is { Length: > 0 } news)
+            TurnNews.TellLine("compact-disc", news);
     }
 
     internal static void TellOfTooManyReleases() =>

@@ -27,7 +27,8 @@ public static partial class LevelsManager
 
     public static void LevelCheck()
     {
-        if ((int)CurrentLevel < LevelValues.Length) LevelValue = LevelValues[(int)CurrentLevel];
+        if ((int)CurrentLevel < LevelValues.Length)
+            LevelValue = LevelValues[(int)CurrentLevel];
     }
 
     public static void PopularityCheck()
@@ -46,7 +47,8 @@ public static partial class LevelsManager
     public static void PopularityDownCheck()
     {
         Popularity = (int)ReturnPopularity();
-        if (StageOf(CurrentLevel).CountsDownBelow is { } threshold && Popularity < threshold) Data.weeksDown++;
+        if (StageOf(CurrentLevel).CountsDownBelow is { } threshold && Popularity < threshold)
+            Data.weeksDown++;
         Data.popularityDown = Popularity;
     }
 
@@ -63,23 +65,31 @@ public static partial class LevelsManager
             CurrentLevel = stage.RisesTo;
             stage.ForgetFirsts?.Invoke(AchievementManager.playerStats);
         }
-        else if (Data.weeksDown >= WeeksNeeded && Data.popularityDown <= stage.FallsAt) CurrentLevel = stage.FallsTo;
+        else if (Data.weeksDown >= WeeksNeeded && Data.popularityDown <= stage.FallsAt)
+        {
+            CurrentLevel = stage.FallsTo;
+        }
+
         LevelCheck();
         currentLevelNumber = LevelValue;
         currentLevelName = GetLevelString();
-        if (CurrentLevel == before) return false;
+        if (CurrentLevel == before)
+            return false;
         Log.Info($"Level changed from {before} to {CurrentLevel}");
         RestartCounting();
         GameManager.CheckPlatformLocks();
-        if (currentLevelNumber > previousLevelNumber) StatsHooks.OnCareerLevelIncreased(currentLevelNumber, currentLevelName, previousLevelNumber);
+        if (currentLevelNumber > previousLevelNumber)
+            StatsHooks.OnCareerLevelIncreased(currentLevelNumber, currentLevelName, previousLevelNumber);
         return true;
     }
 
     /// <summary>One stage down, whatever the weeks say.</summary>
     public static void LevelDowngrade()
     {
-        if (CurrentLevel is Level.LegacyArtist or Level.PassedPrime) return;
-        if (CurrentLevel > Level.Unknown) CurrentLevel--;
+        if (CurrentLevel is Level.LegacyArtist or Level.PassedPrime)
+            return;
+        if (CurrentLevel > Level.Unknown)
+            CurrentLevel--;
         LevelCheck();
         RestartCounting();
     }
@@ -127,7 +137,8 @@ public static partial class LevelsManager
     public static string GetNextLevelRequirements()
     {
         var stage = StageOf(CurrentLevel);
-        if (stage.RisesAbove is not { } threshold) return stage.End;
+        if (stage.RisesAbove is not { } threshold)
+            return stage.End;
         var popularity = Req(Popularity > threshold && Weeks >= WeeksNeeded, $"Popularity >{threshold} for at least 4 weeks");
         return Bullets([popularity, .. stage.Requirements.Select(requirement => requirement.Line())]);
     }

@@ -18,17 +18,21 @@ public sealed class ContractBuyoutUI : SceneComponent
         _BuyoutCost = ContractManager.CalculateBuyoutCost(label);
         BuyoutCost.Text = UIMaster.Dollars(_BuyoutCost);
         List<ContractTerm> facts = [new("Since signing", ContractManager.YearsSinceSigning switch { 0 => "Less than a year", 1 => "1 year", var years => $"{years} years" })];
-        if (Left(deal) is { } left) facts.Add(left);
+        if (Left(deal) is { } left)
+            facts.Add(left);
         facts.Add(new("Advances recouped", UIMaster.Dollars(deal.AdvancesRecouped)));
         facts.Add(new("Royalties earned", UIMaster.Dollars(deal.RoyaltiesEarned)));
-        if (label is not null) facts.Add(new("Relationship", $"{MathF.Round(label.Relationship)}%"));
+        if (label is not null)
+            facts.Add(new("Relationship", $"{MathF.Round(label.Relationship)}%"));
         Facts = facts;
     }
 
     public void ConfirmBuyout()
     {
-        if (Attributes.money < _BuyoutCost) Refuse();
-        else UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", "Are you sure you wish to buy out your contract?", new UiEvent(BuyOutConfirmed), new UiEvent());
+        if (Attributes.money < _BuyoutCost)
+            Refuse();
+        else
+            UIMaster.ShowPopupTwoButtonsHighest("Contract Buyout", "Are you sure you wish to buy out your contract?", new UiEvent(BuyOutConfirmed), new UiEvent());
     }
 
     protected override void Created()
@@ -40,7 +44,8 @@ public sealed class ContractBuyoutUI : SceneComponent
 
     private void BuyOutConfirmed()
     {
-        if (Attributes.recordLabel == "") return;
+        if (Attributes.recordLabel == "")
+            return;
         if (!ContractManager.BuyOut(_BuyoutCost))
         {
             Refuse();
@@ -49,7 +54,8 @@ public sealed class ContractBuyoutUI : SceneComponent
         GameManager.SaveGame();
         UIMaster.updateHeaderUI();
         // What led here speaks of the deal that has ended.
-        foreach (var popup in Popups.Open.ToList()) popup.Hide();
+        foreach (var popup in Popups.Open.ToList())
+            popup.Hide();
     }
 
     private static void Refuse() => UIMaster.ShowPopup("Not Enough Money", "You do not have enough money to buy out your contract.");

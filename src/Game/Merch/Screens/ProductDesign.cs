@@ -79,7 +79,8 @@ public sealed class ProductDesign : UiElement
     public void changeColor()
     {
         Colour = UIMaster.selectedColor;
-        foreach (var swatch in Colours.Children.OfType<Swatch>()) swatch.Set(swatch.Colour == Colour, quietly: true);
+        foreach (var swatch in Colours.Children.OfType<Swatch>())
+            swatch.Set(swatch.Colour == Colour, quietly: true);
         Draw();
     }
 
@@ -92,8 +93,10 @@ public sealed class ProductDesign : UiElement
 
     internal void Keep(int product)
     {
-        if (Logo is not null) ImageController.Keep($"Merch/Logo {product}.png", Pictures.EncodePng(Logo));
-        if (Look.Picture?.Picture is { } picture) ImageController.Keep(ProductLook.FileOf(product), Pictures.EncodePng(picture));
+        if (Logo is not null)
+            ImageController.Keep($"Merch/Logo {product}.png", Pictures.EncodePng(Logo));
+        if (Look.Picture?.Picture is { } picture)
+            ImageController.Keep(ProductLook.FileOf(product), Pictures.EncodePng(picture));
     }
 
     private void Draw()

@@ -23,13 +23,15 @@ public sealed class ProductInfo : SceneComponent
 
     public void Open()
     {
-        if (Db.QueryFirstRecord<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE ProductName = ? LIMIT 1", Selected) is not { } product) return;
+        if (Db.QueryFirstRecord<MerchInventory>("SELECT rowid AS rowid, * FROM merchinventory WHERE ProductName = ? LIMIT 1", Selected) is not { } product)
+            return;
         ProductName.Text = product.ProductName ?? "";
         ProductType.Text = StoreProduct.TypeOf(product);
         rawImage = ProductLook.Of(product);
         RetireButton.Active = product.isActive;
         var revenue = product.SetPrice * product.UnitsSold;
-        foreach (var row in Figures.Children) row.DestroyNow();
+        foreach (var row in Figures.Children)
+            row.DestroyNow();
         Add("Price", "$" + product.SetPrice.ToString("n2", CultureInfo.InvariantCulture));
         Add("Units Sold", Count(product.UnitsSold));
         Add("Purchased Inventory", Count(product.PurchasedInventory));

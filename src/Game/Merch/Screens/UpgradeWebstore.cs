@@ -32,9 +32,12 @@ public sealed class UpgradeWebstore : SceneComponent
 
     public void CheckOut()
     {
-        if (Plans.FirstOrDefault(plan => plan.IsOn) is not { } chosen) UIMaster.ShowPopupNoPause("Select a plan", "You haven't selected a plan.");
-        else if (chosen.Level == GameManager.currentWebstoreLevel) UIMaster.ShowPopupNoPause("Current Plan", "Your current plan is already active.");
-        else Purchase(chosen);
+        if (Plans.FirstOrDefault(plan => plan.IsOn) is not { } chosen)
+            UIMaster.ShowPopupNoPause("Select a plan", "You haven't selected a plan.");
+        else if (chosen.Level == GameManager.currentWebstoreLevel)
+            UIMaster.ShowPopupNoPause("Current Plan", "Your current plan is already active.");
+        else
+            Purchase(chosen);
     }
 
     public void CancelPurchase() => OpenUpgrade();
@@ -43,7 +46,8 @@ public sealed class UpgradeWebstore : SceneComponent
     {
         if (MerchRules.ActiveProducts > MerchRules.MostProducts(0))
             UIMaster.ShowPopupNoPause("Cancel Account", "You can only maintain one active product without a webstore. You must retire products before you can cancel your webstore account.");
-        else UIMaster.ShowPopupTwoButtonsHome("Cancel Account?", "Are you sure you wish to cancel your account? You will lose access to the webstore.", new UiEvent(ConfirmCancelAccount), new UiEvent());
+        else
+            UIMaster.ShowPopupTwoButtonsHome("Cancel Account?", "Are you sure you wish to cancel your account? You will lose access to the webstore.", new UiEvent(ConfirmCancelAccount), new UiEvent());
     }
 
     public void ConfirmCancelAccount()
@@ -61,7 +65,8 @@ public sealed class UpgradeWebstore : SceneComponent
     public void Close()
     {
         Shell.Leave(this);
-        if (GameManager.currentWebstoreLevel > 0) UIMaster.ShowRevuDuze();
+        if (GameManager.currentWebstoreLevel > 0)
+            UIMaster.ShowRevuDuze();
     }
 
     protected override void Created()
@@ -82,19 +87,27 @@ public sealed class UpgradeWebstore : SceneComponent
 
     private void Choose(StorePlan plan)
     {
-        if (!plan.IsLocked) return;
+        if (!plan.IsLocked)
+            return;
         OpenUpgrade();
-        if (plan.Level == 2) LockLevel2();
-        else LockLevel3();
+        if (plan.Level == 2)
+            LockLevel2();
+        else
+            LockLevel3();
     }
 
     private void Purchase(StorePlan plan)
     {
         var name = plan.Text.ToLowerInvariant();
         var most = MerchRules.MostProducts(plan.Level);
-        if (plan.Price > Attributes.money) Refuse("Not Enough Cash", $"You don't have enough money for the {name}.");
+        if (plan.Price > Attributes.money)
+        {
+            Refuse("Not Enough Cash", $"You don't have enough money for the {name}.");
+        }
         else if (MerchRules.ActiveProducts > most)
+        {
             Refuse("Product Limit", $"You can only maintain {most} active products with this webstore plan. You must retire products before you can switch to this plan. ");
+        }
         else
         {
             var price = UIMaster.Dollars(plan.Price);
@@ -111,7 +124,8 @@ public sealed class UpgradeWebstore : SceneComponent
 
     private void ConfirmPurchase(StorePlan plan)
     {
-        if (plan.Level == 1) UIMaster.webHasColor = false;
+        if (plan.Level == 1)
+            UIMaster.webHasColor = false;
         GameManager.currentWebstoreLevel = plan.Level;
         MerchRules.Pay(plan.Price);
         UIMaster.ShowPopupNoPause("Plan Active", $"Your {plan.Text} plan is now active.");

@@ -29,8 +29,10 @@ public sealed class WikiAchievementsAdapter(SceneObject page) : UiElement(nameof
         var records = Db.Query<Best>(TopRecords, Attributes.gender);
         var artists = records.FindAll(best => best.Figure == "Artist");
         foreach (var (title, gender) in ((string, string)[])[("", ""), ("Male ", "Male"), ("Female ", "Female")])
+        {
             if (artists.Find(artist => gender == "" || artist.Gender == gender) is { } best && best.Artist == me)
                 yield return new($"Best Selling {title}Artist of All Time", $"{me} is the best selling {title.ToLowerInvariant()}artist of all time with {Write(best)} sales.");
+        }
 
         if (Mine(records, "Album") is { } album)
             yield return new("Best Selling Album of All Time", $"<i>{album.Title}</i> is the best selling album of all time with {Write(album)} sales.");

@@ -40,8 +40,10 @@ public sealed partial class CollabPopup : SceneComponent
     /// <summary>The picker has found somebody for the slot.</summary>
     public void UpdateSelection(FeaturedArtistsModel artist)
     {
-        if (ActiveButtonNo < guests.Count) guests[ActiveButtonNo] = artist;
-        else guests.Add(artist);
+        if (ActiveButtonNo < guests.Count)
+            guests[ActiveButtonNo] = artist;
+        else
+            guests.Add(artist);
         getCosts();
     }
 
@@ -63,11 +65,13 @@ public sealed partial class CollabPopup : SceneComponent
     {
         instance ??= this;
         IsForTour = Object.Get<UiPopup>()?.Template == OpenersPopup;
-        if (IsForTour) guests.AddRange(ZuvadaVazi.instance?.Openers ?? []);
+        if (IsForTour)
+            guests.AddRange(ZuvadaVazi.instance?.Openers ?? []);
         Song = new UiText(nameof(Song), Object) { Text = IsForTour ? "Before you play" : Songs.TitleOf(UIMaster.FeatureSongSelected) ?? "" };
         TotalCost = new UiText(nameof(TotalCost), Object);
         Slots = new UiElement(nameof(Slots), Object);
-        for (var number = 0; number < MostGuests; number++) AddSlot(number);
+        for (var number = 0; number < MostGuests; number++)
+            AddSlot(number);
         Confirm = Object.AddButton(nameof(Confirm), IsForTour ? "Confirm" : "Record together", IsForTour ? ConfirmOpeners : OnClickConfirmFeature);
         Cancel = Object.AddButton(nameof(Cancel), "Cancel", Hide);
         getCosts();
@@ -79,8 +83,10 @@ public sealed partial class CollabPopup : SceneComponent
         slot.Clicked.Add(() =>
         {
             ActiveButtonNo = number;
-            if (IsForTour) UIMaster.ShowOpeningArtists();
-            else UIMaster.ShowFeaturesModal();
+            if (IsForTour)
+                UIMaster.ShowOpeningArtists();
+            else
+                UIMaster.ShowFeaturesModal();
         });
         slot.Clear.Clicked.Add(() =>
         {

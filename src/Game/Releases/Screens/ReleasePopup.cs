@@ -109,7 +109,8 @@ public sealed partial class ReleasePopup : SceneComponent
         DiscFormat.Text = Order.Type;
         var isRecord = Order.Type is "Album" or "EP" or "Deluxe Album";
         (RecordTitle.Active, SingleTitle.Active, SendToRadioToggle.Active) = (isRecord, !isRecord, !isRecord);
-        if (Order.BaseAlbumID > 0) RecordTitle.Text = Career.ExecuteScalar<string>("SELECT Title FROM Discs WHERE DiscID = ?", Order.BaseAlbumID) + " (Deluxe Edition)";
+        if (Order.BaseAlbumID > 0)
+            RecordTitle.Text = Career.ExecuteScalar<string>("SELECT Title FROM Discs WHERE DiscID = ?", Order.BaseAlbumID) + " (Deluxe Edition)";
 
         var song = Career.QueryFirstRecord<Songs>("SELECT Song, Genre FROM Songs WHERE SongID = ?", Order.SongIDs.FirstOrDefault());
         SingleTitle.Text = song?.Song ?? "";
@@ -125,7 +126,8 @@ public sealed partial class ReleasePopup : SceneComponent
 
     private void ChangeDate()
     {
-        if (Popups.Get("CalendarModal") is not { Screen: CalendarScreen screen } popup) return;
+        if (Popups.Get("CalendarModal") is not { Screen: CalendarScreen screen } popup)
+            return;
         popup.Layer = "CalendarModal";
         screen.calendar.SetStartDate(FirstDatePossible);
         screen.Show(SelectDate);
@@ -163,9 +165,12 @@ public sealed partial class ReleasePopup : SceneComponent
             Log.Fault("[ReleasePopup] The release failed", e);
             UIMaster.ShowPopupNoPause("Error", "There was an error processing your release. Please try again.");
         }
-        if (!isReleased) cancelButton.Active = true;
-        else if (onComplete is not null) onComplete(selectedDate);
-        else Announce();
+        if (!isReleased)
+            cancelButton.Active = true;
+        else if (onComplete is not null)
+            onComplete(selectedDate);
+        else
+            Announce();
     }
 
     /// <summary>A running turn tells of it by itself, and saves; otherwise nobody else would.</summary>

@@ -50,7 +50,8 @@ public sealed partial class ReleaseWizardPopupViewModel
     private void ChangeDate()
     {
         XamlManager.ShowCalendarPopup(date => ReleaseDate = Written(date), DayOfWeek.Friday, null);
-        if (Date is { } date) (main?.ActiveDialog as CalendarPopupViewModel)?.SetSelectedDate(date);
+        if (Date is { } date)
+            (main?.ActiveDialog as CalendarPopupViewModel)?.SetSelectedDate(date);
     }
 
     /// <summary>Towards its end a record deal has no room for more records.</summary>
@@ -58,7 +59,8 @@ public sealed partial class ReleaseWizardPopupViewModel
     {
         var type = IsDeluxe ? "Deluxe Album" : SelectedFormat;
         var isTested = type == "Album" || (type != "Single" && ContractManager.playerContract.ContractLength == "Option Periods");
-        if (!isTested || !ContractManager.isReleaseBlocked(type)) return true;
+        if (!isTested || !ContractManager.isReleaseBlocked(type))
+            return true;
         Log.Warn($"[ReleaseWizard] The record deal blocks a {type}");
         main?.ShowAnswerDialog("Locked", $"You cannot release {type.WithArticle()} because your contract is approaching completion.");
         return false;
@@ -68,10 +70,12 @@ public sealed partial class ReleaseWizardPopupViewModel
     private void Confirm()
     {
         Log.Info($"[ReleaseWizard] Confirming {SelectedFormat}: {SelectedTracksDisplay}, {ReleaseDate}, radio {SendToRadio}");
-        if (!ValidateContractForRelease()) return;
+        if (!ValidateContractForRelease())
+            return;
         try
         {
-            if (PlayerActions.AddSong(CreateOrder()) == 0) return;
+            if (PlayerActions.AddSong(CreateOrder()) == 0)
+                return;
         }
         catch (Exception e)
         {
@@ -80,20 +84,24 @@ public sealed partial class ReleaseWizardPopupViewModel
             return;
         }
         // The next turn has a story about finishing a whole record.
-        if (!IsSingleFormat) GameManager.CreateNewFlag("newRelease");
+        if (!IsSingleFormat)
+            GameManager.CreateNewFlag("newRelease");
         GameManager.SaveGame();
         UIMaster.HomeUI();  // it names the next record
         XamlManager.PlayButtonClickSound();
         var (title, message) = RecordDeal.Current().Announce(SelectedFormat, ReleaseDate);
         main?.ShowAnswerDialog(title, message);
-        if (!isWaitingForAnswerDialog) MainThreadDispatcher.Instance.Run(CloseAfterAnswer());
+        if (!isWaitingForAnswerDialog)
+            MainThreadDispatcher.Instance.Run(CloseAfterAnswer());
     }
 
     private ReleaseOrder CreateOrder()
     {
         var title = ReleaseTitle.Trim();
-        if (IsSingleFormat) title = TitleDisplay;
-        else if (title == "") title = IsDeluxe && !string.IsNullOrEmpty(SelectedBaseAlbum) ? SelectedBaseAlbum + DeluxeSuffix : PlayerActions.GenerateRecordTitle();
+        if (IsSingleFormat)
+            title = TitleDisplay;
+        else if (title == "")
+            title = IsDeluxe && !string.IsNullOrEmpty(SelectedBaseAlbum) ? SelectedBaseAlbum + DeluxeSuffix : PlayerActions.GenerateRecordTitle();
         return new ReleaseOrder
         {
             Type = IsDeluxe ? "Deluxe Album" : SelectedFormat,
@@ -114,15 +122,18 @@ public sealed partial class ReleaseWizardPopupViewModel
     private IEnumerator CloseAfterAnswer()
     {
         isWaitingForAnswerDialog = true;
-        while (main is { IsAnswerDialogVisible: true }) yield return null;
+        while (main is { IsAnswerDialogVisible: true })
+            yield return null;
         isWaitingForAnswerDialog = false;
         Cancel();
     }
 
     public override void AnswerItself(Func<int, int> choose)
     {
-        if (SelectedTracksForOrder.Count == 0 && AvailableTracks.Count > 0) ToggleTrackCommand.Execute(AvailableTracks[0]);
-        if (CurrentStep == 1) SkipToFinalCommand.Execute();
+        if (SelectedTracksForOrder.Count == 0 && AvailableTracks.Count > 0)
+            ToggleTrackCommand.Execute(AvailableTracks[0]);
+        if (CurrentStep == 1)
+            SkipToFinalCommand.Execute();
         (CanConfirm ? ConfirmCommand : CancelCommand).Execute();
     }
 

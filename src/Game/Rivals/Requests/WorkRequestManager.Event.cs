@@ -22,7 +22,8 @@ public static partial class WorkRequestManager
         }
         currentRequest = request;
         Log.Info($"[WorkRequestManager] Opened work request invite {inviteRowId}. InputMode={request.InputMode}, Theme='{request.ThemeName}', Title='{request.SongTitle}', Success={request.SuccessReleaseType}, Failure={request.FailureReleaseType}, Producer={request.IsProducerRequest}");
-        if (GameEventsManager.PlayEvent(BuildWorkRequestEvent(request), null)) return;
+        if (GameEventsManager.PlayEvent(BuildWorkRequestEvent(request), null))
+            return;
         Log.Warn("[WorkRequestManager] GameEventsManager not ready; work request not started.");
         currentRequest = null;
     }
@@ -79,6 +80,7 @@ public static partial class WorkRequestManager
 
     private static void AddFame(WorkRequestData request, Outcome outcome, int change)
     {
-        if (change != 0) outcome.effects[(request.IsProducerRequest ? "producerPop" : "songwriterPop") + (change > 0 ? "Bonus" : "Penalty")] = change;
+        if (change != 0)
+            outcome.effects[(request.IsProducerRequest ? "producerPop" : "songwriterPop") + (change > 0 ? "Bonus" : "Penalty")] = change;
     }
 }

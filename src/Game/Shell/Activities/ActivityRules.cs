@@ -19,11 +19,15 @@ public sealed partial class ActivityRules
         {
             if (IsListed(row))
             {
-                if (Activities.Count == 0 && IsCountedInWeeks(row) && weeksUntilTour is { } weeks) Notice = $"<sprite=0> Next Tour begins in {weeks} week(s) <sprite=0>".WithPlurals();
+                if (Activities.Count == 0 && IsCountedInWeeks(row) && weeksUntilTour is { } weeks)
+                    Notice = $"<sprite=0> Next Tour begins in {weeks} week(s) <sprite=0>".WithPlurals();
                 Activities.Add(Judge(row));
             }
             foreach (var (title, extra) in table)
-                if (extra.Beside == row.Desc && extra.IsThere?.Invoke() != false) Activities.Add(Judge(new menulevels { Desc = title, FirstLink = link, Tag = extra.Tag, Place = extra.Place, Level = level }));
+            {
+                if (extra.Beside == row.Desc && extra.IsThere?.Invoke() != false)
+                    Activities.Add(Judge(new menulevels { Desc = title, FirstLink = link, Tag = extra.Tag, Place = extra.Place, Level = level }));
+            }
         }
     }
 
@@ -53,13 +57,20 @@ public sealed partial class ActivityRules
 
     private bool IsListed(menulevels row)
     {
-        if (Ask(row.Desc ?? "", row.Tag, rule => rule.IsThere)?.Invoke() == false) return false;
-        if (row.maxMembers > 0 && Attributes.memberCount > row.maxMembers) return false;
-        if (row.minMembers > 0 && Attributes.memberCount < row.minMembers) return false;
-        if (row.maxMoneyVisible > 0 && cash >= row.maxMoneyVisible) return false;
-        if (row.minMoneyVisible > 0 && cash < row.minMoneyVisible) return false;
-        if (level >= 3 && row.Tag == (path == "Buy Songs" ? "Writing" : "Buy Song")) return false;
-        if (row.Tag == "Prepare Tour" && level == 4 && Regions.Code(path) is { } region && Attributes.PopularityIn(region) < row.minPop) return false;
+        if (Ask(row.Desc ?? "", row.Tag, rule => rule.IsThere)?.Invoke() == false)
+            return false;
+        if (row.maxMembers > 0 && Attributes.memberCount > row.maxMembers)
+            return false;
+        if (row.minMembers > 0 && Attributes.memberCount < row.minMembers)
+            return false;
+        if (row.maxMoneyVisible > 0 && cash >= row.maxMoneyVisible)
+            return false;
+        if (row.minMoneyVisible > 0 && cash < row.minMoneyVisible)
+            return false;
+        if (level >= 3 && row.Tag == (path == "Buy Songs" ? "Writing" : "Buy Song"))
+            return false;
+        if (row.Tag == "Prepare Tour" && level == 4 && Regions.Code(path) is { } region && Attributes.PopularityIn(region) < row.minPop)
+            return false;
         return row.minPop == 0 || Regions.Codes.Any(code => Attributes.PopularityIn(code) >= row.minPop);
     }
 
@@ -67,11 +78,18 @@ public sealed partial class ActivityRules
     {
         var activity = new Activity(row) { Price = PriceOf(row) };
         activity.Detail = table.GetValueOrDefault(activity.Title)?.Detail?.Invoke() ?? (activity.IsFree && ScreenOf(activity.Title, row.Tag, row.lastMenu) is null ? LeastBelow(row) : null);
-        if (!activity.IsFree && cash < activity.Price) activity.Obstacle = $"You need {activity.PriceText}.";
-        if (weeksUntilTour < WeeksOf(row)) activity.Obstacle = "Your next tour begins before this ends.";
+        if (!activity.IsFree && cash < activity.Price)
+            activity.Obstacle = $"You need {activity.PriceText}.";
+        if (weeksUntilTour < WeeksOf(row))
+            activity.Obstacle = "Your next tour begins before this ends.";
         foreach (var (weeks, appointment) in ends)
-            if (weeks < WeeksOf(row)) activity.Obstacle = appointment;
-        if (Ask(activity.Title, row.Tag, rule => rule.Lock)?.Invoke() is { } reason) activity.Obstacle = Lock(row, reason);
+        {
+            if (weeks < WeeksOf(row))
+                activity.Obstacle = appointment;
+        }
+
+        if (Ask(activity.Title, row.Tag, rule => rule.Lock)?.Invoke() is { } reason)
+            activity.Obstacle = Lock(row, reason);
         return activity;
     }
 
@@ -80,9 +98,12 @@ public sealed partial class ActivityRules
     private int PriceOf(menulevels row)
     {
         var price = row.minMoney;
-        if (row.Level == 3 && Ask(row.Desc ?? "", row.Tag, rule => rule.Price) is { } ask) price = ask(price);
-        if (level > 2 && path is AlbumFormat or "Deluxe Album") price *= 2;
-        if (row.FirstLink == "Holiday" && level == 3 && HolidayPrice() is { } weekly) price = row.DaysToIncrease / 7 * weekly;
+        if (row.Level == 3 && Ask(row.Desc ?? "", row.Tag, rule => rule.Price) is { } ask)
+            price = ask(price);
+        if (level > 2 && path is AlbumFormat or "Deluxe Album")
+            price *= 2;
+        if (row.FirstLink == "Holiday" && level == 3 && HolidayPrice() is { } weekly)
+            price = row.DaysToIncrease / 7 * weekly;
         return Math.Max(price, 0);
     }
 

@@ -5,9 +5,12 @@ public sealed partial class SongSelectionPopup
 {
     public void OnClickConfirm()
     {
-        if (UIMaster.isVedizaPromoActive) VedizaRecordSelection();
-        else if (UIMaster.AddFeatures) OnClickFeaturesSong();
-        else ContinueFromSongs();
+        if (UIMaster.isVedizaPromoActive)
+            VedizaRecordSelection();
+        else if (UIMaster.AddFeatures)
+            OnClickFeaturesSong();
+        else
+            ContinueFromSongs();
     }
 
     public void OnClickCancel()
@@ -57,8 +60,14 @@ public sealed partial class SongSelectionPopup
     private void OnClickFeaturesSong()
     {
         var songs = tSongListView.Selected;
-        if (songs.Count == 0) UIMaster.ShowPopup("Songs Required", "You must choose a song to add features.");
-        else if (songs.Count > 1) UIMaster.ShowPopup("Select One Song", "You can only choose one song to add features to at a time.");
+        if (songs.Count == 0)
+        {
+            UIMaster.ShowPopup("Songs Required", "You must choose a song to add features.");
+        }
+        else if (songs.Count > 1)
+        {
+            UIMaster.ShowPopup("Select One Song", "You can only choose one song to add features to at a time.");
+        }
         else
         {
             UIMaster.FeatureSongSelected = songs[0].rowid;

@@ -50,13 +50,19 @@ public static class YearRecap
         var total = StreamingStatsSql.SumRegions("totalRuveveriv");
         if (Db.QueryFirstRecord<PlatformRow>(PlatformSql.WithReleases(
                 $"SELECT SongID, Song, Band FROM Songs WHERE Band = ? AND {total} > {Billion} AND {total} - COALESCE(ThisYearRuveveriv, 0) < {Billion} LIMIT 1"), GameManager.bandName) is { } song)
+        {
             milestones.Add(new("Wait, did that just happen?", $"Your track '{song.Song}' hit over 1 billion streams this year. That's right, one BILLION!") { Song = song.ToItem() });
+        }
 
         var months = Months;
         var rise = Enumerable.Range(1, 11).MaxBy(month => months[month] - months[month - 1]);
         if (months[rise] > months[rise - 1])
+        {
             milestones.Add(new("Whoa, did you feel that?",
-                $"During {CultureInfo.InvariantCulture.DateTimeFormat.GetMonthName(rise + 1)}, your monthly listeners saw a massive surge, skyrocketing to {months[rise] / Million}M, your biggest spike yet!") { Month = rise });
+                $"During {CultureInfo.InvariantCulture.DateTimeFormat.GetMonthName(rise + 1)}, your monthly listeners saw a massive surge, skyrocketing to {months[rise] / Million}M, your biggest spike yet!")
+            { Month = rise });
+        }
+
         return milestones;
     }
 

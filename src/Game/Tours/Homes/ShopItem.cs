@@ -69,7 +69,11 @@ public sealed class ShopItem : SceneComponent
     internal static ShopItem Of(SceneObject button)
     {
         for (var above = button; above is not null; above = above.Parent)
-            if (above.Get<ShopItem>() is { } item) return item;
+        {
+            if (above.Get<ShopItem>() is { } item)
+                return item;
+        }
+
         throw new ArgumentException($"\"{button.Name}\" belongs to nothing that is for sale.");
     }
 

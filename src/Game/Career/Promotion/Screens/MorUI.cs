@@ -25,7 +25,8 @@ public sealed class MorUI : SceneComponent
     {
         if (PublicOpinionsManager.opinionData.VedizaBan)
             UIMaster.ShowPopupNoPause("Banned", "Your Vediza account has been temporarily suspended.  You cannot purchase any Vediza boosts until your ban is lifted.");
-        else Show(Vediza);
+        else
+            Show(Vediza);
     }
 
     public void GoZuvadaVaziScalperbots()
@@ -86,6 +87,7 @@ public sealed class MorUI : SceneComponent
 
     private void Show(UiElement shown)
     {
-        foreach (var page in Pages) page.Active = page == shown;
+        foreach (var page in Pages)
+            page.Active = page == shown;
     }
 }

@@ -25,13 +25,15 @@ public sealed class PlaylistPlacementPanel : MorPanel
 
     protected override void Confirm()
     {
-        if (Playlist is not { } playlist) return;
+        if (Playlist is not { } playlist)
+            return;
         if (songs.ElementAtOrDefault(SongChoice.Selected) is not { } song)
         {
             Refuse("Song Required", "You must select a song");
             return;
         }
-        if (IsTooDear(playlist.Cost)) return;
+        if (IsTooDear(playlist.Cost))
+            return;
         PaidPromotion.Place(song, playlist.Cover.Playlist, (float)playlist.Cost);
         Thank();
     }

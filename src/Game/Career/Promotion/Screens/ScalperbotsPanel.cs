@@ -43,8 +43,10 @@ public sealed class ScalperbotsPanel : MorPanel
             Refuse("Tour Required", "You must select a tour that's active in its general sale period.");
             return;
         }
-        if (tour.isScalped && Refuse("Already Purchased", "You've already purchased a scalperbot package for this tour.")) return;
-        if (IsTooDear(tourCost)) return;
+        if (tour.isScalped && Refuse("Already Purchased", "You've already purchased a scalperbot package for this tour."))
+            return;
+        if (IsTooDear(tourCost))
+            return;
         PaidPromotion.HireScalpers(tour, tourCost, MarkupSlider.Value);
         Thank();
     }

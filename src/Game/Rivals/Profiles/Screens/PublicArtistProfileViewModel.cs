@@ -46,7 +46,8 @@ public sealed partial class PublicArtistProfileViewModel : ViewModelBase
         get;
         private set
         {
-            if (SetProperty(ref field, value)) OnPropertyChanged(nameof(IsDiscographyTabActive));
+            if (SetProperty(ref field, value))
+                OnPropertyChanged(nameof(IsDiscographyTabActive));
         }
     } = true;
 
@@ -69,8 +70,10 @@ public sealed partial class PublicArtistProfileViewModel : ViewModelBase
         HeaderMembers = [new PublicArtistMemberViewModel(ArtistName, "", 96)];
         try
         {
-            if (Career.QueryFirstRecord<Bands>("SELECT *, rowid FROM bands WHERE name = ?", ArtistName) is { } band) Show(band);
-            else BiographyText = ArtistName + " is active in the current music world.";
+            if (Career.QueryFirstRecord<Bands>("SELECT *, rowid FROM bands WHERE name = ?", ArtistName) is { } band)
+                Show(band);
+            else
+                BiographyText = ArtistName + " is active in the current music world.";
             LoadReleases();
         }
         catch (DatabaseException failure)
@@ -82,9 +85,12 @@ public sealed partial class PublicArtistProfileViewModel : ViewModelBase
 
     private void Show(Bands band)
     {
-        if (!string.IsNullOrWhiteSpace(band.genre)) Genre = band.genre;
-        if (!IsIndependentLabel(band.company)) LabelName = band.company;
-        if (band.whenDate >= 1) CareerText = FormatGameYearForDisplay(band.whenDate) + " - Present";
+        if (!string.IsNullOrWhiteSpace(band.genre))
+            Genre = band.genre;
+        if (!IsIndependentLabel(band.company))
+            LabelName = band.company;
+        if (band.whenDate >= 1)
+            CareerText = FormatGameYearForDisplay(band.whenDate) + " - Present";
         StatusText = RivalRow.FormatWorkStatus(Career.ExecuteScalar<string>("SELECT CurrentStatus FROM ArtistWorkStatus WHERE BandID = ? LIMIT 1", band.BandId)) ?? "Active";
         BiographyText = Career.ExecuteScalar<string>("SELECT ProfileBio FROM NpcArtistBios WHERE BandName = ? AND IsCanon <> 0 AND TRIM(ProfileBio) <> ''", band.name) ?? BuildBiography(band);
         NplHalftimeNoteText = HalftimeNote.Of(band.name);
@@ -97,16 +103,22 @@ public sealed partial class PublicArtistProfileViewModel : ViewModelBase
 
     private void LoadMembers(Bands band)
     {
-        if (band.members == 1) return;
+        if (band.members == 1)
+            return;
         var members = Career.Query<Artists>("""
             SELECT COALESCE(NULLIF(TRIM(name), ''), TRIM(COALESCE(firstName, '') || ' ' || COALESCE(lastName, ''))) AS name, role FROM artists WHERE band = ? OR bandId = ? ORDER BY recId
             """, band.name, band.BandId).Where(member => member.name != "").Select(member => (member.name, role: string.IsNullOrWhiteSpace(member.role) ? "Member" : member.role)).ToList();
         // A group whose people nobody has named yet still has faces.
         if (members.Count == 0)
-            for (var i = 1; i <= band.members; i++) members.Add(i == 1 ? (band.name, "Lead") : ($"{band.name} Member {i}", "Member"));
+        {
+            for (var i = 1; i <= band.members; i++)
+                members.Add(i == 1 ? (band.name, "Lead") : ($"{band.name} Member {i}", "Member"));
+        }
+
         var size = Math.Min(members.Count, 5) switch { <= 2 => 96, 3 => 84, 4 => 72, _ => 62 };
         Members = [.. members.Select(member => new PublicArtistMemberViewModel(member.name, member.role, size))];
-        if (members.Count > 1) HeaderMembers = [.. Members.Take(5)];
+        if (members.Count > 1)
+            HeaderMembers = [.. Members.Take(5)];
     }
 }
 

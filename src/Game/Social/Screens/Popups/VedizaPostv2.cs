@@ -28,9 +28,12 @@ public sealed class VedizaPostv2 : PostComposer
 
     public void PostVediza()
     {
-        if (isProcessing) return;
-        if (string.IsNullOrWhiteSpace(InputField.Text)) UIMaster.ShowPopupNoPause("Empty Post", "Write something first.");
-        else if (Write(ImagePath) is { } post) Run(Deliver(post));
+        if (isProcessing)
+            return;
+        if (string.IsNullOrWhiteSpace(InputField.Text))
+            UIMaster.ShowPopupNoPause("Empty Post", "Write something first.");
+        else if (Write(ImagePath) is { } post)
+            Run(Deliver(post));
     }
 
     public void AttachImage()
@@ -38,7 +41,8 @@ public sealed class VedizaPostv2 : PostComposer
         (ImageController.CurrImage, ImageController.Save) = ("Vediza_Post", true);
         ImageController.PickImageWithTextureReturned(PictureSize, PreviewImage, path =>
         {
-            if (!Object.IsAlive) return;
+            if (!Object.IsAlive)
+                return;
             ImagePath = path;
             PlatformPictures.Save(Platform, path[GameManager.GetSaveSlotDirectoryPath(0).Length..], overlayCharacter: false);
             PreviewImage.Active = RemovePicture.Active = true;
@@ -48,7 +52,8 @@ public sealed class VedizaPostv2 : PostComposer
     /// <summary>The file stays: a post may show it.</summary>
     public void CancelPicture()
     {
-        if (ImagePath != "") PlatformPictures.Remove(Platform);
+        if (ImagePath != "")
+            PlatformPictures.Remove(Platform);
         ImagePath = "";
         PreviewImage.Active = RemovePicture.Active = false;
     }
@@ -73,7 +78,8 @@ public sealed class VedizaPostv2 : PostComposer
         isProcessing = true;
         yield return post.Send();
         isProcessing = false;
-        if (post.Kept is null) yield break;
+        if (post.Kept is null)
+            yield break;
         InputField.Text = "";
         CancelPicture();
         CloseButton();

@@ -31,7 +31,8 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
     {
         (this.session, this.producerSkill, performance) = (session, producerSkill, new Performance(session.Quality));
         LoadSongs();
-        if (songs.Count > 0) SkipText = $"Skip the mix (quality {songs.Average(song => PlayerActions.QualityOf(song, performance.In(song.Genre))):0})";
+        if (songs.Count > 0)
+            SkipText = $"Skip the mix (quality {songs.Average(song => PlayerActions.QualityOf(song, performance.In(song.Genre))):0})";
         Board = new MixBoard("MIX QUALITY", $"{songs.Count} song(s) • ".WithPlurals() + session.Studio, BuildTracks());
     }
 
@@ -47,12 +48,14 @@ public sealed class RecordingMixerViewModel : ViewModelBase, IDialog
         {
             Log.Fault("[RecordingMixerViewModel] Error loading recorded songs", e);
         }
-        if (songs.Count == 0) Log.Warn("[RecordingMixerViewModel] No recorded songs to mix!");
+        if (songs.Count == 0)
+            Log.Warn("[RecordingMixerViewModel] No recorded songs to mix!");
     }
 
     private List<MixerTrackItem> BuildTracks()
     {
-        if (songs.Count == 0) return [];
+        if (songs.Count == 0)
+            return [];
         var genre = songs.GroupBy(song => song.Genre ?? "Pop").MaxBy(group => group.Count())!.Key.ToLowerInvariant();
         var difficulty = Math.Clamp((150 - songs.Average(song => song.WrittenQuality)) / 100, 0.5, 1.5);
         var crucial = CrucialPart();

@@ -120,9 +120,12 @@ public sealed partial class ZuvadaVazi : SceneComponent
 
     private static (string Title, string Reason)? Refusal(TourBooking order)
     {
-        if (string.IsNullOrWhiteSpace(order.Name)) return ("Tour Name", "The tour name field is blank. You must give the tour a name.");
-        if (order.SetlistId == 0) return ("Setlist Required", "You must create a setlist to book this tour.");
-        if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM tours WHERE Tour = ?)", order.Name) == 1) return ("Duplicate Name", "You already have a tour with this name.");
+        if (string.IsNullOrWhiteSpace(order.Name))
+            return ("Tour Name", "The tour name field is blank. You must give the tour a name.");
+        if (order.SetlistId == 0)
+            return ("Setlist Required", "You must create a setlist to book this tour.");
+        if (Db.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM tours WHERE Tour = ?)", order.Name) == 1)
+            return ("Duplicate Name", "You already have a tour with this name.");
         return Attributes.money < order.LaunchCost ? ("Not Enough Cash", "You don't have enough cash for the initial tour costs.") : null;
     }
 
@@ -130,15 +133,19 @@ public sealed partial class ZuvadaVazi : SceneComponent
     private static DateTime FirstFreeDate()
     {
         var (week, year) = (GameManager.week + 2, GameManager.year);
-        if (week > GameCalendar.WeeksIn(year)) (week, year) = (week - GameCalendar.WeeksIn(year), year + 1);
+        if (week > GameCalendar.WeeksIn(year))
+            (week, year) = (week - GameCalendar.WeeksIn(year), year + 1);
         var first = new DateTime(GameCalendar.RealYear(year), 1, 1).AddDays((week - 1) * 7);
         foreach (var tour in Db.Query<Tours>("SELECT * FROM tours WHERE COALESCE(PastTour, false) = false"))
+        {
             if (Db.QueryFirstRecord<Shows>($"SELECT * FROM shows WHERE tourid = ? AND {PlayerActions.Upcoming} ORDER BY year DESC, week DESC LIMIT 1", tour.RecId) is { } last)
             {
                 var rested = new DateTime(GameCalendar.RealYear(last.year), 1, 1).AddDays((last.week + 2) * 7);
                 var over = GameCalendar.DateOf(tour.WeekBegin + tour.TourLength, int.Parse(tour.YearBegin!, CultureInfo.InvariantCulture), 1);
                 first = new[] { first, rested, over }.Max();
             }
+        }
+
         return first;
     }
 
